@@ -1,0 +1,204 @@
+import { createApp, defineComponent, h, nextTick, type App } from 'vue';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import {
+  Container,
+  createClassDecorator,
+  ClassDecorator,
+  createServiceIdentifier,
+  type ConcreteClass,
+} from '@/framework/ioc';
+import {
+  BaseComponent,
+  Components,
+  CONTAINER,
+  Emits,
+  Factory,
+  inject,
+  InjectProvided,
+  IOCContext,
+  Prop,
+  Provide,
+  Ref,
+  Watch,
+} from '.';
+
+interface Counter {
+  value: number;
+}
+const Shared = createServiceIdentifier<Counter>('Test:Shared');
+const Own = createServiceIdentifier<Counter>('Test:Own');
+
+class SharedCounter implements Counter {
+  value = 1;
+}
+
+let app: App | undefined;
+function mount(component: unknown, container = new Container(), props = {}) {
+  const element = document.createElement('div');
+  app = createApp(component as ReturnType<typeof defineComponent>, props);
+  app.config.errorHandler = (error) => {
+    throw error;
+  };
+  app.provide(CONTAINER, container);
+  app.mount(element);
+  return element;
+}
+
+const factory = <C extends BaseComponent>(type: ConcreteClass<C>) => Factory(type);
+
+afterEach(() => {
+  app?.unmount();
+  app = undefined;
+});
+
+describe('Factory', () => {
+  it('builds a small tree that injects, watches, provides, emits and binds its own container', async () => {
+    const live: string[] = [];
+    class Track extends ClassDecorator<string> {
+      override created() {
+        live.push(this.options);
+      }
+      override destroyed() {
+        live.splice(live.indexOf(this.options), 1);
+      }
+    }
+    class OwnCounter implements Counter {
+      value = 10;
+      @createClassDecorator(Track, 'own service') run() {}
+    }
+
+    @Emits(['input'])
+    class Field extends BaseComponent {
+      @Prop() readonly value!: string;
+      @InjectProvided('total') readonly total!: number;
+      @inject(Own) readonly own!: Counter;
+      get text() {
+        return `${this.value} of ${this.total} with ${this.own.value}`;
+      }
+      handleClick() {
+        this.$emit('input', `${this.value}!`);
+      }
+      $render(create: typeof h) {
+        return create('button', { onClick: () => this.handleClick() }, this.text);
+      }
+    }
+    const FieldComponent = factory(Field);
+
+    const seen: string[] = [];
+    @Components({ FieldComponent })
+    @IOCContext((container) => container.bind(Own, OwnCounter))
+    class Screen extends BaseComponent {
+      @inject(Shared) readonly gShared!: Counter;
+      @Ref('field') readonly field!: { __instance: Field };
+      text = 'a';
+      @Provide('total') get total() {
+        return this.gShared.value + this.text.length;
+      }
+      @Watch('text') handleText(value: string, old: string) {
+        seen.push(`${old}>${value}`);
+      }
+      @createClassDecorator(Track, 'screen') run() {}
+      $mounted() {
+        seen.push(`mounted ${this.field.__instance.uid !== this.uid}`);
+      }
+      $destroyed() {
+        seen.push('destroyed');
+      }
+      $render(create: typeof h) {
+        return create(FieldComponent as never, {
+          ref: 'field',
+          modelValue: this.text,
+          'onUpdate:modelValue': (value: string) => (this.text = value),
+        });
+      }
+    }
+
+    const container = new Container();
+    container.bind(Shared, SharedCounter);
+    const element = mount(factory(Screen), container);
+    expect(element.textContent).toBe('a of 2 with 10');
+    expect(live).toEqual(['own service', 'screen']);
+
+    element.querySelector('button')!.click();
+    await nextTick();
+    expect(element.textContent).toBe('a! of 3 with 10');
+    app!.unmount();
+    app = undefined;
+    expect(seen).toEqual(['mounted true', 'a>a!', 'destroyed']);
+    expect(live).toEqual([]);
+  });
+
+  it('refuses a container of its own inside another', () => {
+    @IOCContext(() => undefined)
+    class Inner extends BaseComponent {
+      @inject(Shared) readonly gShared!: Counter;
+      $render(create: typeof h) {
+        return create('p');
+      }
+    }
+    const InnerComponent = factory(Inner);
+    @IOCContext(() => undefined)
+    class Outer extends BaseComponent {
+      @inject(Shared) readonly gShared!: Counter;
+      $render(create: typeof h) {
+        return create(InnerComponent as never);
+      }
+    }
+    const container = new Container();
+    container.bind(Shared, SharedCounter);
+    expect(() => mount(factory(Outer), container)).toThrow('Nested @IOCContext decorators are not allowed.');
+    app = undefined;
+  });
+
+  it('keeps the annotations of a class from its base class and siblings', () => {
+    class Base extends BaseComponent {
+      @Prop({ default: 'base' }) readonly label!: string;
+      $render(create: typeof h) {
+        return create('p', this.label);
+      }
+    }
+    class Left extends Base {
+      @Prop({ default: 'left' }) override readonly label!: string;
+      @Prop() readonly extra!: string;
+    }
+    class Right extends Base {}
+    const inputs = (type: ConcreteClass<BaseComponent>) =>
+      Object.keys((Factory(type) as unknown as { props: object }).props);
+    expect(inputs(Base)).toEqual(['label']);
+    expect(inputs(Left)).toEqual(['label', 'extra']);
+    expect(mount(Factory(Left)).textContent).toBe('left');
+    app!.unmount();
+    expect(mount(Factory(Right)).textContent).toBe('base');
+  });
+
+  it('finds relatives by class', () => {
+    const found = vi.fn();
+    class Leaf extends BaseComponent {
+      $render(create: typeof h) {
+        return create('i');
+      }
+    }
+    const LeafComponent = factory(Leaf);
+    class Branch extends BaseComponent {
+      contextData = { list: 'a', only: 1 };
+      $render(create: typeof h) {
+        return create(LeafComponent as never);
+      }
+    }
+    const BranchComponent = factory(Branch);
+    class Root extends BaseComponent {
+      contextData = { list: 'b' };
+      $mounted() {
+        const [leaf] = this.getChildrenWithType(Leaf, 2);
+        found(this.getChildrenWithType(Leaf).length, leaf.getClosestParentWithType(Root) === this);
+        expect(leaf.getContextData()).toEqual({ list: 'a', only: 1 });
+        expect(leaf.getContextData({ deep: true })).toEqual({ list: 'b', only: 1 });
+      }
+      $render(create: typeof h) {
+        return create(BranchComponent as never);
+      }
+    }
+    mount(factory(Root));
+    expect(found).toHaveBeenCalledWith(0, true);
+  });
+});

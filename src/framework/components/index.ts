@@ -1,0 +1,14 @@
+export { BaseComponent, type ClassComponentHost } from './BaseComponent';
+export { CONTAINER, Factory, type ComponentOf, type FactoryOptions } from './Factory';
+export {
+  Components,
+  Emits,
+  InjectProvided,
+  IOCContext,
+  Prop,
+  Provide,
+  Ref,
+  Watch,
+  type LocalComponents,
+} from './metadata';
+export { inject, injectOptional } from '@/framework/ioc';

@@ -1,0 +1,27 @@
+import { fileURLToPath } from 'node:url';
+import vue from '@vitejs/plugin-vue';
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
+  plugins: [vue()],
+  // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.
+  oxc: {
+    decorator: { legacy: true },
+    assumptions: { setPublicClassFields: true },
+    typescript: { removeClassFieldsWithoutInitializer: true },
+  },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: { keepNames: true },
+      // The toolkit doesn't declare its components free of side effects, so all would be bundled.
+      treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/components/, sideEffects: false }] },
+    },
+  },
+  test: {
+    environment: 'happy-dom',
+    include: ['{src,sandbox,scripts}/**/*.test.ts'],
+    restoreMocks: true,
+  },
+});
