@@ -2,7 +2,6 @@ import { createServiceIdentifier } from '@/framework/ioc';
 import type { AppRunner } from '@/framework/app/AppRunner';
 import type { AppService } from '@/framework/app/AppService';
 import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
-import type { HTMLInjector } from '@/framework/app/HTMLInjector';
 import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService';
 import type { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import type { ConfigMutatorService } from '@/framework/config/ConfigMutatorService';
@@ -10,14 +9,16 @@ import type { Events } from '@/framework/events/Events';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { LoggerStorage } from '@/framework/logging/LoggerStorage';
 import type { MaskService } from '@/framework/masks/MaskService';
+import type { BackButtonService } from '@/framework/navigation/BackButtonService';
+import type { ViewRegistry } from '@/framework/navigation/ViewRegistry';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { StateRestoreService } from '@/framework/state/StateRestoreService';
-import type { StateUtils } from '@/framework/state/StateUtils';
 import type { CacheDriver } from '@/framework/storage/CacheDriver';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
-import type { DeviceIdService } from '@/framework/storage/DeviceIdService';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import type { DeviceDetectorService } from '@/framework/utils/DeviceDetectorService';
 import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
 
 /** The framework's own services. */
@@ -25,13 +26,13 @@ export const Korvo = {
   AppRunner: createServiceIdentifier<AppRunner>('Korvo:AppRunner'),
   AppService: createServiceIdentifier<AppService>('Korvo:AppService'),
   AsyncContainerLoader: createServiceIdentifier<AsyncContainerLoader>('Korvo:AsyncContainerLoader'),
+  BackButtonService: createServiceIdentifier<BackButtonService>('Korvo:BackButtonService'),
   CacheDriver: createServiceIdentifier<CacheDriver>('Korvo:CacheDriver'),
   ComponentConfigService: createServiceIdentifier<ComponentConfigService>('Korvo:ComponentConfigService'),
   ConfigMutatorService: createServiceIdentifier<ConfigMutatorService>('Korvo:ConfigMutatorService'),
   CookieStorage: createServiceIdentifier<CookieStorage>('Korvo:CookieStorage'),
-  DeviceIdService: createServiceIdentifier<DeviceIdService>('Device:DeviceIdService'),
+  DeviceDetectorService: createServiceIdentifier<DeviceDetectorService>('Layout:DeviceDetectorService'),
   Events: createServiceIdentifier<Events>('Korvo:Events'),
-  HTMLInjector: createServiceIdentifier<HTMLInjector>('Korvo:HTMLInjector'),
   Logger: createServiceIdentifier<FrontLogger>('Korvo:Logger'),
   LoggerStorage: createServiceIdentifier<LoggerStorage>('Korvo:Logger:Storage'),
   MaskService: createServiceIdentifier<MaskService>('Korvo:MaskService'),
@@ -39,7 +40,8 @@ export const Korvo = {
   PerformanceLog: createServiceIdentifier<PerformanceLog>('Korvo:PerformanceLog'),
   SecureStorage: createServiceIdentifier<SecureStorage>('Korvo:SecureStorage'),
   StateRestoreService: createServiceIdentifier<StateRestoreService>('Korvo:State.StateRestoreService'),
-  StateUtils: createServiceIdentifier<StateUtils>('Korvo:State.StateUtils'),
   TranslationService: createServiceIdentifier<TranslationService>('Korvo:TranslationService'),
   UserStorage: createServiceIdentifier<UserStorage>('Korvo:UserStorage'),
+  ViewRegistry: createServiceIdentifier<ViewRegistry>('Korvo:ViewRegistry'),
+  ViewStackController: createServiceIdentifier<ViewStackController>('Korvo:ViewStackController'),
 };

@@ -4,7 +4,6 @@ import type { Class } from '@/framework/ioc';
 export interface ClassComponentHost extends ComponentPublicInstance {
   __instance?: BaseComponent;
   __uid: string;
-  __name: string;
   $children: ClassComponentHost[];
   /** What ancestors offer, by name. */
   __provided?: Record<string, (() => unknown) | undefined>;
@@ -42,12 +41,8 @@ export abstract class BaseComponent {
 
   /** The nearest ancestor of the class among the `limit - 1` nearest ones. */
   getClosestParentWithType<T extends BaseComponent>(type: Class<T>, limit = 10): T | null {
-    let parent = this.getParent();
-    for (let step = 1; parent && step < limit; step += 1) {
-      if (parent instanceof type) return parent;
-      parent = parent.getParent();
-    }
-    return null;
+    const near = ancestorsOf(this).slice(0, limit - 1);
+    return near.find((parent): parent is T => parent instanceof type) ?? null;
   }
 
   /** An "input" changes the parent's v-model too. */
@@ -60,13 +55,16 @@ export abstract class BaseComponent {
    * ancestors in one record, where the farther ancestor wins.
    */
   getContextData({ deep = false } = {}): Record<string, unknown> {
-    const found: Record<string, unknown> = {};
-    for (let parent = this.getParent(); parent; parent = parent.getParent()) {
-      const data = (parent as { contextData?: Record<string, unknown> }).contextData;
-      if (!data) continue;
-      if (!deep) return data;
-      Object.assign(found, data);
-    }
-    return found;
+    const found = ancestorsOf(this).flatMap((parent) => (parent as { contextData?: object }).contextData ?? []);
+    return Object.assign({}, ...(deep ? found : found.slice(0, 1))) as Record<string, unknown>;
   }
+}
+
+/** The component objects around the given one, the nearest first. Components of libraries have none. */
+function ancestorsOf({ $host }: BaseComponent): BaseComponent[] {
+  const found: BaseComponent[] = [];
+  for (let host = $host.$parent as ClassComponentHost | null; host; host = host.$parent as ClassComponentHost | null) {
+    if (host.__instance) found.push(host.__instance);
+  }
+  return found;
 }

@@ -1,5 +1,5 @@
 import { createApp, defineComponent, h, nextTick, type App } from 'vue';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
 import {
   Container,
   createClassDecorator,
@@ -21,6 +21,7 @@ import {
   Ref,
   Watch,
 } from '.';
+import ContextComponent from './Context';
 
 interface Counter {
   value: number;
@@ -131,7 +132,6 @@ describe('Factory', () => {
   it('refuses a container of its own inside another', () => {
     @IOCContext(() => undefined)
     class Inner extends BaseComponent {
-      @inject(Shared) readonly gShared!: Counter;
       $render(create: typeof h) {
         return create('p');
       }
@@ -139,14 +139,11 @@ describe('Factory', () => {
     const InnerComponent = factory(Inner);
     @IOCContext(() => undefined)
     class Outer extends BaseComponent {
-      @inject(Shared) readonly gShared!: Counter;
       $render(create: typeof h) {
         return create(InnerComponent as never);
       }
     }
-    const container = new Container();
-    container.bind(Shared, SharedCounter);
-    expect(() => mount(factory(Outer), container)).toThrow('Nested @IOCContext decorators are not allowed.');
+    expect(() => mount(factory(Outer))).toThrow('Nested @IOCContext decorators are not allowed.');
     app = undefined;
   });
 
@@ -171,34 +168,33 @@ describe('Factory', () => {
     expect(mount(Factory(Right)).textContent).toBe('base');
   });
 
-  it('finds relatives by class', () => {
-    const found = vi.fn();
+  it('finds relatives by class, and the context also past components of a library', () => {
+    const found: unknown[] = [];
     class Leaf extends BaseComponent {
+      $mounted() {
+        found.push(this.getContextData(), this.getContextData({ deep: true }));
+        found.push(this.getClosestParentWithType(Root)?.contextData, this.getClosestParentWithType(Root, 2));
+      }
       $render(create: typeof h) {
         return create('i');
       }
     }
     const LeafComponent = factory(Leaf);
-    class Branch extends BaseComponent {
-      contextData = { list: 'a', only: 1 };
-      $render(create: typeof h) {
-        return create(LeafComponent as never);
-      }
-    }
-    const BranchComponent = factory(Branch);
+    const LibraryComponent = defineComponent(() => () => h(LeafComponent as never));
     class Root extends BaseComponent {
       contextData = { list: 'b' };
       $mounted() {
-        const [leaf] = this.getChildrenWithType(Leaf, 2);
-        found(this.getChildrenWithType(Leaf).length, leaf.getClosestParentWithType(Root) === this);
-        expect(leaf.getContextData()).toEqual({ list: 'a', only: 1 });
-        expect(leaf.getContextData({ deep: true })).toEqual({ list: 'b', only: 1 });
+        found.push(this.getChildrenWithType(Leaf).length, this.getChildrenWithType(Leaf, 2).length);
       }
       $render(create: typeof h) {
-        return create(BranchComponent as never);
+        return create(ContextComponent as never, { contextData: { list: 'a', only: 1 } }, () => [
+          create(LeafComponent as never),
+          create(LibraryComponent),
+        ]);
       }
     }
     mount(factory(Root));
-    expect(found).toHaveBeenCalledWith(0, true);
+    const seenByLeaf = [{ list: 'a', only: 1 }, { list: 'b', only: 1 }, { list: 'b' }, null];
+    expect(found).toEqual([...seenByLeaf, ...seenByLeaf, 0, 1]);
   });
 });

@@ -1,9 +1,8 @@
 import { h, inject, markRaw, reactive, type ComponentOptions, type ComponentPublicInstance } from 'vue';
 import { ChildContainer, type Class, type ConcreteClass, type Container, InjectMethod } from '@/framework/ioc';
 import { classChain, decoratorRecordsOf, dependenciesOf } from '@/framework/ioc/metadata';
-import { Korvo } from '@/framework/identifiers';
-import { hasStateProperties } from '@/framework/state/stateProperties';
 import { BaseComponent, type ClassComponentHost } from './BaseComponent';
+import { rememberInstance } from './instances';
 import { collectMetadata, type ComponentMetadata } from './metadata';
 
 /** The application provides its container to all components under this name. */
@@ -11,12 +10,8 @@ export const CONTAINER = '__container';
 const IOC_CONTEXT = '$iocContext';
 
 export interface FactoryOptions {
-  /** Creates the object without the container; by default so for a class that needs nothing of it. */
-  simple?: boolean;
   /** Attributes that the component doesn't declare don't go to its root element. */
   preventInheritAttrs?: boolean;
-  /** The `data-uid` of an element that the component takes over becomes its id. */
-  useDatasetUUID?: boolean;
 }
 
 type Inputs<C> = Partial<Omit<C, keyof BaseComponent>> & (C extends { value: infer V } ? { modelValue?: V } : object);
@@ -37,18 +32,17 @@ interface Host extends ClassComponentHost {
 const HOOKS: Record<string, string> = {
   $created: 'created',
   $beforeMount: 'beforeMount',
-  $mounted: 'mounted',
   $beforeUpdate: 'beforeUpdate',
   $updated: 'updated',
   $activated: 'activated',
   $deactivated: 'deactivated',
   $errorCaptured: 'errorCaptured',
-  $serverCacheKey: 'serverCacheKey',
-  $serverPrefetch: 'serverPrefetch',
 };
 
-const UID_LIMIT = 0xf000000;
-let lastUid = UID_LIMIT;
+/** Called by the definition itself, beside its own work. */
+const OWN_HOOKS = ['$mounted', '$beforeDestroy', '$destroyed'];
+
+let lastUid = 0;
 
 /**
  * Turns a component class into a component definition. Each mounted component gets an object of
@@ -57,7 +51,8 @@ let lastUid = UID_LIMIT;
  */
 export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options: FactoryOptions = {}): ComponentOf<C> {
   const meta = collectMetadata(type);
-  const isSimple = options.simple ?? needsNoContainer(type);
+  // Without the container such a component is created faster, and there are many of them.
+  const isSimple = !dependenciesOf(type).length && !decoratorRecordsOf(type).length && !meta.containerSetup;
   const definition: ComponentOptions = {
     name: type.name,
     components: meta.components,
@@ -71,7 +66,7 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
     ),
     inheritAttrs: !options.preventInheritAttrs,
     beforeCreate(this: Host) {
-      createObject(this, type, meta, isSimple, options.useDatasetUUID);
+      createObject(this, type, meta, isSimple);
     },
     data: (host) => (host as unknown as Host).__data,
     provide(this: Host) {
@@ -79,6 +74,10 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
         ...Object.entries(meta.provide).map(([name, getter]) => [`_inject_${name}`, () => membersOf(this)[getter]]),
         ...(this.__ownContainer ? [[IOC_CONTEXT, { container: this.__ownContainer }]] : []),
       ]);
+    },
+    mounted(this: Host) {
+      rememberInstance(this.$el, this.__instance!);
+      membersOf(this).$mounted?.();
     },
     beforeUnmount(this: Host) {
       membersOf(this).$beforeDestroy?.();
@@ -93,10 +92,6 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
   };
   addMembers(definition, type, meta);
   return definition as unknown as ComponentOf<C>;
-}
-
-function needsNoContainer(type: Class): boolean {
-  return !dependenciesOf(type).length && !decoratorRecordsOf(type).length && !hasStateProperties(type);
 }
 
 const membersOf = (host: Host) => host.__instance as unknown as Members;
@@ -117,6 +112,7 @@ function addMembers(definition: ComponentOptions, type: Class, meta: ComponentMe
     if (link === BaseComponent) continue;
     for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(link.prototype))) {
       if (name === 'constructor' || isRead(name)) continue;
+      if (OWN_HOOKS.includes(name)) continue;
       if (name === '$render') {
         definition.render = function (this: Host) {
           return membersOf(this).$render(h);
@@ -147,17 +143,16 @@ function createObject(
   type: ConcreteClass<BaseComponent>,
   meta: ComponentMetadata,
   isSimple: boolean,
-  useDatasetUUID = false,
 ): void {
-  host.__uid = uidOf(host, useDatasetUUID);
-  host.__name = type.name;
+  lastUid += 1;
+  host.__uid = String(lastUid);
   host.$children = [];
   host.__root = inject<Container | null>(CONTAINER, null);
   host.__provided = Object.fromEntries(
     Object.keys(meta.inject).map((name) => [name, inject<(() => unknown) | undefined>(`_inject_${name}`, undefined)]),
   );
 
-  const object = isSimple ? new type() : containerOf(host, meta).resolve(type, InjectMethod.STATIC);
+  const object = isSimple ? new type() : containerOf(host, type, meta).resolve(type, InjectMethod.STATIC);
   object.$host = host;
   host.__instance = markRaw(object);
   (host.$parent as Host | null)?.$children?.push(host);
@@ -175,14 +170,12 @@ function createObject(
   }
   emitModelWithInput(host);
 
-  if (isSimple) return;
-  host.__root!.processClassDecorators(object);
-  if (hasStateProperties(type)) host.__root!.getOptional(Korvo.StateRestoreService)?.unserializeService(object);
+  if (!isSimple) host.__root!.processClassDecorators(object);
 }
 
-function containerOf(host: Host, meta: ComponentMetadata): Container {
+function containerOf(host: Host, type: Class, meta: ComponentMetadata): Container {
   const root = host.__root;
-  if (!root) throw new Error(`${host.__name} needs services, but no container is provided.`);
+  if (!root) throw new Error(`${type.name} needs services, but no container is provided.`);
   const context = inject<{ container: ChildContainer } | null>(IOC_CONTEXT, null);
   if (!meta.containerSetup) return context?.container ?? root;
   if (context) throw new Error('Nested @IOCContext decorators are not allowed.');
@@ -220,13 +213,4 @@ function emitModelWithInput(host: Host): void {
     if (name === 'input') emit('update:model-value', ...args);
     emit(name, ...args);
   };
-}
-
-/** An element that was rendered ahead of time brings its id; others are counted. */
-function uidOf(host: Host, useDatasetUUID: boolean): string {
-  const element = host.$.vnode.el as Partial<HTMLElement> | null;
-  const given = (useDatasetUUID && element?.dataset?.uid) || element?.getAttribute?.('uid');
-  if (given) return given;
-  lastUid = (lastUid + 1) % UID_LIMIT;
-  return String(lastUid);
 }

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import {
   ChildContainer,
   ClassDecorator,
@@ -161,40 +161,34 @@ describe('class decorators', () => {
     expect(live).toEqual(['service.run']);
   });
 
-  it('decorates no service twice when a later one of the queue fails', () => {
+  it('goes on without the services that cannot be created, and then names them all', () => {
     class Service {
       name = '';
       @track('service') run() {}
     }
-    const container = new Container();
-    container.bind(First, Service);
-    container.bind(Second, SecondService);
-    container.bind(First, Service);
     class NeedsMissing {
       name = '';
       @inject(Missing) readonly missing!: Named;
+      @track('half-built') run() {}
     }
-    container.bind(Second, NeedsMissing);
-    expect(() => container.flushQueue()).toThrow('[Test:Missing]');
-    container.bindInstance(Missing, { name: '' });
-    container.flushQueue();
+    class Faulty extends ClassDecorator {
+      override created() {
+        throw new Error('broken annotation');
+      }
+    }
+    class HasFaultyAnnotation extends Service {
+      @createClassDecorator(Faulty, undefined) go() {}
+    }
+    const container = new Container();
+    container.bind(First, NeedsMissing);
+    container.bind(HasFaultyAnnotation);
+    container.bind(Second, Service);
+    expect(() => container.flushQueue()).toThrow(/\[Test:Missing\][^]*broken annotation/);
     expect(live).toEqual(['service.run']);
-  });
+    expect(container.getAllServices()).toEqual([container, container.get(Second)]);
 
-  it('runs a loader with the lock off and puts the lock back, also when the loader fails', () => {
-    const container = new Container({ createLocked: true });
-    const seen = vi.fn();
-    container.events.onExpanded(seen);
-    container.expand((target) => {
-      expect(target.isLocked).toBe(false);
-      target.bind(First, SecondService);
-    }, false);
-    expect(seen).toHaveBeenCalledWith([Container, First]);
-    expect(() =>
-      container.expand(() => {
-        throw new Error('loader');
-      }),
-    ).toThrow('loader');
-    expect(container.isLocked).toBe(true);
+    container.bindInstance(Missing, { name: 'late' });
+    container.expand((target) => target.bind(First, NeedsMissing));
+    expect(live).toEqual(['service.run', 'half-built.run']);
   });
 });

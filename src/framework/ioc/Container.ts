@@ -2,28 +2,7 @@ import type { ClassDecorator } from './ClassDecorator';
 import { decoratorRecordsOf, dependenciesOf } from './metadata';
 import { isServiceIdentifier } from './ServiceIdentifier';
 import type { Class, ConcreteClass, ContainerLoader, ServiceDefinition, ServiceKey } from './types';
-import { DependencyType, InjectMethod, ServiceFactoryType } from './types';
-
-export interface ContainerParams {
-  context?: string;
-  createLocked?: boolean;
-  injectMethod?: InjectMethod;
-}
-
-type ExpandedCallback = (keys: ServiceKey<unknown>[]) => void;
-
-/** Tells which services a container was expanded with, before they are created. */
-export class ContainerEvents {
-  private readonly fExpanded: ExpandedCallback[] = [];
-
-  onExpanded(callback: ExpandedCallback): void {
-    this.fExpanded.push(callback);
-  }
-
-  callOnExpanded(keys: ServiceKey<unknown>[]): void {
-    for (const callback of this.fExpanded) callback(keys);
-  }
-}
+import { InjectMethod, ServiceFactoryType } from './types';
 
 /**
  * Creates every service and every component object and hands them their dependencies.
@@ -32,40 +11,17 @@ export class ContainerEvents {
  * stays, and only its annotations are made again.
  */
 export class Container {
-  readonly events = new ContainerEvents();
-  context?: string;
-
-  protected readonly fDefinitions = new Map<ServiceKey<unknown>, ServiceDefinition>();
+  private readonly fDefinitions = new Map<ServiceKey<unknown>, ServiceDefinition>();
   private readonly fQueue = new Map<ServiceKey<unknown>, ServiceDefinition>();
   private readonly fSingletons = new Map<ServiceKey<unknown>, object>();
   private readonly fDecorated = new Map<object, ClassDecorator[]>();
-  private readonly fInjectMethod: InjectMethod;
-  /** The singletons made since the outermost request began, which go again if it fails. */
-  private readonly fUnderConstruction: ServiceKey<unknown>[] = [];
-  private fDepth = 0;
-  private fIsLocked: boolean;
 
-  constructor({ context, createLocked = false, injectMethod = InjectMethod.STATIC }: ContainerParams = {}) {
-    this.context = context;
-    this.fIsLocked = createLocked;
-    this.fInjectMethod = injectMethod;
+  constructor() {
     this.bindInstance(Container, this);
-  }
-
-  get isLocked(): boolean {
-    return this.fIsLocked;
   }
 
   get servicesKeys(): ServiceKey<unknown>[] {
     return [...this.fDefinitions.keys()];
-  }
-
-  lock(): void {
-    this.fIsLocked = true;
-  }
-
-  unlock(): void {
-    this.fIsLocked = false;
   }
 
   /** Binds one object a container, created when first asked for or at the next flush. */
@@ -113,33 +69,33 @@ export class Container {
     return this.servicesKeys.map((key) => this.get(key));
   }
 
-  use(loader: ContainerLoader): void {
+  /** Adds services to a running application, where they live at once unless the flush is left to the caller. */
+  expand(loader: ContainerLoader, flush = true): void {
     loader(this);
-  }
-
-  expand(loaders: ContainerLoader | ContainerLoader[], flush = true): void {
-    const wasLocked = this.fIsLocked;
-    this.fIsLocked = false;
-    try {
-      for (const loader of [loaders].flat()) this.use(loader);
-      this.events.callOnExpanded([...this.fQueue.keys()].filter((key) => !this.fSingletons.has(key)));
-      if (flush) this.flushQueue();
-    } finally {
-      this.fIsLocked = wasLocked;
-    }
+    if (flush) this.flushQueue();
   }
 
   /**
    * Creates the services bound since the last flush and brings their annotations to life.
-   * When one fails, it and those after it stay in the queue for the next flush.
+   *
+   * One that can't be created is taken out as if it had never been bound, and the others go on
+   * without it. In the end the flush fails and names all of them.
    */
   flushQueue(): void {
+    const failures: unknown[] = [];
     for (const [key, definition] of this.fQueue) {
-      if (definition.type === ServiceFactoryType.CLASS_SINGLETON) {
-        this.processClassDecorators(this.resolveDefinition(definition) as object);
-      }
       this.fQueue.delete(key);
+      if (definition.type !== ServiceFactoryType.CLASS_SINGLETON) continue;
+      try {
+        this.processClassDecorators(this.resolveDefinition(definition) as object);
+      } catch (error) {
+        failures.push(error);
+        this.endAnnotations(key);
+        this.fSingletons.delete(key);
+        this.fDefinitions.delete(key);
+      }
     }
+    if (failures.length > 0) throw new Error(failures.map(String).join('\n'), { cause: failures });
   }
 
   /** Makes the objects behind the annotated members of the object. */
@@ -150,9 +106,7 @@ export class Container {
       const decorator = this.resolve(record.decorator);
       decorator.options = record.parameters;
       decorator.instance = object;
-      decorator.decoratedClass = record.target;
       decorator.propertyName = record.propertyName;
-      decorator.descriptor = record.descriptor;
       decorator.created();
       made.push(decorator);
     }
@@ -170,13 +124,9 @@ export class Container {
   }
 
   /** Gives the object its dependencies; a property that it already has keeps its value. */
-  injectDeps(object: object, method: InjectMethod): void {
-    if (method !== InjectMethod.LAZY && method !== InjectMethod.STATIC) {
-      throw new Error(`IOCEngine.injectDeps() - invalid inject method ${String(method)}`);
-    }
-    for (const { propertyName, dependency, type } of dependenciesOf(object.constructor as Class)) {
+  private injectDeps(object: object, method: InjectMethod): void {
+    for (const { propertyName, dependency, isOptional } of dependenciesOf(object.constructor as Class)) {
       if (Object.hasOwn(object, propertyName)) continue;
-      const isOptional = type === DependencyType.OPTIONAL;
       Object.defineProperty(
         object,
         propertyName,
@@ -191,63 +141,42 @@ export class Container {
     }
   }
 
-  protected resolveDefinition(definition: ServiceDefinition): unknown {
-    switch (definition.type) {
-      case ServiceFactoryType.INSTANCE:
-        return definition.value;
-      case ServiceFactoryType.CLASS:
-        return this.resolve(definition.value as ConcreteClass, this.fInjectMethod);
-      case ServiceFactoryType.CLASS_SINGLETON:
-        return this.fSingletons.get(definition.key) ?? this.createSingleton(definition);
-      default:
-        throw new Error(`Container - invalid factory type: ${String(definition.type)}`);
-    }
+  private resolveDefinition({ key, value, type }: ServiceDefinition): unknown {
+    if (type === ServiceFactoryType.INSTANCE) return value;
+    if (type === ServiceFactoryType.CLASS) return this.resolve(value as ConcreteClass, InjectMethod.STATIC);
+    return this.fSingletons.get(key) ?? this.createSingleton(key, value as ConcreteClass);
   }
 
   /** The object is kept before it gets its dependencies, so services may depend on each other. */
-  private createSingleton({ key, value }: ServiceDefinition): object {
-    const firstOfThisRequest = this.fUnderConstruction.length;
-    this.fDepth += 1;
+  private createSingleton(key: ServiceKey<unknown>, type: ConcreteClass): object {
+    const known = this.fSingletons.size;
     try {
-      const object = new (value as ConcreteClass)();
+      const object = new type();
       this.fSingletons.set(key, object);
-      this.fUnderConstruction.push(key);
-      this.injectDeps(object, this.fInjectMethod);
+      this.injectDeps(object, InjectMethod.STATIC);
       return object;
     } catch (error) {
       // Whatever was created on the way may hold the object that failed.
-      for (const made of this.fUnderConstruction.splice(firstOfThisRequest)) this.fSingletons.delete(made);
+      for (const made of [...this.fSingletons.keys()].slice(known)) this.fSingletons.delete(made);
       throw error;
-    } finally {
-      this.fDepth -= 1;
-      if (this.fDepth === 0) this.fUnderConstruction.length = 0;
     }
   }
 
   private define(key: ServiceKey<unknown>, value: unknown, type: ServiceFactoryType): void {
-    const previous = this.fDefinitions.get(key);
-    if (previous) this.disposeDefinition(previous);
+    this.endAnnotations(key);
     const definition = { key, value, type };
     this.fDefinitions.set(key, definition);
     this.fQueue.set(key, definition);
   }
 
-  private disposeDefinition({ key, value, type }: ServiceDefinition): void {
-    if (type === ServiceFactoryType.INSTANCE) this.disposeClassDecorators(value as object);
-    else if (type === ServiceFactoryType.CLASS_SINGLETON) {
-      const singleton = this.fSingletons.get(key);
-      if (singleton) this.disposeClassDecorators(singleton);
-    } else if (type !== ServiceFactoryType.CLASS) {
-      throw new Error(`Container::internalDispose() - invalid def type: ${String(type)}`);
-    }
+  private endAnnotations(key: ServiceKey<unknown>): void {
+    const singleton = this.fSingletons.get(key);
+    if (singleton) this.disposeClassDecorators(singleton);
   }
 }
 
-export function describeKey(key: unknown): string {
-  if (isServiceIdentifier(key)) return key.description;
-  if (typeof key === 'function') return key.name;
-  if (typeof key === 'object' && key) return key.constructor?.name || 'Unknown object';
-  return 'Unknown';
+function describeKey(key: ServiceKey<unknown>): string {
+  return isServiceIdentifier(key) ? key.description : key.name;
 }
 
 function implementationOf<T>(key: ServiceKey<T>, implementation?: ConcreteClass<T>): ConcreteClass<T> {

@@ -1,39 +1,29 @@
-import type { Class, ConcreteClass, Dependency, ServiceKey } from './types';
-import { DependencyType } from './types';
-import type { ServiceIdentifier } from './ServiceIdentifier';
 import type { ClassDecorator } from './ClassDecorator';
+import type { Class, ConcreteClass, Dependency, ServiceKey } from './types';
 
 /** One annotated member, from which the container makes a `ClassDecorator` for each object. */
 export interface ClassDecoratorRecord {
   readonly decorator: ConcreteClass<ClassDecorator>;
   readonly parameters: unknown;
-  readonly target: Class;
   readonly propertyName: string;
-  readonly descriptor?: PropertyDescriptor;
 }
 
+/** What the annotations of one class say; its base classes have entries of their own. */
 interface ClassEntry {
   readonly deps: Dependency[];
   readonly decorators: ClassDecoratorRecord[];
 }
 
-declare global {
-  var __IOCClassMap: Map<Class, ClassEntry> | undefined;
-}
+const entries = new WeakMap<Class, ClassEntry>();
 
-// One map for the page: a bundle that brings its own copy of this module meets the same records.
-const classMap = (globalThis.__IOCClassMap ??= new Map());
-
-function entryOf(type: Class): ClassEntry {
-  let entry = classMap.get(type);
-  if (!entry) {
-    entry = { deps: [], decorators: [] };
-    classMap.set(type, entry);
-  }
+function entryOf(target: object): ClassEntry {
+  const type = target.constructor as Class;
+  const entry = entries.get(type) ?? { deps: [], decorators: [] };
+  entries.set(type, entry);
   return entry;
 }
 
-/** The classes of an object or class, its own first, the root object type left out. */
+/** The class and its base classes, its own first, the root object type left out. */
 export function classChain(type: Class): Class[] {
   const chain: Class[] = [];
   for (let proto = type.prototype; proto && proto !== Object.prototype; proto = Object.getPrototypeOf(proto)) {
@@ -42,20 +32,11 @@ export function classChain(type: Class): Class[] {
   return chain;
 }
 
-export function registerInject(
-  type: Class,
-  propertyName: string,
-  dependency: ServiceKey<unknown>,
-  dependencyType: DependencyType,
-): void {
-  entryOf(type).deps.push({ propertyName, dependency, type: dependencyType });
-}
-
 /** The dependencies of the class and its base classes; a subclass's record hides its base's. */
 export function dependenciesOf(type: Class): Dependency[] {
   const found = new Map<string, Dependency>();
   for (const link of classChain(type)) {
-    for (const record of classMap.get(link)?.deps ?? []) {
+    for (const record of entries.get(link)?.deps ?? []) {
       if (!found.has(record.propertyName)) found.set(record.propertyName, record);
     }
   }
@@ -66,7 +47,7 @@ export function dependenciesOf(type: Class): Dependency[] {
 export function decoratorRecordsOf(type: Class): ClassDecoratorRecord[] {
   return classChain(type)
     .reverse()
-    .flatMap((link) => classMap.get(link)?.decorators ?? []);
+    .flatMap((link) => entries.get(link)?.decorators ?? []);
 }
 
 type InjectInto<T> = <Target extends object, K extends keyof Target & string>(
@@ -75,40 +56,29 @@ type InjectInto<T> = <Target extends object, K extends keyof Target & string>(
 ) => void;
 
 /** Gives the property the service bound under the key; the object isn't created without it. */
-export function inject<T>(key: ServiceKey<T>): InjectInto<T> {
-  return (target, propertyName) =>
-    registerInject(target.constructor as Class, propertyName, key, DependencyType.STANDARD);
+export function inject<T>(dependency: ServiceKey<T>): InjectInto<T> {
+  return (target, propertyName) => {
+    entryOf(target).deps.push({ propertyName, dependency, isOptional: false });
+  };
 }
 
 /** Like `inject`, but the property reads null while nothing is bound under the key. */
-export function injectOptional<T>(key: ServiceIdentifier<T> | Class<T>): InjectInto<T | null> {
-  return (target, propertyName) =>
-    registerInject(target.constructor as Class, propertyName, key, DependencyType.OPTIONAL);
-}
-
-/** Marks a class that the container creates. */
-export function injectable(): (type: Class) => void {
-  return () => undefined;
+export function injectOptional<T>(dependency: ServiceKey<T>): InjectInto<T | null> {
+  return (target, propertyName) => {
+    entryOf(target).deps.push({ propertyName, dependency, isOptional: true });
+  };
 }
 
 /**
  * Makes an annotation for a member. For every object that the container sets up, an object of
  * `decorator` is created with the parameters, and destroyed together with it.
  */
-export function createClassDecorator<P>(
-  decorator: ConcreteClass<ClassDecorator<P>>,
-  parameters: P,
-  extra?: (target: object, propertyName: string, descriptor?: PropertyDescriptor) => void,
-) {
-  return (target: object, propertyName: string, descriptor?: PropertyDescriptor): void => {
-    const type = target.constructor as Class;
-    entryOf(type).decorators.push({
+export function createClassDecorator<P>(decorator: ConcreteClass<ClassDecorator<P>>, parameters: P) {
+  return (target: object, propertyName: string): void => {
+    entryOf(target).decorators.push({
       decorator: decorator as ConcreteClass<ClassDecorator>,
       parameters,
-      target: type,
       propertyName,
-      descriptor,
     });
-    extra?.(target, propertyName, descriptor);
   };
 }

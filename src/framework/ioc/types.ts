@@ -1,8 +1,7 @@
+import type { Container } from './Container';
 import type { ServiceIdentifier } from './ServiceIdentifier';
 
-/* eslint-disable-next-line @typescript-eslint/no-explicit-any -- a class is any constructor */
 export type Class<T = object> = abstract new (...args: any[]) => T;
-/* eslint-disable-next-line @typescript-eslint/no-explicit-any -- a class is any constructor */
 export type ConcreteClass<T = object> = new (...args: any[]) => T;
 
 /** What a service can be bound and asked for under: an identifier, or its class. */
@@ -24,12 +23,6 @@ export enum InjectMethod {
   STATIC = 'STATIC',
 }
 
-export enum DependencyType {
-  STANDARD = 0,
-  /** Reads null when nothing is bound. */
-  OPTIONAL = 1,
-}
-
 export interface ServiceDefinition {
   readonly key: ServiceKey<unknown>;
   readonly value: unknown;
@@ -39,8 +32,9 @@ export interface ServiceDefinition {
 export interface Dependency {
   readonly propertyName: string;
   readonly dependency: ServiceKey<unknown>;
-  readonly type: DependencyType;
+  /** Reads null when nothing is bound. */
+  readonly isOptional: boolean;
 }
 
 /** A set of bindings; the application's services are declared by a list of these. */
-export type ContainerLoader = (container: import('./Container').Container) => void;
+export type ContainerLoader = (container: Container) => void;

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './test';
+
+/** Adds up how far the page's content jumped by itself. */
+function watchJumps(page: Page) {
+  return page.addInitScript(() => {
+    window.jumps = 0;
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) window.jumps += (entry as unknown as { value: number }).value;
+    }).observe({ type: 'layout-shift', buffered: true });
+  });
+}
+
+declare global {
+  interface Window {
+    jumps: number;
+  }
+}
+
+const startOnTabs = (page: Page) => page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
+const categories = (page: Page) => page.getByRole('navigation', { name: 'Kategorie' });
+const carousel = (page: Page) => page.getByRole('region', { name: 'Najważniejsze promocje' });
+
+test('a first start leads to the home page, which fills without a jump', async ({ page, sandbox }) => {
+  await watchJumps(page);
+  await sandbox.fault({ kind: 'slow', path: '/api/announcements*', seconds: 0.5 });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Wchodzę jako gość' }).tap();
+  await page.getByRole('button', { name: 'Pomiń' }).tap();
+
+  await expect(page.getByRole('heading', { name: 'Cześć!' })).toBeVisible();
+  await page.evaluate(() => (window.jumps = 0));
+  await expect(carousel(page).getByRole('button').first()).toBeVisible();
+  await expect(categories(page).getByText('AGD', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pranie robi się samo' })).toBeVisible();
+  expect(await page.evaluate(() => window.jumps)).toBeLessThan(0.01);
+
+  // What the editors built further down is fetched on the way there, and its links open.
+  const guide = page.getByRole('link', { name: 'Jaki telewizor wybrać?' });
+  await page.getByRole('region', { name: 'Więcej promocji' }).scrollIntoViewIfNeeded();
+  await guide.tap();
+  await expect(guide).toBeHidden();
+  await page.goBack();
+  await expect(guide).toBeInViewport();
+});
+
+test('a section that fails is left out until the page is pulled down', async ({ page, sandbox, expectedErrors }) => {
+  expectedErrors.push(/^500 for GET/, /\[500\]/);
+  await startOnTabs(page);
+  await sandbox.fault({ kind: 'status', path: '/api/categories/tree*', times: 1 });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Pranie robi się samo' })).toBeVisible();
+  await expect(categories(page)).toBeHidden();
+
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
+  await touch('touchStart', 200);
+  for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
+  await touch('touchEnd');
+  await expect(categories(page)).toBeVisible();
+});
+
+test('without the platform what was seen before is still there', async ({ page, sandbox, expectedErrors }) => {
+  expectedErrors.push(/ERR_EMPTY_RESPONSE/);
+  await startOnTabs(page);
+  await page.goto('/');
+  await expect(carousel(page)).toBeVisible();
+  await expect(categories(page)).toBeVisible();
+  await sandbox.fault({ kind: 'drop', path: '/api/*' });
+  await page.reload();
+  await expect(carousel(page)).toBeVisible();
+  await expect(categories(page)).toBeVisible();
+});

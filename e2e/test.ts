@@ -1,0 +1,71 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import type { Span } from '../sandbox/clock';
+import type { Fault } from '../sandbox/faults';
+import { serveApplication } from './application';
+
+export { expect };
+
+interface JourneyFixtures {
+  sandbox: {
+    /** Lets the platform fail, see the kinds in sandbox/faults.ts. */
+    fault(fault: Fault): Promise<void>;
+    /** Lets time pass on the platform: orders are sent, prices change. */
+    advance(span: Span): Promise<void>;
+  };
+  /** Errors that the journey brings about on purpose; any other fails it. */
+  expectedErrors: RegExp[];
+  errorWatch: void;
+}
+
+/**
+ * A customer's journey on a phone. Each begins with an empty phone and a fresh sandbox, and each worker
+ * has a server of its own, so journeys that run at the same time don't meet.
+ */
+export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
+  shopUrl: [
+    async ({}, use) => {
+      const server = await serveApplication();
+      await use(server.url);
+      await server.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ shopUrl }, use) => use(shopUrl),
+
+  sandbox: [
+    async ({ request }, use) => {
+      const post = async (path: string, data?: object) =>
+        expect(await request.post(`/_sandbox/${path}`, { data })).toBeOK();
+      await post('reset');
+      await use({ fault: (fault) => post('faults', fault), advance: (span) => post('clock', { advance: span }) });
+    },
+    { auto: true },
+  ],
+
+  expectedErrors: async ({}, use) => use([]),
+  errorWatch: [
+    async ({ page, shopUrl, expectedErrors }, use) => {
+      const errors: string[] = [];
+      watchErrors(page, shopUrl, (error) => errors.push(error));
+      await use();
+      expect(errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)))).toEqual([]);
+    },
+    { auto: true },
+  ],
+});
+
+function watchErrors(page: Page, shopUrl: string, report: (error: string) => void) {
+  page.on('pageerror', (error) => report(error.stack || `${error.name}: ${error.message}`));
+  page.on('console', (message) => {
+    // Being refused or offline is daily life for the application; failures of the platform are reported below.
+    const isDaily = /^Failed to load resource: (the server responded|net::ERR_INTERNET_DISCONNECTED)/;
+    if (message.type() === 'error' && !isDaily.test(message.text())) report(message.text());
+  });
+  page.on('request', (request) => {
+    const url = request.url();
+    if (url.startsWith('http') && !url.startsWith(shopUrl)) report(`Request to another host: ${url}`);
+  });
+  page.on('response', (response) => {
+    if (response.status() >= 500) report(`${response.status()} for ${response.request().method()} ${response.url()}`);
+  });
+}

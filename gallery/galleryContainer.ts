@@ -1,0 +1,41 @@
+import { ComponentConfigService } from '@/framework/components/ComponentConfigService';
+import type { AppConfig } from '@/framework/config/AppConfig';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { frameworkLoader } from '@/framework/loader';
+import { coreStorageLoader } from '@/framework/storage/loader';
+import { cartLoader } from '@/services/cart/loader';
+import { Common } from '@/services/common/identifiers';
+import { PriceService } from '@/services/common/PriceService';
+import { Device } from '@/services/device/identifiers';
+import { formsLoader } from '@/services/forms/loader';
+import { Navigation } from '@/services/navigation/identifiers';
+import { uiLoader } from '@/services/ui/loader';
+import { wishListLoader } from '@/services/wishList/loader';
+import { bindFormsPlatform } from './formsPlatform';
+
+/** The real services of the kit, without the application's start-up and without a platform. */
+export async function galleryContainer(): Promise<Container> {
+  const container = new Container();
+  for (const loader of [frameworkLoader, coreStorageLoader, uiLoader, formsLoader, cartLoader, wishListLoader])
+    loader(container);
+  container.bind(Korvo.ComponentConfigService, ComponentConfigService);
+  container.bindMock(Korvo.Logger, {
+    debug: () => undefined,
+    info: () => undefined,
+    warn: console.warn,
+    error: console.error,
+  });
+  bindFormsPlatform(container);
+  container.bind(Common.PriceService, PriceService);
+  container.bindMock(Common.WebsiteService, { currency: 'PLN' });
+  container.bindMock(Navigation.MainTabsService, { getViewStackForActiveTab: () => null });
+  container.bindMock(Navigation.Router, {});
+  container.bindMock(Device.ScreenReaderService, { isEnabled: false });
+  container.bindMock(Common.ControlPanelService, { getValue: async () => null });
+  container.get(Korvo.AppService).setConfig({
+    translations: { defaultLang: 'pl', supportedLangs: ['pl'] },
+  } as Partial<AppConfig> as AppConfig);
+  container.get(Korvo.TranslationService).use({ pl: () => import('@/texts') });
+  return container;
+}

@@ -1,0 +1,21 @@
+import { IonicVue } from '@ionic/vue';
+import { createApp } from 'vue';
+import '@/Core/UI/styles/index.css';
+import { installGlobalComponents } from '@/Apps/TKZ0026M01/Component/UI/installGlobalComponents';
+import { CONTAINER } from '@/framework/components';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Korvo } from '@/framework/identifiers';
+import GalleryPage from './GalleryPage.vue';
+import { galleryContainer } from './galleryContainer';
+import { settings } from './settings';
+
+const container = await galleryContainer();
+const app = createApp(GalleryPage);
+app.use(IonicVue, { mode: settings.platform, innerHTMLTemplatesEnabled: true });
+app.use(await container.get(Korvo.TranslationService).createTranslations());
+app.provide(CONTAINER, container);
+container.get(Korvo.ComponentConfigService).use(installGlobalComponents);
+container.get(Korvo.ComponentConfigService).initialize(app);
+app.mount('#gallery');
+container.flushQueue();
+await container.get(Korvo.Events).trigger(FrontReadyEvent);

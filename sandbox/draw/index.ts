@@ -1,0 +1,85 @@
+import type { World } from '../world';
+import { campaignBanner, roundBanner } from './banners';
+import { colours } from './colours';
+import { emblem, energyArrow, energyLabel, producerLogo } from './labels';
+import { outlines } from './outlines';
+import { example, galleryPicture } from './product';
+import { Sheet } from './studio';
+
+export { drawTile } from './tiles';
+
+type Size = [width: number, height: number];
+type Draw = (world: World, size: Size, ...parts: string[]) => string | null;
+
+/** By the end of the address; what comes before it are the store's ways to say size and format. */
+const PICTURES: [RegExp, Draw][] = [
+  [
+    /images\/\d{2}\/(\d+)\/(\d+)\.svg$/,
+    (world, size, id, number) => {
+      const product = world.products[Number(id)];
+      return product ? galleryPicture(world, product, Number(number), size) : null;
+    },
+  ],
+  [/banners\/(\w+)-(\w+)\.svg$/, (_world, _size, key, shape) => campaignBanner(key!, shape!)],
+  [
+    /round\/(\w+)-(\w+)-(\d)\.svg$/,
+    (_world, _size, outline, colour, index) =>
+      isKnown(outline!, colour!) ? roundBanner(outline!, colour!, Number(index)) : null,
+  ],
+  [
+    /categories\/(\w+)\.svg$/,
+    (_world, size, outline) => {
+      if (!isKnown(outline!)) return null;
+      const s = new Sheet();
+      return s.svg(example(s, outline!, ICON_COLOURS[outline!] ?? 'graphite', 'icon'), size, '0 0 400 400');
+    },
+  ],
+  [/logos\/([\w-]+)\.svg$/, (_world, _size, name) => producerLogo(name!)],
+  [/emblems\/(\d+)\.svg$/, (world, _size, id) => emblem(world, Number(id))],
+  [/energy\/([\w-]+)\.svg$/, (_world, _size, energyClass) => energyArrow(energyClass!)],
+  [
+    /labels\/(\d+)\.svg$/,
+    (world, _size, id) => {
+      const product = world.products[Number(id)];
+      return product ? energyLabel(world, product) : null;
+    },
+  ],
+];
+
+/** Not every product is told by its outline alone. */
+const ICON_COLOURS: Record<string, string> = {
+  washer: 'white',
+  dryer: 'white',
+  fridge: 'inox',
+  standMixer: 'red',
+  kettle: 'red',
+  stickVacuum: 'purple',
+  robotVacuum: 'white',
+  laptop: 'silver',
+  phone: 'blue',
+  watch: 'orange',
+  hairDryer: 'pink',
+  speaker: 'blue',
+  gamepad: 'white',
+  mower: 'green',
+  iron: 'blue',
+  giftCard: 'red',
+};
+
+function isKnown(outline: string, colour = 'black'): boolean {
+  return Object.hasOwn(outlines, outline) && Object.hasOwn(colours, colour);
+}
+
+/**
+ * The SVG text of any picture address of the shop, or null when there is no such picture. The filter in the
+ * address sizes it: "gallery_545_400" gives 545 by 400.
+ */
+export function drawPicture(world: World, address: string): string | null {
+  const [, width, height] = /_(\d+)_(\d+)(?:_alpha)?\//.exec(address) ?? [];
+  const size: Size = [Number(width ?? 800), Number(height ?? 800)];
+  for (const [pattern, draw] of PICTURES) {
+    const match = pattern.exec(address);
+    if (match) return draw(world, size, ...match.slice(1));
+  }
+  return null;
+}

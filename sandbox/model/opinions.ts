@@ -1,0 +1,68 @@
+import type { Moment, Opinion, World } from '../world';
+import { catalogueOf } from './catalogue';
+
+/** What an author rates, each from 1 to 5 stars. */
+export const FEATURES = [
+  { id: 1, display_name: 'Jakość wykonania', scale: 5 },
+  { id: 2, display_name: 'Łatwość obsługi', scale: 5 },
+  { id: 3, display_name: 'Stosunek jakości do ceny', scale: 5 },
+];
+
+/** The stars of one opinion: the mean of its features. */
+export function starsOf({ ratings }: Opinion): number {
+  const stars = Object.values(ratings);
+  return stars.reduce((sum, rating) => sum + rating, 0) / stars.length;
+}
+
+/** What is shown of a product: the shop's staff has read it. */
+export function publishedOpinions(world: World, erpId: string): Opinion[] {
+  return catalogueOf(world)
+    .opinionsOf(erpId)
+    .filter(({ status }) => status === 'accepted');
+}
+
+/** The mean on the scale of 5, with two decimals; 0 without opinions. */
+export function ratingOf(world: World, erpId: string): { average: number; count: number } {
+  const stars = publishedOpinions(world, erpId).map(starsOf);
+  const sum = stars.reduce((total, rating) => total + rating, 0);
+  return { average: stars.length > 0 ? Math.round((sum / stars.length) * 100) / 100 : 0, count: stars.length };
+}
+
+/** Waits for the staff, who accept it after a while: see `acceptOpinion`. */
+export function addOpinion(
+  world: World,
+  now: Moment,
+  opinion: Pick<Opinion, 'object_id' | 'customer' | 'nick' | 'title' | 'content' | 'ratings'>,
+): Opinion {
+  const added: Opinion = {
+    ...opinion,
+    id: (world.lastId += 1),
+    created: now,
+    recommends: Math.min(...Object.values(opinion.ratings)) >= 4,
+    purchased: Object.values(world.orders).some(
+      ({ customer, lines }) =>
+        customer !== null &&
+        customer === opinion.customer &&
+        lines.some(({ offer }) => world.products[world.offers[offer]!.product_id]!.erp_id === opinion.object_id),
+    ),
+    votes: { yes: 0, no: 0 },
+    voters: {},
+    status: 'verify_pending',
+  };
+  world.opinions[added.id] = added;
+  catalogueOf(world).opinionsOf(added.object_id).push(added);
+  return added;
+}
+
+export function acceptOpinion(world: World, id: number): void {
+  world.opinions[id]!.status = 'accepted';
+}
+
+/** One vote each; whoever votes again changes his mind. */
+export function voteOn(opinion: Opinion, voter: string, vote: 'vote_yes' | 'vote_no'): void {
+  const count = { vote_yes: 'yes', vote_no: 'no' } as const;
+  const earlier = opinion.voters[voter];
+  if (earlier) opinion.votes[count[earlier]] -= 1;
+  opinion.votes[count[vote]] += 1;
+  opinion.voters[voter] = vote;
+}

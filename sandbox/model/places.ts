@@ -1,0 +1,19 @@
+import type { Place, World } from '../world';
+import { fold } from './text';
+
+/** Where an address is, by its coordinates ("52.2,21.0") or the name of a city that has a store or a point. */
+export function locate(world: World, address: string): Place | null {
+  const coordinates = /^\s*(-?\d+(?:\.\d+)?)\s*,\s*(-?\d+(?:\.\d+)?)\s*$/.exec(address);
+  if (coordinates) return { latitude: Number(coordinates[1]), longitude: Number(coordinates[2]) };
+  const words = ` ${fold(address).replace(/[^a-z0-9]+/g, ' ')} `;
+  const places = [...Object.values(world.stores), ...Object.values(world.points)];
+  return places.find((place) => words.includes(` ${fold(place.address.city)} `)) ?? null;
+}
+
+export function kilometresBetween(a: Place, b: Place): number {
+  const radians = Math.PI / 180;
+  const height = Math.sin(((b.latitude - a.latitude) * radians) / 2) ** 2;
+  const width = Math.sin(((b.longitude - a.longitude) * radians) / 2) ** 2;
+  const across = Math.cos(a.latitude * radians) * Math.cos(b.latitude * radians) * width;
+  return 12_742 * Math.asin(Math.sqrt(height + across));
+}

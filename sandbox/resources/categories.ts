@@ -1,0 +1,51 @@
+import { found } from '../http';
+import type { Routes } from '../http';
+import { catalogueOf } from '../model/catalogue';
+import { flag, list, number, optional, text } from '../shapes';
+import { categoryNode, menuRecord } from '../views/category';
+
+/** The category tree, and the other menus, which stand in places of the shop. */
+export function categories({ get }: Routes): void {
+  get('categories/tree', (call) => {
+    const { places, zones, level } = call.filter({
+      places: optional(list(text)),
+      zones: optional(list(text)),
+      level: optional(number),
+    });
+    if (!places && !zones) return [categoryNode(call.world, catalogueOf(call.world).root, level)];
+    return Object.values(call.world.menus)
+      .filter((menu) =>
+        menu.places.some(
+          (place) =>
+            (places?.includes(place.code) ?? true) && (!zones || place.zones.some((zone) => zones.includes(zone))),
+        ),
+      )
+      .map((menu) => menuRecord(menu, level));
+  });
+
+  get('categories/children/:id', (call) => {
+    const { withChildren, level, withSibling } = call.filter({
+      withChildren: optional(flag),
+      level: optional(number),
+      withSibling: optional(flag),
+    });
+    const category = found(call.world.categories, call.params.id);
+    const siblings = withSibling && category.parent !== null ? catalogueOf(call.world).childrenOf(category.parent) : [];
+    return [category, ...siblings.filter((sibling) => sibling !== category)].map((node) =>
+      categoryNode(call.world, node, withChildren === false ? 0 : level),
+    );
+  });
+
+  /** From the department down to the category itself. */
+  get('categories/children/:id/path', ({ world, params }) =>
+    catalogueOf(world)
+      .pathTo(found(world.categories, params.id).id)
+      .filter(({ parent }) => parent !== null)
+      .map((category) => categoryNode(world, category, 0)),
+  );
+
+  get(
+    'categories/connected/:id',
+    ({ world, params }) => categoryNode(world, found(world.categories, params.id), 1).children,
+  );
+}

@@ -1,0 +1,71 @@
+import { fail, found } from '../http';
+import type { Call, Routes } from '../http';
+import { catalogueOf } from '../model/catalogue';
+import { addOpinion, publishedOpinions, voteOn } from '../model/opinions';
+import { priceOf } from '../model/price';
+import { mapOf, number, oneOf, text } from '../shapes';
+import { opinionPage, opinionRecord, opinionsRecord } from '../views/opinion';
+
+/** How long the fields of an opinion may be. */
+const LENGTHS = { author_nick: [3, 255], title: [3, 255], content: [2, 2000] } as const;
+
+/** The apps behind the gateway: lowest prices, opinions, and metrics, which are dropped. */
+export function gateway({ get, post, put }: Routes): void {
+  post('/_app/korvo-harvester/api/events', () => undefined);
+
+  get('/_app/omnibus/api/price_metrics/omnibus_metrics', (call) => {
+    const { productByErp, mainOffer } = catalogueOf(call.world);
+    return call.queries('productIdentifier[]').flatMap((productIdentifier) => {
+      const offer = mainOffer(productByErp(productIdentifier)?.product_id ?? 0);
+      return offer ? { productIdentifier, gross: priceOf(call.world, offer, call.viewer).lowest30 } : [];
+    });
+  });
+
+  get('/_app/opinion/opinions/object/aggregated-data', (call) => {
+    const products = new Set(call.query('objectId[in]')?.split(','));
+    const opinions = [...products].flatMap((erpId) => publishedOpinions(call.world, erpId));
+    return opinionsRecord(opinions, { ...pagingOf(call), flag: call.query('flag'), sort: call.query('sort') });
+  });
+
+  get('/_app/opinion/opinions/author/:id{\\d+}', (call) => {
+    const author = Number(call.params.id);
+    const opinions = Object.values(call.world.opinions).filter(
+      // Only the author sees those that the staff hasn't read yet.
+      ({ customer, status }) => customer === author && (status === 'accepted' || call.customer?.id === author),
+    );
+    return opinionPage(opinions.reverse(), pagingOf(call));
+  });
+
+  post('/_app/opinion/opinions', (call) => {
+    const form = call.body({ object_id: text, author_nick: text, title: text, content: text, ratings: mapOf(number) });
+    const fields = Object.entries(LENGTHS).flatMap(([field, [min, max]]) => {
+      const { length } = form[field as keyof typeof LENGTHS].trim();
+      return length < min || length > max
+        ? { fields: field, code: 'global.value_length_range', parameters: { min, max } }
+        : [];
+    });
+    if (fields.length > 0) fail(400, { fields });
+    if (!catalogueOf(call.world).productByErp(form.object_id)) fail(404, `There is no product "${form.object_id}"`);
+
+    const { author_nick: nick, ...opinion } = form;
+    const added = addOpinion(call.world, call.sandbox.clock.now(), {
+      ...opinion,
+      nick,
+      // The author_id of the body could be anybody's.
+      customer: call.customer?.id ?? null,
+    });
+    call.sandbox.clock.schedule('1h', 'accept-opinion', String(added.id));
+    return opinionRecord(added);
+  });
+
+  put('/_app/opinion/votes/:id{\\d+}', (call) => {
+    const { vote } = call.body({ vote: oneOf('vote_yes', 'vote_no') });
+    const opinion = found(call.world.opinions, call.params.id);
+    voteOn(opinion, String(call.customer?.id ?? 'guest'), vote);
+    return { id: opinion.id, vote, parent_type: 'opinion' };
+  });
+}
+
+function pagingOf(call: Call) {
+  return { page: Number(call.query('page')) || 1, perPage: Number(call.query('perPage')) || 10 };
+}

@@ -1,0 +1,58 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { spanToMs } from '../clock';
+import type { Span } from '../clock';
+import { FAULT_KINDS } from '../faults';
+import type { Routes } from '../http';
+import { Malformed, number, oneOf, optional, text } from '../shapes';
+import type { Shape } from '../shapes';
+
+const span: Shape<Span> = (value, at) => {
+  try {
+    spanToMs(value as Span);
+    return value as Span;
+  } catch (error) {
+    throw new Malformed(`${at}: ${(error as Error).message}`);
+  }
+};
+
+/** The panel for people, and the same as JSON for browser tests. */
+export function panel({ get, post, put, delete: remove }: Routes): void {
+  get('/_sandbox', () => {
+    const page = readFileSync(join(import.meta.dirname, '../pages/panel.html'), 'utf8');
+    return new Response(page, { headers: { 'content-type': 'text/html; charset=utf-8' } });
+  });
+
+  get('/_sandbox/state', ({ sandbox }) => ({
+    now: sandbox.clock.now(),
+    faults: sandbox.faults,
+    fault_kinds: FAULT_KINDS,
+    unknown: [...sandbox.unknown].map(([path, times]) => ({ path, times })),
+    control_values: sandbox.world.controlValues,
+  }));
+
+  post('/_sandbox/faults', (call) => {
+    call.sandbox.fault(
+      call.body({
+        kind: oneOf(...FAULT_KINDS),
+        path: optional(text),
+        method: optional(text),
+        times: optional(number),
+        status: optional(number),
+        seconds: optional(number),
+      }),
+    );
+  });
+  remove('/_sandbox/faults/:index?', ({ sandbox, params: { index } }) => {
+    if (index) sandbox.faults.splice(Number(index), 1);
+    else sandbox.faults.length = 0;
+  });
+
+  post('/_sandbox/clock', (call) => call.sandbox.clock.advance(call.body({ advance: span }).advance));
+
+  put('/_sandbox/control-values/:key', (call) => {
+    call.world.controlValues[call.params.key] = call.body({ value: text }).value;
+  });
+
+  post('/_sandbox/reset', ({ sandbox }) => sandbox.reset());
+}

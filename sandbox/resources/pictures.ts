@@ -1,0 +1,19 @@
+import { drawPicture, drawTile } from '../draw';
+import { fail } from '../http';
+import type { Call, Routes } from '../http';
+
+/** Pictures at each address that the app builds for them, and the map's tiles. */
+export function pictures({ get }: Routes): void {
+  const answer = ({ world, request }: Call) =>
+    svg(drawPicture(world, new URL(request.url).pathname) ?? fail(404, 'There is no such picture'));
+  for (const path of ['/media/*', '/offer/media/*', 'images/*']) get(path, answer);
+
+  get('/tiles/:zoom/:x/:y', ({ params }) => {
+    const [zoom, x, y] = [params.zoom, params.x, params.y].map((part) => Number.parseInt(part!, 10));
+    return svg(drawTile(zoom!, x!, y!));
+  });
+}
+
+function svg(picture: string): Response {
+  return new Response(picture, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=60' } });
+}

@@ -1,0 +1,107 @@
+import { catalogueOf } from '../model/catalogue';
+import { hashPassword } from '../model/customers';
+import { FEATURES } from '../model/opinions';
+import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
+import { DAY } from '../model/time';
+
+export const KNOWN_PASSWORD = 'Haslo123';
+
+/** The people of the README's table. */
+export function seedCustomers(now: Moment): Customer[] {
+  return [
+    person(now, 5001, 'anna@example.test', 'Anna', 'Wiśniewska', { gift_cards: ['QX-4821-7730-1165'] }),
+    person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
+      company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
+    }),
+    person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', { plus_until: now + 10 * DAY }),
+    person(now, 5004, 'nowy@example.test', 'Jakub', 'Nowicki', { confirmed: false }),
+    person(now, 5005, 'operator@example.test', 'Ewa', 'Lis', {
+      operator: true,
+      roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
+    }),
+  ];
+}
+
+function person(
+  now: Moment,
+  id: number,
+  email: string,
+  firstname: string,
+  lastname: string,
+  more: Partial<Customer>,
+): Customer {
+  const phone = `500600${String(id).slice(-3)}`;
+  const home: CustomerAddress = {
+    id: id * 10,
+    type: 'shipment',
+    default: true,
+    firstname,
+    lastname,
+    phone,
+    street: 'ul. Lipowa',
+    house: '12',
+    flat: '7',
+    postcode: '00-123',
+    city: 'Warszawa',
+  };
+  const invoice: CustomerAddress = { ...home, id: id * 10 + 1, type: 'invoice', company: more.company };
+  return {
+    id,
+    email,
+    password_hash: hashPassword(email, KNOWN_PASSWORD),
+    confirmed: true,
+    firstname,
+    lastname,
+    phone,
+    registered: now - 400 * DAY,
+    operator: false,
+    roles: ['ROLE_CUSTOMER'],
+    card_number: `290000000${id}`,
+    addresses: [home, invoice],
+    consents: { newsletter: true, sms: false },
+    wish_lists: [{ id: id * 10 + 2, name: 'Schowek', default: true, items: [] }],
+    gift_cards: [],
+    ...more,
+  };
+}
+
+/** Family, title, text and what the shop's staff thought of it; the last one isn't about the product. */
+const ANNAS_OPINIONS: [string, string, string, Opinion['status']][] = [
+  [
+    'ekspresy-do-kawy',
+    'Dobry początek dnia',
+    'Kawa smakuje jak w ulubionej kawiarni, a mycie zajmuje minutę.',
+    'accepted',
+  ],
+  ['sluchawki', 'Cisza w pociągu', 'Trasa do Krakowa minęła bez jednej cudzej rozmowy.', 'verify_pending'],
+  ['pralki', 'Długie czekanie', 'Kurier spóźnił się dwie godziny.', 'disapproved'],
+];
+
+/** What anna@example.test has left in the shop: opinions of every kind and a full wish list. */
+export function addAnnasThings(world: World, now: Moment): void {
+  const anna = world.customers[5001]!;
+  const { root, productsOf, opinionsOf } = catalogueOf(world);
+  const popular = productsOf(root.id).filter(({ traits }) => !traits?.preview);
+  ANNAS_OPINIONS.forEach(([family, title, content, status], index) => {
+    const opinion: Opinion = {
+      id: (world.lastId += 1),
+      object_id: popular.find((product) => product.family === family)!.erp_id,
+      customer: anna.id,
+      nick: 'Anna W.',
+      title,
+      content,
+      created: now - (index + 1) * 9 * DAY,
+      ratings: Object.fromEntries(FEATURES.map(({ id }) => [id, status === 'disapproved' ? 2 : 5])),
+      recommends: status !== 'disapproved',
+      purchased: true,
+      votes: { yes: 4 - index, no: 0 },
+      voters: {},
+      status,
+    };
+    world.opinions[opinion.id] = opinion;
+    opinionsOf(opinion.object_id).push(opinion);
+  });
+  anna.wish_lists[0]!.items = popular
+    .slice(3, 8)
+    .map(({ product_id }, index) => ({ product_id, quantity: 1, added: now - index * DAY }));
+}

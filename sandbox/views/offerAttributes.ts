@@ -1,0 +1,109 @@
+import { catalogueOf } from '../model/catalogue';
+import { filterLink } from '../model/filterLinks';
+import { slug } from '../model/text';
+import { isoTime } from '../model/time';
+import { specsOf } from '../seed/families';
+import type { Product, World } from '../world';
+
+/** The attributes by which customers choose, from the product's page to its tile. */
+export function shownAttributes(world: World, product: Product) {
+  const { filters } = world.categories[product.category]!;
+  const all = Object.keys(product.attributes).map((code) => attributeRecord(world, product, code));
+  const leading = all.filter(({ original_name }) => original_name !== 'producent' && filters.includes(original_name));
+  return { all, leading };
+}
+
+function attributeRecord(world: World, product: Product, code: string) {
+  const { id, name, values: ids } = world.attributes[code]!;
+  const category = world.categories[product.category]!;
+  const isFilter = category.filters.includes(code);
+  const values = product.attributes[code]!;
+  return {
+    ...plainAttribute(id, code, name, values),
+    extended_values: values.map((value) => ({
+      id: ids[value],
+      name: value,
+      hint: null,
+      image: null,
+      slug: slug(value),
+      filter_link: isFilter ? filterLink(category, code, value) : null,
+      settings: [],
+    })),
+  };
+}
+
+/** Sections as the page lists them; what every product has comes last. */
+export function specification(world: World, product: Product) {
+  const { all } = shownAttributes(world, product);
+  const specs = specsOf[product.family]!;
+  const sectionOf = (name: string) => specs.find((spec) => spec.name === name)?.section ?? 'Informacje ogólne';
+  const names = [...new Set([...specs.map(({ section }) => section), 'Informacje ogólne'])];
+  return names
+    .map((name) => ({ name, attributes: all.filter((attribute) => sectionOf(attribute.name) === name) }))
+    .filter(({ attributes }) => attributes.length > 0);
+}
+
+/** What the app's own rules read: indexes, kinds of product, the energy label. */
+export function systemAttributes(world: World, product: Product) {
+  const { producer, traits = {}, attributes, set_items: items } = product;
+  const [energy] = attributes.klasa_energetyczna ?? [];
+  const isNewScale = energy !== undefined && /^[A-G]$/.test(energy);
+  const original = traits.outlet && world.products[traits.outlet.of];
+  const values: Record<string, string | string[] | false | undefined> = {
+    erp_id: product.erp_id,
+    pre_index: product.pre_index,
+    primary_index: original?.pre_index,
+    ean: product.ean,
+    product_set_ean: items && product.ean,
+    producer,
+    brand: producer,
+    display_name: `${producer} ${product.model}`,
+    model: product.model,
+    additional_text: product.name.split(product.model)[1]?.trim(),
+    product_group: traits.outlet ? 'OUTLET' : world.categories[product.category]!.name,
+    outlet_description: traits.outlet?.description,
+    preorder_type: traits.preorder ? 'rzeczywisty' : undefined,
+    first_show_date: isoTime(product.first_shown).slice(0, 10),
+    vat: '23',
+    sent_by_email: traits.electronic && 'Tak',
+    energy_label_new: isNewScale && energy,
+    Klasa_energetyczna_global: !isNewScale && energy,
+    energy_label_photo: energy && `labels/${product.product_id}.svg`,
+    'karta towarowa': energy && product.erp_id,
+    full_producer_or_importer_name: world.producers[producer]?.address,
+    'Znak CE': !traits.electronic && 'Tak',
+    gwarancja_osfiz: attributes.gwarancja,
+    'Gwarancja dla firmy': '1 rok',
+    global_variant_slug: product.group,
+    in_product_set_item: items?.map(({ product_id }) => String(product_id)),
+    set_indexes: items?.map(({ product_id }) => world.products[product_id]!.erp_id),
+  };
+  return Object.entries(values).flatMap(([code, value], index) =>
+    value ? plainAttribute(900 + index, code, code, [value].flat()) : [],
+  );
+}
+
+/** Attributes that no category sorts by: the shop's promises and what members gain. */
+export function unassignedAttributes(world: World, product: Product) {
+  const offer = catalogueOf(world).mainOffer(product.product_id);
+  const hasPlusPrice = offer?.promotions.some((id) => world.promotions[id]!.kind === 'plus');
+  const promise = product.traits?.bulky ? 'Wniesienie i odbiór starego sprzętu' : '30 dni na zwrot';
+  return [
+    ...(product.traits?.electronic ? [] : [plainAttribute(951, 'usp_1', 'usp_1', [promise])]),
+    ...(hasPlusPrice ? [plainAttribute(953, 'konto_korzysci', 'Z kontem Plus', ['Niższa cena'])] : []),
+  ];
+}
+
+export function plainAttribute(id: number, code: string, name: string, values: string[]) {
+  return {
+    id,
+    name,
+    original_name: code,
+    is_hint_long: false,
+    validation_type: 'text',
+    hint_icon: null,
+    slug: slug(name),
+    values,
+    extended_values: values.map((value) => ({ id: 0, name: value, hint: null, filter_link: null }) as object),
+  };
+}

@@ -1,0 +1,58 @@
+import { catalogueOf, findByLink } from '../model/catalogue';
+import { readFilterLink } from '../model/filterLinks';
+import type { World } from '../world';
+
+/** The kinds of address that the app tells apart. */
+const TYPE = { category: 1, page: 2, product: 4, seller: 15 };
+
+/** What a path of the shop stands for. One that stands for nothing has no `route`. */
+export function routeRecord(world: World, address: string) {
+  const { pathname, searchParams } = new URL(address, 'http://shop');
+  const { base, filters } = readFilterLink(world, pathname);
+  const request_data = {
+    path: pathname.replace(/^\//, ''),
+    query_params: Object.fromEntries(searchParams),
+    filters: [],
+  };
+  const { root, childrenOf } = catalogueOf(world);
+  const target = base ? findByLink(world, base) : ({ kind: 'category', id: root.id } as const);
+  if (!target) return { route: null, type: null, source_id: null, request_data };
+
+  const route = { route: base.replace(/^\/|\/$/g, ''), source_id: target.id, request_data, dynamic_menu: {} };
+  switch (target.kind) {
+    case 'product':
+      return { ...route, type: TYPE.product, meta_data: {} };
+    case 'page':
+      // Without the group the app would open the page in a browser.
+      return { ...route, type: TYPE.page, meta_data: { page_groups: ['mobile_internal_redirect'] } };
+    case 'seller':
+      return {
+        ...route,
+        type: TYPE.seller,
+        meta_data: { meta_data: { seller_name: world.sellers[target.id].name } },
+      };
+    case 'list': {
+      // A list is shown like a category, of which it is no part.
+      const { name, link } = world.productLists[target.id];
+      return {
+        ...route,
+        type: TYPE.category,
+        source_id: root.id,
+        meta_data: { menu_action: 'menu.connect_product_list' },
+        dynamic_menu: { product_list_id: target.id, menu_item_name: name, menu_item_url: link },
+        filters: { variableFilters: filters },
+      };
+    }
+    case 'category': {
+      const { id, name, link } = world.categories[target.id];
+      const isListed = filters.length > 0 || childrenOf(id).length === 0;
+      return {
+        ...route,
+        type: TYPE.category,
+        meta_data: { menu_action: isListed ? 'menu.connect_products' : 'menu.redirect_on_lp' },
+        dynamic_menu: { menu_id: id, menu_item_id: id, menu_item_name: name, menu_item_url: link },
+        filters: { variableFilters: filters },
+      };
+    }
+  }
+}

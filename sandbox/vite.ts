@@ -1,0 +1,66 @@
+import { join } from 'node:path';
+import { getRequestListener } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { Server } from 'socket.io';
+import { runnerImport } from 'vite';
+import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
+import type { Sandbox } from './index';
+
+/** Everything below these is the platform's; the rest is the app's own. */
+const MOUNTED = /^\/(api|_app|_route|_sandbox|\.well-known\/mercure|media|offer\/media|tiles|payment)(?![^/?])/;
+
+/** The sandbox on the dev and the preview server: one process, one port. */
+export function sandbox(): Plugin {
+  return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
+}
+
+async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
+  const { httpServer, config } = server;
+  // Tests have a server without a port, and sandboxes of their own.
+  if (!httpServer || process.env.VITEST) return;
+  let shop = await openShop();
+
+  const listener = getRequestListener(
+    (request, { outgoing }) =>
+      shop.fetch(request).catch((error: Error) => {
+        if (error.constructor.name !== 'ConnectionLost') throw error;
+        outgoing.destroy();
+        return RESPONSE_ALREADY_SENT;
+      }),
+    { overrideGlobalObjects: false },
+  );
+  server.middlewares.use((request, response, next) => {
+    if (MOUNTED.test(request.url ?? '')) void listener(request, response);
+    else next();
+  });
+
+  const sockets = new Server(httpServer, { destroyUpgrade: false });
+  sockets.on('connection', (socket) => void socket.onAny((event) => shop.noteUnknown(`SOCKET ${event}`)));
+
+  const timer = setInterval(() => shop.clock.runDue(), 1000);
+  httpServer.once('close', () => clearInterval(timer));
+
+  if ('watcher' in server) {
+    server.watcher.on('change', (file) => {
+      if (!file.startsWith(import.meta.dirname) || file.endsWith('.test.ts')) return;
+      openShop(shop).then(
+        (next) => {
+          shop = next;
+          config.logger.info('sandbox reloaded', { timestamp: true });
+        },
+        (error: Error) => config.logger.error(`The sandbox stays as it was: ${error.message}`, { error }),
+      );
+    });
+  }
+
+  const { printUrls } = server;
+  server.printUrls = () => {
+    printUrls();
+    config.logger.info(`  ➜  Sandbox: ${server.resolvedUrls?.local[0]}_sandbox`);
+  };
+}
+
+async function openShop(former?: Sandbox): Promise<Sandbox> {
+  const { module } = await runnerImport<typeof import('./index')>(join(import.meta.dirname, 'index.ts'));
+  return module.createSandbox({ now: 'live', former });
+}

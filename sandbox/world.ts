@@ -1,0 +1,482 @@
+/**
+ * The whole shop as one plain JSON object of maps. Handlers change these records through `model/` and show
+ * them through `views/`; nothing else holds shop data. Whatever can be computed (a price now, an
+ * availability, a filter's counts, a description) is no field here.
+ */
+
+/** Raise it when a record's shape changes: a running server then seeds its world anew. */
+export const WORLD_VERSION = 2;
+
+/** An amount in grosze. */
+export type Grosze = number;
+/** A point in time in milliseconds since 1970, as `clock.now()` gives it. */
+export type Moment = number;
+
+export interface World {
+  version: number;
+  /** The state of the only source of chance; use it through `rng.ts`. */
+  rng: { state: number };
+  /** Gives the next id for records that are made at run time. */
+  lastId: number;
+  jobs: Job[];
+
+  categories: Record<number, Category>;
+  attributes: Record<string, Attribute>;
+  products: Record<number, Product>;
+  variantGroups: Record<string, VariantGroup>;
+  offers: Record<number, Offer>;
+  /** By offer id, oldest first; future prices too. */
+  prices: Record<number, Price[]>;
+  promotions: Record<number, Promotion>;
+  /** By offer id. */
+  stock: Record<number, Stock>;
+  producers: Record<string, Producer>;
+  sellers: Record<string, Seller>;
+  stores: Record<number, Store>;
+  points: Record<string, Point>;
+  productLists: Record<number, ProductList>;
+
+  contents: Record<number, Content>;
+  announcements: Record<number, Announcement>;
+  menus: Record<number, Menu>;
+  controlValues: Record<string, string>;
+
+  customers: Record<number, Customer>;
+  sessions: Record<string, Session>;
+  opinions: Record<number, Opinion>;
+  /** What customers attached to forms, as Base64 by resource. */
+  files: Record<string, string>;
+
+  carts: Record<string, Cart>;
+  orderGroups: Record<string, OrderGroup>;
+  orders: Record<number, Order>;
+  documents: Record<string, Document>;
+  returns: Record<string, Return>;
+  complaints: Record<string, Complaint>;
+}
+
+/** Something due at a time: the clock calls the handler registered for `name` with `key`. */
+export interface Job {
+  at: Moment;
+  name: string;
+  key: string;
+}
+
+// ── Catalogue ────────────────────────────────────────────────────────────────────────────────────────────
+
+export interface Category {
+  id: number;
+  /** Null for the one root. */
+  parent: number | null;
+  name: string;
+  /** The shop path with its leading slash: "/telewizory-i-rtv/telewizory". */
+  link: string;
+  icon: string;
+  /** Settings by code: "class", "number_of_attributes_show_on_listing", "icon_next_to_main_category", ... */
+  settings: Record<string, string>;
+  /** Codes of the attributes that filter this category, in the order in which the filters stand. */
+  filters: string[];
+  /** The first child of a category with children: it lists all products of its parent. */
+  stands_for_parent?: boolean;
+}
+
+export interface Attribute {
+  id: number;
+  code: string;
+  name: string;
+  hint?: string;
+  /** The unit that follows the number in a value's text; its values sort by number. */
+  unit?: string;
+  /** Value text to value id. */
+  values: Record<string, number>;
+}
+
+export interface Product {
+  product_id: number;
+  category: number;
+  /** Key of the seed table's row that the product came from: it decides its outline and its description. */
+  family: string;
+  erp_id: string;
+  pre_index: string;
+  ean: string;
+  name: string;
+  /** The shop path with its leading slash. */
+  link: string;
+  producer: string;
+  model: string;
+  /** Key of the colour in `draw/colours.ts`. */
+  colour: string;
+  /** Attribute code to value texts, in the order of the specification. */
+  attributes: Record<string, string[]>;
+  /** Key of a `VariantGroup`. */
+  group?: string;
+  /** How many pictures the gallery holds. */
+  pictures: number;
+  first_shown: Moment;
+  /** What people buy most comes first in the default order. */
+  popularity: number;
+  /** Own description in place of the family's. */
+  description?: string;
+  accessories?: number[];
+  relations?: { type: 'OUTLET' | 'RENEWED_PRODUCT' | 'next_model'; zone: string; products: number[] }[];
+  /** The products of a set. */
+  set_items?: { product_id: number; quantity: number }[];
+  /** What makes the product special; most have none. */
+  traits?: ProductTraits;
+}
+
+export interface ProductTraits {
+  /** The day on which a product in presale comes. */
+  preorder?: Moment;
+  /** Text of a product that is only announced. */
+  preview?: string;
+  adult?: boolean;
+  hidden_price?: boolean;
+  store_only?: boolean;
+  archival?: boolean;
+  /** The new product that this one, repaired and checked, is a piece of. */
+  renewed_of?: number;
+  electronic?: 'code' | 'gift-card';
+  /** Condition of an outlet piece, and the product that it is a piece of. */
+  outlet?: { description: string; of: number };
+  /** Needs two people to carry it: no parcel lockers, and delivery into the flat is offered. */
+  bulky?: boolean;
+}
+
+export interface VariantGroup {
+  key: string;
+  /** In the order in which the page shows them: colour, then size. */
+  axes: { attribute: string; label: string; display: 'PHOTO' | 'NAME' | 'LIST' | 'DEFAULT' }[];
+  products: number[];
+}
+
+export interface Offer {
+  id: number;
+  product_id: number;
+  /** Key of a `Seller`; "0" is the retailer. */
+  seller: string;
+  promotions: number[];
+  /** What the producer says that it should cost. */
+  suggested_price?: Grosze;
+}
+
+/** Holds from `start` until the next one starts. */
+export interface Price {
+  start: Moment;
+  gross: Grosze;
+  /** The regular price that is crossed out while this one holds. */
+  regular?: Grosze;
+}
+
+/** What lowers a price on top of the price list. An offer names its promotions. */
+export interface Promotion {
+  action_id: number;
+  kind: 'code' | 'plus' | 'gift';
+  name: string;
+  start: Moment;
+  end: Moment;
+  channels: ('app' | 'web')[];
+  code?: string;
+  discount?: { type: 'percentage_discount' | 'total_value_discount'; value: number };
+  /** A promotion of limited quantity. */
+  quantity?: { promoted: number; remaining: number };
+  gift?: number;
+}
+
+export interface Stock {
+  /** "central", or a store's id. Only places that hold a piece are named. */
+  pieces: Record<string, number>;
+  /** Pieces of open orders, by the same places. */
+  reserved: Record<string, number>;
+  restock?: Moment;
+}
+
+export interface Producer {
+  name: string;
+  slug: string;
+  /** The responsible party that the law wants named. */
+  address: string;
+}
+
+export interface Seller {
+  identifier: string;
+  name: string;
+  /** "/sprzedawca-marketplace/..." for all but the retailer. */
+  link: string;
+  company: string;
+  nip: string;
+  address: string;
+  email: string;
+  phone: string;
+  description: string;
+  days_to_ship: number;
+  shipping_price: Grosze;
+  free_shipping_from?: Grosze;
+  rating: number;
+  ratings: number;
+  joined: Moment;
+}
+
+export interface Address {
+  street: string;
+  house: string;
+  flat?: string;
+  postcode: string;
+  city: string;
+}
+
+export interface Place {
+  latitude: number;
+  longitude: number;
+}
+
+export interface Store extends Place {
+  id: number;
+  name: string;
+  address: Address;
+  phone: string;
+  /** Monday to Sunday, "10:00-21:00" or null when closed. */
+  hours: (string | null)[];
+  /** The store has parcel boxes of its own, open around the clock. */
+  qx_box: boolean;
+  services: string[];
+}
+
+export interface Point extends Place {
+  code: string;
+  kind: 'inpost' | 'dpd' | 'poczta';
+  name: string;
+  address: Address;
+  description: string;
+  hours: string;
+  cash_on_delivery: boolean;
+}
+
+/** A hand-made list of products with a page of its own. */
+export interface ProductList {
+  id: number;
+  name: string;
+  link: string;
+  products: number[];
+}
+
+// ── Content ──────────────────────────────────────────────────────────────────────────────────────────────
+
+/** Where a piece of content stands: `{code: "main", zones: ["banners3"]}`. */
+export interface Placement {
+  code: string;
+  zones: string[];
+}
+
+export interface Content {
+  id: number;
+  name: string;
+  type: string;
+  /** Shop path, when the content is a page of its own. */
+  link?: string;
+  places: Placement[];
+  content: string;
+  widget_configuration: Record<string, unknown>[];
+}
+
+export interface Announcement {
+  id: number;
+  name: string;
+  place: string;
+  zone: string;
+  order: number;
+  /** Only shown on the listings of these categories and what is below them. */
+  categories?: number[];
+  link: string;
+  content: string;
+  widget_configuration: Record<string, unknown>[];
+  editor_widget_configuration: { imageUrl: string; altText: string; linkUrl: string }[];
+  /** Everything else that some zone's entries carry, sent as it stands. */
+  fields?: Record<string, unknown>;
+}
+
+/** A menu of the platform beside the category tree. */
+export interface Menu {
+  id: number;
+  places: Placement[];
+  name: string;
+  children: MenuItem[];
+}
+
+export interface MenuItem {
+  id: number;
+  name: string;
+  link: string;
+  icon: string;
+  attributes: { code: string; value: string }[];
+  children: MenuItem[];
+}
+
+// ── Customers ────────────────────────────────────────────────────────────────────────────────────────────
+
+export interface Customer {
+  id: number;
+  email: string;
+  /** See `model/customers.ts`; never the password itself. */
+  password_hash: string;
+  confirmed: boolean;
+  firstname: string;
+  lastname: string;
+  phone: string;
+  registered: Moment;
+  company?: { name: string; nip: string };
+  operator: boolean;
+  roles: string[];
+  card_number: string;
+  /** Until when the loyalty plus programme runs; in the past when it has ended. */
+  plus_until?: Moment;
+  addresses: CustomerAddress[];
+  /** Consent code to whether it was given. */
+  consents: Record<string, boolean>;
+  wish_lists: WishList[];
+  gift_cards: string[];
+}
+
+export interface CustomerAddress extends Address {
+  id: number;
+  type: 'shipment' | 'invoice';
+  default: boolean;
+  firstname: string;
+  lastname: string;
+  phone: string;
+  company?: { name: string; nip: string };
+}
+
+export interface WishList {
+  id: number;
+  name: string;
+  default: boolean;
+  items: { product_id: number; quantity: number; added: Moment }[];
+}
+
+/** One installation of the app or browser; a login keeps it, so a guest's cart stays. */
+export interface Session {
+  id: string;
+  customer: number | null;
+  cart: string | null;
+  comparison: number[];
+  last_viewed: number[];
+  /** The letters of the captcha picture that was shown last. */
+  captcha?: string;
+  /** An access token that must be renewed, and whether even that is over, as after a logout. */
+  expired_token?: string;
+  ended?: boolean;
+}
+
+export interface Opinion {
+  id: number;
+  /** The product's `erp_id`. */
+  object_id: string;
+  customer: number | null;
+  nick: string;
+  title: string;
+  content: string;
+  created: Moment;
+  /** Feature code to stars; the opinion's rating is their mean. */
+  ratings: Record<string, number>;
+  recommends: boolean;
+  purchased: boolean;
+  votes: { yes: number; no: number };
+  /** Customer id to vote, so that nobody votes twice. */
+  voters: Record<string, 'vote_yes' | 'vote_no'>;
+  /** The shop's answer. */
+  reply?: string;
+  status: 'verify_pending' | 'accepted' | 'disapproved';
+}
+
+// ── Buying. Their screens bring the rules and may add fields. ────────────────────────────────────────────
+
+export interface Cart {
+  id: string;
+  version: number;
+  lines: CartLine[];
+  codes: string[];
+  gift_cards: string[];
+  /** By seller identifier. */
+  transports: Record<string, { code: string; point?: string }>;
+  payment?: { id: number; bank?: string };
+  shipment_address?: CustomerAddress;
+  invoice_address?: CustomerAddress;
+  delivery_day?: string;
+}
+
+export interface CartLine {
+  key: string;
+  offer: number;
+  quantity: number;
+  /** Codes from the table of services. */
+  services: string[];
+}
+
+/** Everything that one checkout made. */
+export interface OrderGroup {
+  hash: string;
+  orders: number[];
+  payments: OrderPayment[];
+}
+
+export interface OrderPayment {
+  id: number;
+  method: number;
+  amount: Grosze;
+  status: 'waiting_for_payment' | 'paid' | 'cancelled';
+}
+
+export interface Order {
+  id: number;
+  /** 11 digits. */
+  number: string;
+  unique_hash: string;
+  group: string;
+  customer: number | null;
+  seller: string;
+  created: Moment;
+  /** Frozen at the time of the purchase. */
+  lines: {
+    offer: number;
+    name: string;
+    quantity: number;
+    price: Grosze;
+    services: { code: string; price: Grosze }[];
+  }[];
+  delivery: { code: string; price: Grosze; point?: string };
+  total: Grosze;
+  shipment_address?: CustomerAddress;
+  invoice_address?: CustomerAddress;
+  /** Oldest first; the last one is the order's status. */
+  history: StatusChange[];
+}
+
+export interface StatusChange {
+  status: string;
+  at: Moment;
+}
+
+export interface Document {
+  hash: string;
+  order: number;
+  type: string;
+  number: string;
+  created: Moment;
+}
+
+export interface Return {
+  hash: string;
+  order: number;
+  lines: { offer: number; quantity: number; reason: string }[];
+  history: StatusChange[];
+}
+
+export interface Complaint {
+  hash: string;
+  order: number | null;
+  customer: number | null;
+  /** Answers of the form by field code. */
+  fields: Record<string, string>;
+  history: StatusChange[];
+}

@@ -1,0 +1,78 @@
+// The project's own lint rules; .oxlintrc.json switches them on. They hold inside .vue files too.
+import { dirname, join, relative, sep } from 'node:path';
+
+const ROOT = join(import.meta.dirname, '..');
+
+/** Each room imports from its own line and the lines above it. */
+const LAYERS = [['framework'], ['api'], ['services'], ['Core', 'Korvo'], ['Apps']];
+
+const layers = {
+  create(context) {
+    const file = inProject(context.filename);
+    const isTest = file.endsWith('.test.ts');
+    const isTable = file.endsWith('/identifiers.ts');
+
+    /** @param {any} node an import, or an export of another file's */
+    function check({ source, importKind }) {
+      const target = targetOf(file, source?.value);
+      if (!target) return;
+      const refuse = (message) => context.report({ node: source, message });
+
+      if (layerOf(file) >= 0 && layerOf(target) > layerOf(file)) {
+        refuse(
+          `${roomOf(file)} is below ${roomOf(target)} and must not know it (ARCHITECTURE.md: who may import whom).`,
+        );
+      } else if (target.split('/')[0] === 'sandbox' && !isTest) {
+        refuse('The sandbox is no part of the application: only tests import it.');
+      } else if (roomOf(target) === 'texts' && roomOf(file) !== 'texts' && !file.includes('/start/') && !isTest) {
+        refuse('Only start/ imports the texts; others ask the translation service.');
+      } else if (isTable && importKind !== 'type' && !target.startsWith('src/framework/ioc')) {
+        refuse('A table of identifiers imports types only, so that everybody can import it.');
+      }
+    }
+    return {
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportAllDeclaration: check,
+      ExportNamedDeclaration: check,
+      TSImportType: (node) => check({ source: node.source, importKind: 'type' }),
+    };
+  },
+};
+
+/** The sandbox's days can be replayed only while it has one source of time and one of chance. */
+const sandboxTime = {
+  create(context) {
+    const refuse = (node) => context.report({ node, message: "Use the sandbox's clock and its random numbers." });
+    return {
+      MemberExpression(node) {
+        if (['Date.now', 'Math.random'].includes(`${node.object.name}.${node.property.name}`)) refuse(node);
+      },
+      NewExpression(node) {
+        if (node.callee.name === 'Date' && node.arguments.length === 0) refuse(node);
+      },
+    };
+  },
+};
+
+export default { meta: { name: 'shop' }, rules: { layers, 'sandbox-time': sandboxTime } };
+
+/** The imported file as a path in the project, without its ending; nothing for a package. */
+function targetOf(file, source) {
+  if (typeof source !== 'string') return undefined;
+  if (source.startsWith('@/')) return join('src', source.slice(2)).split(sep).join('/');
+  if (source.startsWith('.')) return inProject(join(ROOT, dirname(file), source));
+  return undefined;
+}
+
+function inProject(path) {
+  return relative(ROOT, path).split(sep).join('/');
+}
+
+function roomOf(path) {
+  return path.startsWith('src/') ? path.split('/')[1] : undefined;
+}
+
+function layerOf(path) {
+  return LAYERS.findIndex((rooms) => rooms.includes(roomOf(path)));
+}

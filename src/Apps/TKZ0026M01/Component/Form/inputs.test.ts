@@ -1,0 +1,145 @@
+import type { App } from 'vue';
+import { describe, expect, it, vi } from 'vitest';
+import UIInput from '@/Core/UI/Component/UIInput.vue';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { MaskService } from '@/framework/masks/MaskService';
+import type { CountriesService } from '@/services/common/CountriesService';
+import { Common } from '@/services/common/identifiers';
+import { PhoneService } from '@/services/common/PhoneService';
+import CityInput from './CityInput.vue';
+import CountrySelect from './CountrySelect.vue';
+import NipInput from './NipInput.vue';
+import PhonePrefixSelect from './PhonePrefixSelect.vue';
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+/** Shows the inputs that the application's select gets. */
+const PlainSelect = {
+  props: ['modelValue', 'options', 'disabled', 'openSelectDrawer', 'hasSelectedOther'],
+  render: () => null,
+};
+
+function show(component: unknown, props: Record<string, unknown>, bind: (container: Container) => void) {
+  const select: { props?: Record<string, unknown> } = {};
+  const mounted = mountComponent(component, {
+    props: { onInput: (value: unknown) => (mounted.props.modelValue = value), ...props },
+    bind: (container) => {
+      container.bindMock(Korvo.Logger, { warn: vi.fn() });
+      container.bindMock(Korvo.TranslationService, { translate: (key) => key });
+      container.bind(Korvo.MaskService, MaskService);
+      bind(container);
+    },
+    install: (app: App) => {
+      app.component('UIInput', UIInput);
+      app.component('UISelect', {
+        ...PlainSelect,
+        created(this: { $props: Record<string, unknown> }) {
+          select.props = this.$props;
+        },
+      });
+    },
+  });
+  return { ...mounted, select: () => select.props! };
+}
+
+describe('CityInput', () => {
+  const cities: Record<string, string[]> = {
+    '00-950': ['Warszawa'],
+    '05-500': ['Piaseczno', 'Julianów'],
+    '99-999': [],
+  };
+  const start = (props: object, load?: () => Promise<never>) =>
+    show(CityInput, { modelValue: '', ...props }, (container) =>
+      container.bindMock(Common.PostCodeRepository, {
+        getCitiesByPostcode: load ?? (async (postcode) => cities[postcode].map((name) => ({ name }))),
+      }),
+    );
+
+  it.each([
+    ['takes the only place', { postcode: '00-950' }, { modelValue: 'Warszawa', openSelectDrawer: false }],
+    ['asks which of several', { postcode: '05-500' }, { modelValue: '', openSelectDrawer: true, disabled: false }],
+    ['keeps a fitting place', { postcode: '05-500', modelValue: 'Julianów' }, { openSelectDrawer: false }],
+    ['drops a place elsewhere', { postcode: '05-500', modelValue: 'Łódź' }, { modelValue: '', openSelectDrawer: true }],
+    ['waits quietly', { postcode: '05-500', allowOpenDrawer: false }, { openSelectDrawer: false }],
+    ['has nothing to choose', { postcode: '99-999' }, { disabled: true }],
+    ['is typed abroad', { postcode: '99-999', cityFetchDisabled: true }, { disabled: false, hasSelectedOther: true }],
+  ])('%s', async (_what, props, expected) => {
+    const { select } = start(props);
+    await settled();
+    expect(select()).toMatchObject(expected);
+  });
+
+  it('is typed when the look-up fails', async () => {
+    const { select } = start({ postcode: '00-950' }, () => Promise.reject(new Error('offline')));
+    await settled();
+    expect(select()).toMatchObject({ disabled: false, hasSelectedOther: true });
+  });
+});
+
+describe('PhonePrefixSelect', () => {
+  const germany = { prefix: '+49', locale: 'de', start_numbers: '[1]', minimal_length: 10, maximum_length: 11 };
+  const start = (getPrefixes: () => Promise<(typeof germany)[]>) => {
+    const onSetPhoneRule = vi.fn();
+    const shown = show(PhonePrefixSelect, { modelValue: '+49', onSetPhoneRule }, (container) => {
+      container.bind(Common.PhoneService, PhoneService);
+      container.bindMock(Common.PhoneRepository, { getPrefixes });
+    });
+    return { ...shown, rules: () => onSetPhoneRule.mock.calls.map(([rule]) => rule as string) };
+  };
+
+  it('gives a saved foreign prefix its rules when they have loaded', async () => {
+    const { rules, props } = start(async () => [germany]);
+    await settled();
+    expect(rules()).toEqual(['numeric', 'numeric|min:10|max:11|starts_with_specific_digits:1']);
+    props.modelValue = '+48';
+    await settled();
+    expect(rules().at(-1)).toBe('phone');
+  });
+
+  it('lets any number pass when they cannot be loaded', async () => {
+    const { rules, select } = start(() => Promise.reject(new Error('offline')));
+    await settled();
+    expect(rules()).toEqual(['numeric']);
+    expect(select()).toMatchObject({ modelValue: '+49' });
+  });
+});
+
+describe('CountrySelect', () => {
+  const countriesData = [
+    { name: 'Polska', iso_name: 'PL' },
+    { name: 'Niemcy', iso_name: 'DE' },
+  ];
+  it.each([
+    ['a saved code in small letters', { modelValue: 'de' }, countriesData, 'DE'],
+    ['nothing', { modelValue: '' }, null, 'PL'],
+    ['a name', { modelValue: 'Niemcy', byISOName: false }, countriesData, 'Niemcy'],
+    ['an unknown country', { modelValue: 'XX' }, countriesData, 'PL'],
+    ['a country without the list of them', { modelValue: 'DE' }, null, 'DE'],
+  ])('starts from %s', async (_what, props, data, country) => {
+    const state = { isLoading: false, isError: false, countriesData: data } as CountriesService['state'];
+    const { select } = show(CountrySelect, props, (container) =>
+      container.bindMock(Common.CountriesService, { state, loadCountriesData: async () => undefined }),
+    );
+    await settled();
+    expect(select().modelValue).toBe(country);
+  });
+});
+
+it('NipInput looks a company up when its number is whole', async () => {
+  const company = { name: 'Projekty', street: '', zip_code: '', city: '' };
+  const state = { isLoading: false, isError: false, companyData: null as typeof company | null };
+  const loadGusData = vi.fn(async (nip: number) => void (state.companyData = nip === 1234563218 ? company : null));
+  const [onLoaded, onError] = [vi.fn(), vi.fn()];
+  const { props } = show(NipInput, { modelValue: '', loadExternalData: true, onLoaded, onError }, (container) =>
+    container.bindMock(Common.GusService, { state, loadGusData }),
+  );
+  for (const nip of ['123456321', '1234563218', '1111111111']) {
+    props.modelValue = nip;
+    await settled();
+  }
+  expect(loadGusData.mock.calls).toEqual([[1234563218], [1111111111]]);
+  expect(onLoaded.mock.calls).toEqual([[{ ...company, nip: '1234563218' }]]);
+  expect(onError).toHaveBeenCalledOnce();
+});

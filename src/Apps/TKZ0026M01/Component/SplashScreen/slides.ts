@@ -1,0 +1,37 @@
+import extras from './drawings/extras.svg?raw';
+import pickup from './drawings/pickup.svg?raw';
+import swipe from './drawings/swipe.svg?raw';
+
+export interface SplashSlide {
+  drawing: string;
+  /** Keys of its texts. */
+  title: string;
+  content: string;
+  /** What analytics learns when the slide is seen. */
+  eventaction: string;
+  eventlabel: string;
+}
+
+export const slides: SplashSlide[] = [
+  {
+    drawing: pickup,
+    title: 'SplashScreen.Slide1.Title',
+    content: 'SplashScreen.Slide1.Content',
+    eventaction: 'Otwórz QX Box kodem QR',
+    eventlabel: 'welcomescreen | qxbox',
+  },
+  {
+    drawing: swipe,
+    title: 'SplashScreen.Slide2.Title',
+    content: 'SplashScreen.Slide2.Content',
+    eventaction: 'Przesuń listę produktów w bok',
+    eventlabel: 'welcomescreen | tutorial',
+  },
+  {
+    drawing: extras,
+    title: 'SplashScreen.Slide3.Title',
+    content: 'SplashScreen.Slide3.Content',
+    eventaction: 'Wszystko pod ręką',
+    eventlabel: 'welcomescreen | acc',
+  },
+];

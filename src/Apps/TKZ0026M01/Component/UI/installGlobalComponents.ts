@@ -1,0 +1,127 @@
+import type { App, Directive } from 'vue';
+import { IonApp, IonButtons, IonContent, IonSkeletonText, IonTitle, IonToolbar } from '@ionic/vue';
+import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
+import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
+import UIIcon from '@/Core/UI/Component/UIIcon.vue';
+import UIInput from '@/Core/UI/Component/UIInput.vue';
+import UILink from '@/Core/UI/Component/UILink.vue';
+import UILoader from '@/Core/UI/Component/UILoader.vue';
+import UIPrice from '@/Core/UI/Component/UIPrice.vue';
+import { clickOutside } from '@/Core/UI/directives/clickOutside';
+import { safeHtml } from '@/Core/UI/directives/safeHtml';
+import { sectionTrap } from '@/Core/UI/directives/sectionTrap';
+import { tabGroupFocus } from '@/Core/UI/directives/tabGroupFocus';
+import ToolkitHeader from '@/Korvo/Mobile/Component/UI/ToolkitHeader.vue';
+import ToolkitModal from '@/Korvo/Mobile/Component/UI/ToolkitModal.vue';
+import { toolkitElement } from '@/Korvo/Mobile/Component/UI/toolkitElement';
+import UIClickable from '@/Korvo/Mobile/Component/UI/UIClickable.vue';
+import Slide from '@/Korvo/Mobile/Component/Widget/Slide.vue';
+import Slider from '@/Korvo/Mobile/Component/Widget/Slider.vue';
+import ViewStack from '@/Korvo/Mobile/ViewStack.vue';
+import ActionLoader from './ActionLoader.vue';
+import PresentingElement from './PresentingElement.vue';
+import ScreenContent from './ScreenContent.vue';
+import UIAlert from './UIAlert.vue';
+import UIBackdrop from './UIBackdrop.vue';
+import UIButton from './UIButton.vue';
+import UICard from './UICard.vue';
+import UICheckbox from './UICheckbox.vue';
+import UICheckboxItem from './UICheckboxItem.vue';
+import UIChips from './UIChips.vue';
+import UIDrawer from './UIDrawer.vue';
+import UIIconButton from './UIIconButton.vue';
+import UIImage from './UIImage.vue';
+import UIModal from './UIModal.vue';
+import UIRadioButton from './UIRadioButton.vue';
+import UIRadioGroup from './UIRadioGroup.vue';
+import UIRadioGroupItem from './UIRadioGroupItem.vue';
+import UISelect from './UISelect.vue';
+import UISwitch from './UISwitch.vue';
+import UISwitchItem from './UISwitchItem.vue';
+import ViewLoading from './ViewLoading.vue';
+
+/**
+ * What every template may use without declaring it. Any other component, also of the toolkit, is
+ * declared where it is used.
+ */
+const components = {
+  // The toolkit
+  IonApp,
+  IonBackButton: toolkitElement('ion-back-button', () => import('@ionic/core/components/ion-back-button.js')),
+  IonButtons,
+  IonContent,
+  IonFooter: toolkitElement('ion-footer', () => import('@ionic/core/components/ion-footer.js')),
+  IonItem: toolkitElement('ion-item', () => import('@ionic/core/components/ion-item.js')),
+  IonLabel: toolkitElement('ion-label', () => import('@ionic/core/components/ion-label.js')),
+  IonList: toolkitElement('ion-list', () => import('@ionic/core/components/ion-list.js')),
+  IonRefresher: toolkitElement('ion-refresher', () => import('@ionic/core/components/ion-refresher.js')),
+  IonRefresherContent: toolkitElement(
+    'ion-refresher-content',
+    () => import('@ionic/core/components/ion-refresher-content.js'),
+  ),
+  IonSkeletonText,
+  IonSpinner: toolkitElement('ion-spinner', () => import('@ionic/core/components/ion-spinner.js')),
+  IonText: toolkitElement('ion-text', () => import('@ionic/core/components/ion-text.js')),
+  IonTitle,
+  IonToolbar,
+  ToolkitHeader,
+  ToolkitModal,
+
+  // Pages
+  LazyHydration,
+  PresentingElement,
+  ScreenContent,
+  Slide,
+  Slider,
+  UICard,
+  UIImage,
+  UIPrice,
+  UIStars,
+  ViewStack,
+
+  // Controls
+  UIButton,
+  UICheckbox,
+  UICheckboxItem,
+  UIChips,
+  UIClickable,
+  UIIcon,
+  UIIconButton,
+  UIInput,
+  UILink,
+  UIRadioButton,
+  UIRadioGroup,
+  UIRadioGroupItem,
+  UISelect,
+  UISwitch,
+  UISwitchItem,
+
+  // Messages and overlays
+  ActionLoader,
+  SmallSpinner: UILoader,
+  UIAlert,
+  UIBackdrop,
+  UIDrawer,
+  UILoader,
+  UIModal,
+  ViewLoading,
+};
+
+const directives: Record<string, Directive> = {
+  'click-outside': clickOutside,
+  'safe-html': safeHtml,
+  'section-trap': sectionTrap,
+  'tab-group-focus': tabGroupFocus,
+};
+
+type KitComponents = typeof components;
+
+declare module 'vue' {
+  // Lets templates be checked against the kit.
+  interface GlobalComponents extends KitComponents {}
+}
+
+export function installGlobalComponents(app: App): void {
+  for (const [name, component] of Object.entries(components)) app.component(name, component);
+  for (const [name, directive] of Object.entries(directives)) app.directive(name, directive);
+}

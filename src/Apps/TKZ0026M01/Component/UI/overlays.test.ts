@@ -1,0 +1,105 @@
+import { nextTick } from 'vue';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { BackButtonService } from '@/framework/navigation/BackButtonService';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { UI } from '@/services/ui/identifiers';
+import UIDrawer from './UIDrawer.vue';
+import UIModal from './UIModal.vue';
+
+const bind = (container: Container) => {
+  container.bind(Korvo.Events, Events);
+  container.bind(Korvo.BackButtonService, BackButtonService);
+  container.bindMock(Korvo.Logger, { error: () => undefined });
+  container.bindMock(UI.FocusTrapService, { createFocusTrap: () => new Promise(() => undefined) });
+};
+const slots = { default: () => 'Treść', content: () => 'Treść' };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+describe('UIDrawer', () => {
+  const open = async (more = {}) => {
+    const onClose = vi.fn();
+    const onAfterLeave = vi.fn();
+    const props = { isOpen: true, title: 'Dostawa', onClose, onAfterLeave, ...more };
+    const mounted = mountComponent(UIDrawer, { props, slots, bind });
+    await vi.advanceTimersByTimeAsync(1000);
+    return { ...mounted, onClose, onAfterLeave, drawer: () => document.querySelector<HTMLElement>('.drawer') };
+  };
+
+  it('asks to be closed, and is gone once it has slid out, though no animation ever reported its end', async () => {
+    const { drawer, onAfterLeave, onClose, props } = await open();
+    expect(drawer()!.className).toContain('is-open');
+    drawer()!.querySelector<HTMLElement>('.close')!.click();
+    await vi.advanceTimersByTimeAsync(150);
+    expect(onClose).toHaveBeenCalledOnce();
+
+    props.isOpen = false;
+    await vi.advanceTimersByTimeAsync(249);
+    expect(drawer()?.textContent).toContain('Treść');
+    await vi.advanceTimersByTimeAsync(1);
+    expect(drawer()).toBeNull();
+    expect(onAfterLeave).toHaveBeenCalledOnce();
+  });
+
+  it('closes by the back button alone when it is blocked', async () => {
+    const { container, drawer, onClose } = await open({ isBlocked: true });
+    expect(drawer()!.querySelector('.close, .tick')).toBeNull();
+    drawer()!.querySelector<HTMLElement>('.drawer-backdrop')!.click();
+    await vi.advanceTimersByTimeAsync(150);
+    expect(onClose).not.toHaveBeenCalled();
+
+    expect(container.get(Korvo.BackButtonService).handleBackButton()).toBe(true);
+    await vi.advanceTimersByTimeAsync(150);
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+
+  it('leaves together with its page', async () => {
+    const { container, element, onClose } = await open();
+    const page = document.createElement('div');
+    page.className = 'ion-page';
+    element.replaceWith(page);
+    page.append(element);
+    vi.spyOn(page, 'getClientRects').mockReturnValue([] as unknown as DOMRectList);
+    await container.get(Korvo.Events).trigger(ViewStackNavigatedEvent);
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+});
+
+describe('UIModal', () => {
+  it('tells its back arrow from its close button, and gives the back button to the one opened last', async () => {
+    const onClose = vi.fn();
+    const { container, props } = mountComponent(UIModal, {
+      props: { isOpen: false, modalTitle: 'Adres', showBackButton: true, onClose },
+      slots,
+      bind,
+    });
+    const backButton = container.get(Korvo.BackButtonService);
+    expect(backButton.handleBackButton()).toBe(false);
+
+    props.isOpen = true;
+    await nextTick();
+    await nextTick();
+    document.querySelector<HTMLElement>('.back-btn')!.click();
+    document.querySelector<HTMLElement>('.dialog-close-btn:not(.back-btn)')!.click();
+    await vi.advanceTimersByTimeAsync(0);
+    backButton.handleBackButton();
+    expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'close' }]]);
+  });
+});

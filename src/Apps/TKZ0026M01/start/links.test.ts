@@ -1,0 +1,207 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FrontStartupEvent } from '@/framework/events/appEvents';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
+import { Analytics } from '@/services/analytics/identifiers';
+import { Cart } from '@/services/cart/identifiers';
+import { Content } from '@/services/content/identifiers';
+import { Customer } from '@/services/customer/identifiers';
+import { Device } from '@/services/device/identifiers';
+import { DeepLinkQueryParamsEvent } from '@/services/links/events';
+import { Links } from '@/services/links/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TAB_STACKS, TabNames } from '@/services/navigation/tabs';
+import { createSandbox } from '../../../../sandbox';
+import { configureContainer } from './configureContainer';
+
+vi.mock('./views', async () => {
+  const { ViewName } = await import('@/services/navigation/viewNames');
+  return { views: Object.values(ViewName).map((name) => [name, async () => ({ default: {} })]) };
+});
+
+const SHOP = window.location.origin;
+const sandbox = createSandbox({ now: 'live' });
+const { products, sellers } = sandbox.world;
+let container: Container;
+const logged = vi.fn();
+
+/** Starts the application up to the moment before it has tabs. */
+async function start() {
+  container = await configureContainer();
+  container.flushQueue();
+  await container.get(Korvo.Events).trigger(FrontStartupEvent);
+}
+
+async function showTabs() {
+  for (const name of ['root', ...Object.values(TAB_STACKS)]) {
+    const initial = { viewName: 'Home:Index', params: {} };
+    container.get(Korvo.ViewStackController).register(name, createFakeNavigationElement(), initial);
+  }
+  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_HOME);
+}
+
+/** The stack in front and the views on top of its first one. */
+function shown() {
+  const viewStack = container.get(Navigation.MainTabsService).getViewStackForActiveTab();
+  return [viewStack?.name, ...(viewStack?.viewsParams.slice(1) ?? [])];
+}
+
+const handleUrl = (url: string) => container.get(Links.DeepLinkingService).handleUrl(url);
+
+beforeEach(async () => {
+  for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(logged);
+  logged.mockClear();
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => sandbox.fetch(new Request(url, init)));
+  await start();
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  localStorage.clear();
+  container.dispose();
+});
+
+const category = { viewName: 'Category:MenuItem', menuItem: expect.anything() };
+
+it.each([
+  [`${SHOP}/`, ['home']],
+  ['zuntqx://home', ['home']],
+  [`zuntqx://open/${encodeURIComponent(`${SHOP}/koszyk/lista`)}`, ['cart']],
+  ['/profile', ['account']],
+  ['/profile/order/list', ['account', { viewName: 'Account:Orders' }]],
+  ['/profile/order/12345678901', ['account', { viewName: 'Account:Order', orderNumber: '12345678901' }]],
+  ['/status-zamowienia/abc', ['account', { viewName: 'Account:TrackingOrder', hash: 'abc' }]],
+  ['/profile/returns/list', ['account']],
+  ['/centrum-pomocy/platnosci', ['account', { viewName: 'HelpCenter:Index' }]],
+  ['/poradniki/tv/jaki-wybrac', ['home', { viewName: 'Content:GuidePage', guidePath: '/poradniki/tv/jaki-wybrac' }]],
+  [
+    '/lp/oferta-wybrana-specjalnie-dla-ciebie?id=1',
+    ['home', { viewName: 'Content:LandingPage', isOfferForYou: true, htmlUrl: expect.stringContaining('?id=1') }],
+  ],
+  ['/share-compare?id=1,2', ['categories', { viewName: 'Product:SharedComparison' }]],
+  ['/raty-0-procent', ['home', { viewName: 'Content:LandingPage', html: expect.stringContaining('Raty 0%') }]],
+  ['/agd', ['home', { viewName: 'Product:CategoryGrid', categoryLink: '/agd' }]],
+  [
+    '/agd/chlodzenie/lodowki',
+    ['categories', category, category, { viewName: 'Product:List', category: { name: 'Lodówki' } }],
+  ],
+  ['/hity-cenowe', ['categories', { viewName: 'Product:List', category: { name: 'Hity cenowe' } }]],
+  [
+    `${products[9010]!.link}#opinie`,
+    ['categories', { viewName: 'Product:Show', productId: 9010, productName: products[9010]!.name, anchor: 'opinie' }],
+  ],
+  [Object.values(sellers)[1]!.link, ['home', { viewName: 'MarketPlace:ProductList' }]],
+])('%s opens its view, also when it comes before the tabs', async (url, views) => {
+  expect(await handleUrl(url)).toBe(true);
+  await showTabs();
+  await vi.waitFor(() => expect(shown()).toMatchObject(views));
+
+  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_HOME);
+  expect(await handleUrl(url)).toBe(true);
+  expect(shown()).toMatchObject(views);
+});
+
+it.each([
+  'https://other.test/koszyk/lista',
+  `https://other.test/?next=${SHOP}/profile`,
+  SHOP.replace('localhost', 'localhost.other.test') + '/profile',
+  `${SHOP.replace('http', 'https')}/profile`,
+  'javascript:alert(1)',
+  'data:text/html,<script>alert(1)</script>',
+  '/nie-ma-takiej-strony',
+])('%s is no link of the shop', async (url) => {
+  const sendEvent = vi.spyOn(container.get(Analytics.HarvesterService), 'sendEvent');
+  await showTabs();
+  expect(await handleUrl(url)).toBe(false);
+  expect(shown()).toEqual(['home']);
+  expect(sendEvent.mock.lastCall?.[0]).toMatchObject({ eventType: 'DeepLink:Error', data: { deepLinkUrl: url } });
+});
+
+it('fills the cart once with a link that comes too early, also after the application was closed', async () => {
+  const fill = () => vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
+  const isFilled = fill();
+  await handleUrl('/cart/add-items?product_index=7');
+  await start();
+  expect(isFilled).not.toHaveBeenCalled();
+
+  const isFilledLater = fill();
+  await showTabs();
+  await vi.waitFor(() => expect(shown()).toEqual(['cart']));
+  expect(isFilledLater).toHaveBeenCalledExactlyOnceWith({ product_id: '7' });
+
+  await start();
+  const isFilledAgain = fill();
+  await showTabs();
+  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_ACCOUNT);
+  expect(isFilledAgain).not.toHaveBeenCalled();
+});
+
+it('tells nobody but the password form the token of a reset link', async () => {
+  const openModal = vi.spyOn(container.get(Customer.ResetPasswordModalService), 'openModal');
+  const requests = vi.fn((url: string, init: RequestInit) => sandbox.fetch(new Request(url, init)));
+  vi.stubGlobal('fetch', requests);
+  const campaigns = vi.fn();
+  container.get(Korvo.Events).on(DeepLinkQueryParamsEvent, campaigns);
+
+  await window._korvo_deepLink!(`${SHOP}/reset/s3cr3t?utm_source=mail`);
+  expect(JSON.stringify(localStorage)).not.toContain('s3cr3t');
+  await showTabs();
+  await vi.waitFor(() => expect(openModal).toHaveBeenCalledExactlyOnceWith('s3cr3t'));
+  await window._korvo_deepLink!(`zuntqx://open/${encodeURIComponent(`${SHOP}/reset/s3cr3t`)}`);
+  expect(openModal).toHaveBeenCalledTimes(2);
+
+  expect(campaigns.mock.calls[0]?.[0]).toMatchObject({ query_params: { utm_source: 'mail' } });
+  expect(JSON.stringify([campaigns.mock.calls, requests.mock.calls, logged.mock.calls])).not.toContain('s3cr3t');
+});
+
+describe('an address inside the content', () => {
+  const LAPTOPS = `${SHOP}/komputery-i-tablety/laptopy`;
+  const browser = vi.fn();
+  const system = vi.fn();
+
+  beforeEach(async () => {
+    await showTabs();
+    vi.spyOn(container.get(Device.InAppBrowserService), 'openBrowser').mockImplementation(browser);
+    vi.stubGlobal('open', system);
+    browser.mockReset();
+    system.mockReset();
+  });
+
+  it.each([
+    ['is a page made for the application', '/raty-0-procent', {}, 'Content:LandingPage'],
+    ['belongs to a view', LAPTOPS, { checkStartUrl: true }, 'Product:List'],
+    ['is for the browser by itself', '/raty-0-procent', { forceInAppBrowser: true }, 'browser'],
+    ['belongs to a view, which nobody asked for', LAPTOPS, {}, 'browser'],
+    ['is unknown', '/nie-ma-takiej-strony', { checkStartUrl: true }, 'browser'],
+    ['belongs to others', 'https://other.test/raty-0-procent', { checkStartUrl: true }, 'browser'],
+    ['wants to leave the application', '/raty-0-procent?browser=1', {}, 'system'],
+    ['is a script', 'javascript:alert(1)', { checkStartUrl: true }, undefined],
+  ])('that %s', async (_, address, options, target) => {
+    await container.get(Content.LandingPageService).open(address, options);
+    const view = shown().at(-1) as { viewName?: string };
+    const opened = browser.mock.calls.length ? 'browser' : system.mock.calls.length ? 'system' : view.viewName;
+    expect(opened).toBe(target);
+    expect(container.get(Content.LandingPageService).state.isLoading).toBe(false);
+  });
+
+  it('fills the cart with all that its query names', async () => {
+    const fill = vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
+    await container.get(Content.LandingPageService).open('/cart/add-items?product_id=7', { checkStartUrl: true });
+    expect(fill).toHaveBeenCalledExactlyOnceWith({ product_id: '7' });
+  });
+
+  it('closes the browser in which it was tapped before its view opens, once', async () => {
+    const landingPages = container.get(Content.LandingPageService);
+    const inAppBrowser = container.get(Device.InAppBrowserService);
+    vi.spyOn(inAppBrowser, 'isBrowserOpen', 'get').mockReturnValue(true);
+    const close = vi.spyOn(inAppBrowser, 'closeBrowser').mockImplementation(async () => {
+      expect(shown()).toEqual(['home']);
+    });
+    expect(await landingPages.onUrlChange({ url: `${SHOP}/raty-0-procent` })).toBe(false);
+    expect(close).not.toHaveBeenCalled();
+    const reports = [LAPTOPS, LAPTOPS].map((url) => landingPages.onUrlChange({ url }));
+    expect(await Promise.all(reports)).toEqual([true, false]);
+    expect(close).toHaveBeenCalledOnce();
+    expect(shown()[0]).toBe('categories');
+  });
+});

@@ -1,0 +1,81 @@
+import type { Stage } from '@/framework/config/AppConfig';
+
+const { origin, hostname } = window.location;
+
+/**
+ * What a deployment sets, with the local sandbox's values as defaults. The values are read from
+ * environment variables of these names when the application is built.
+ */
+const DEFAULTS = {
+  /** The retailer's web shop. */
+  SHOP_WEB_URL: origin,
+  /** The platform API. */
+  SHOP_API_URL: `${origin}/api`,
+  /** The landing page of the loyalty programme, as a path of the shop. */
+  SHOP_LOYALTY_PAGE: '/konto-plus',
+  /** The origin of the rewards game. */
+  SHOP_GAME_URL: '',
+  /** Hosts of partners, with commas between them, whose pages always open in the in-app browser. */
+  SHOP_BROWSER_HOSTS: '',
+  /** Tells what an address of the web shop shows. */
+  SHOP_ROUTE_URL: `${origin}/_route`,
+  /** The gateway to reviews, wish lists, lowest prices and metrics. */
+  SHOP_GATEWAY_URL: `${origin}/_app/`,
+  /** The hub for changes of orders and of the loyalty programme. */
+  SHOP_MERCURE_URL: `${origin}/.well-known/mercure`,
+  /** The hub for changes of wish lists. */
+  SHOP_WISH_LIST_MERCURE_URL: `${origin}/.well-known/mercure`,
+  /** The host that tells how a BLIK payment went. */
+  SHOP_BLIK_SOCKET_URL: origin,
+  /** Map tiles. */
+  SHOP_TILES_URL: `${origin}/tiles/{z}/{x}/{y}.png`,
+  /** The video service, and its host that sets no cookies. */
+  SHOP_VIDEO_URL: origin,
+  SHOP_VIDEO_NO_COOKIE_URL: origin,
+
+  /** jQuery 3.6.0 for the editors' scripts: its minified file, and that file's SHA-512 digest for `integrity`. */
+  SHOP_JQUERY_URL: '',
+  SHOP_JQUERY_INTEGRITY: '',
+  /** The platform's OAuth client. */
+  SHOP_API_CLIENT_ID: '1_sandbox',
+  SHOP_API_CLIENT_SECRET: 'sandbox',
+  /** The platform's name for this application: ten lower-case letters and digits. */
+  SHOP_ELEMENT_DESTINATION: 'sandboxapp',
+  /** The bearer token of the lowest-price service. */
+  SHOP_OMNIBUS_TOKEN: 'sandbox',
+
+  /** The card operator's domain, and its two scripts for card payments. */
+  SHOP_P24_DOMAIN: hostname,
+  SHOP_P24_VERIFY_SCRIPT: `${origin}/payment/card/verify.js`,
+  SHOP_P24_TOKENIZATION_SCRIPT: `${origin}/payment/card/tokenization.js`,
+
+  // Services of others. Without its keys a service isn't used.
+  SHOP_RECAPTCHA_KEY: '',
+  SHOP_RECAPTCHA_SUPPORT_TOKEN: '',
+  SHOP_FIREBASE_API_KEY: '',
+  SHOP_FIREBASE_AUTH_DOMAIN: '',
+  SHOP_FIREBASE_PROJECT_ID: '',
+  SHOP_FIREBASE_STORAGE_BUCKET: '',
+  SHOP_FIREBASE_SENDER_ID: '',
+  SHOP_FIREBASE_APP_ID: '',
+  SHOP_FIREBASE_MEASUREMENT_ID: '',
+  SHOP_SYNERISE_TRACKER_KEY: '',
+  SHOP_SYNERISE_API_KEY: '',
+  SHOP_SYNERISE_API_SALT: '',
+  SHOP_SYNERISE_SCRIPT: '',
+  SHOP_SYNERISE_DOMAIN: '',
+  SHOP_CLARITY_PROJECT_ID: '',
+  SHOP_APPSFLYER_KEY: '',
+  /** The store's identifiers of the application. */
+  SHOP_ANDROID_APP_ID: '',
+  SHOP_IOS_APP_ID: '',
+};
+
+/**
+ * The value for production, or for another stage where one is set under the name with the stage
+ * behind it, such as SHOP_API_URL_PRE.
+ */
+export function setting(name: keyof typeof DEFAULTS, stage: Stage = 'prod'): string {
+  const environment = import.meta.env as Record<string, string | undefined>;
+  return environment[`${name}_${stage.toUpperCase()}`] || environment[name] || DEFAULTS[name];
+}

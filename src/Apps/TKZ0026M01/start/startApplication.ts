@@ -1,0 +1,33 @@
+import { Api } from '@/api/identifiers';
+import { Korvo } from '@/framework/identifiers';
+import { Device } from '@/services/device/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import AppComponent from './AppComponent.vue';
+import { configureContainer } from './configureContainer';
+import { measureLaunches } from './launchTimes';
+
+/** Brings the application from the host page to the mounted root component. */
+export async function startApplication(): Promise<void> {
+  const container = await configureContainer();
+
+  /** A part that fails is logged, and the application starts without it. */
+  const attempt = async (part: string, work: () => unknown): Promise<void> => {
+    try {
+      await work();
+    } catch (error) {
+      container.get(Korvo.Logger).error('startApplication', part, error);
+    }
+  };
+
+  await Promise.all([
+    attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize()),
+    attempt('device id', () => container.get(Api.DeviceIdService).initialize()),
+  ]);
+  void attempt('swipes', () => container.get(UI.SwipeService).initialize());
+  void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
+  await attempt('services', () => container.flushQueue());
+
+  void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));
+  container.get(Korvo.LoggerStorage).state.isLoggingEnabled = true;
+  void attempt('launch times', () => measureLaunches(container));
+}

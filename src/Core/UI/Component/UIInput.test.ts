@@ -1,0 +1,60 @@
+import { nextTick } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { mountComponent } from '../testing/mountComponent';
+import UIInput from './UIInput.vue';
+
+function show(props: Record<string, unknown>) {
+  const onInput = vi.fn((text: string) => (given.modelValue = text));
+  const { find, props: given } = mountComponent(UIInput, { props: { modelValue: '', onInput, ...props } });
+  const field = find<HTMLInputElement>('input');
+  const enter = (text: string, inputType = 'insertText') => {
+    field.value = text;
+    field.dispatchEvent(new InputEvent('input', { inputType, bubbles: true }));
+  };
+  return { field, find, enter, reported: () => onInput.mock.calls.map(([text]) => text), given };
+}
+
+it.each<[pattern: RegExp, entered: string, shown: string]>([
+  [/[\w/-]/g, 'FV 12/3-a!', 'FV12/3-a'],
+  [/^[\d,.]+$/, '12,5', '12,5'],
+  [/^[\d,.]+$/, '12 zł', '7'],
+  [/(\d+)(,\d)?/, '12,5 zł', '12,5'],
+])('with %s makes "%s" "%s"', async (regexp, entered, shown) => {
+  const { field, enter } = show({ regexp, modelValue: '7' });
+  enter(entered);
+  await nextTick();
+  expect(field.value).toBe(shown);
+});
+
+it('reports typed text after a pause, pasted text at once, and all before the form is sent', () => {
+  vi.useFakeTimers();
+  const { field, enter, reported } = show({ useDebounce: true });
+  enter('a');
+  enter('ab');
+  expect(reported()).toEqual([]);
+  vi.advanceTimersByTime(100);
+  enter('abc', 'insertFromPaste');
+  expect(reported()).toEqual(['ab', 'abc']);
+  enter('abcd');
+  field.dispatchEvent(new Event('change'));
+  vi.runAllTimers();
+  expect(reported()).toEqual(['ab', 'abc', 'abcd']);
+  vi.useRealTimers();
+});
+
+it('trims when it is left', () => {
+  const { field, reported } = show({ trimOnBlur: true, modelValue: ' a ' });
+  field.dispatchEvent(new FocusEvent('blur'));
+  expect(reported()).toEqual(['a']);
+});
+
+it('counts as filled in while the browser keeps what it filled in to itself', async () => {
+  const { field, find, enter } = show({});
+  expect(find('.is-empty')).not.toBeNull();
+  field.dispatchEvent(new Event('animationstart'));
+  await nextTick();
+  expect(find('.is-empty')).toBeNull();
+  enter('');
+  await nextTick();
+  expect(find('.is-empty')).not.toBeNull();
+});

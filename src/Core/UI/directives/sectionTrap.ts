@@ -1,0 +1,59 @@
+import type { ComponentPublicInstance, ObjectDirective } from 'vue';
+import { CONTAINER } from '@/framework/components';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import type { AriaHelper } from '@/services/ui/AriaHelper';
+import { KeyboardKey } from '@/services/ui/enums';
+import { UI } from '@/services/ui/identifiers';
+
+const endings = new WeakMap<Element, () => void>();
+
+/**
+ * `v-section-trap` on a focusable section: the keyboard passes it as one stop. Enter or Space goes
+ * into it, Escape comes back out.
+ */
+export const sectionTrap: ObjectDirective<HTMLElement> = {
+  mounted(section, { instance }) {
+    section.classList.add('d-section-trap');
+    const helper = ariaHelperOf(instance as ComponentPublicInstance | null);
+    if (!helper) return;
+
+    const listeners: Partial<Record<string, (event: never) => void>> = {
+      focusin: (event: FocusEvent) => {
+        if (event.target === section) helper.addAriaHidden(event, true);
+      },
+      focusout: (event: FocusEvent) => {
+        if (!section.contains(event.relatedTarget as Node | null)) helper.addAriaHidden(event, true);
+      },
+      keydown: (event: KeyboardEvent) => handleKey(event, section, helper),
+    };
+    for (const [name, listener] of Object.entries(listeners)) {
+      section.addEventListener(name, listener as unknown as EventListener);
+    }
+    endings.set(section, () => {
+      for (const [name, listener] of Object.entries(listeners)) {
+        section.removeEventListener(name, listener as unknown as EventListener);
+      }
+    });
+  },
+  beforeUnmount: (section) => endings.get(section)?.(),
+};
+
+function handleKey(event: KeyboardEvent, section: HTMLElement, helper: AriaHelper): void {
+  if (event.key === KeyboardKey.ESCAPE) {
+    section.focus();
+    return;
+  }
+  if (event.key !== KeyboardKey.ENTER && event.key !== KeyboardKey.SPACE) return;
+  if (event.target !== section) return;
+  event.preventDefault();
+  helper.restoreAriaHidden(event, true);
+  helper.getFirstFocusableElement(section)?.focus();
+}
+
+function ariaHelperOf(instance: ComponentPublicInstance | null): AriaHelper | null {
+  const container = instance?.$.appContext.provides[CONTAINER] as Container | undefined;
+  const helper = container?.getOptional(UI.AriaHelper) ?? null;
+  if (!helper) container?.getOptional(Korvo.Logger)?.warn('InjectHelper:init', 'Common:AriaHelper - not found');
+  return helper;
+}

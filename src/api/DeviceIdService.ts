@@ -1,0 +1,53 @@
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { SecureStorage } from '@/framework/storage/SecureStorage';
+import { decodeJwtPayload } from '@/framework/utils/decodeJwtPayload';
+import { AuthenticatedEvent, BeforeRequestEvent } from './events';
+
+const KEY = 'device_id';
+const HEADER = 'x-remembered-device';
+
+/**
+ * Remembers the token by which the platform knows this installation, and sends it with each request
+ * to the platform. The first token is kept for good: the customer's list of devices names it.
+ */
+export class DeviceIdService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
+
+  @Reactive() token: string | null = null;
+
+  /** The installation's identifier in the customer's list of devices. */
+  get id(): string | null {
+    return (this.token && decodeJwtPayload<{ device_id?: string }>(this.token)?.device_id) || null;
+  }
+
+  /** To be awaited before the first request. */
+  async initialize(): Promise<void> {
+    try {
+      this.token = JSON.parse((await this.gSecureStorage.get(KEY)) ?? 'null') as string | null;
+    } catch (error) {
+      this.gLogger.error('DeviceIdService::initialize', 'Cannot read the remembered device', error);
+    }
+  }
+
+  @OnEvent(AuthenticatedEvent)
+  async handleAuthenticated({ deviceCookie }: AuthenticatedEvent): Promise<void> {
+    if (!deviceCookie || this.token) return;
+    this.token = deviceCookie;
+    try {
+      await this.gSecureStorage.set(KEY, deviceCookie);
+    } catch (error) {
+      this.gLogger.warn('DeviceIdService::handleAuthenticated', 'Cannot store the remembered device', error);
+    }
+  }
+
+  @OnEvent(BeforeRequestEvent)
+  handleBeforeRequest({ requestData: { headers }, context }: BeforeRequestEvent): void {
+    if (this.token && !context.isRestClient) headers.set(HEADER, this.token);
+    else headers.delete(HEADER);
+  }
+}

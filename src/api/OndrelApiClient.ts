@@ -1,0 +1,184 @@
+import { Capacitor } from '@capacitor/core';
+import type { AppService } from '@/framework/app/AppService';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { maskText } from '@/framework/logging/maskSecrets';
+import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
+import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { truncate } from '@/framework/utils/truncate';
+import { AfterRequestEvent, ApiPerformanceEvent, BeforeRequestEvent } from './events';
+import { Ondrel } from './identifiers';
+import { nativeFetch } from './nativeFetch';
+import type { OndrelRequestStorage } from './OndrelRequestStorage';
+import type { ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse } from './records';
+import { requestAddress, resourceOf, withLeadingSlash } from './requestAddress';
+import { APP_USER_AGENT, contextHeaders, RequestHeader } from './requestHeaders';
+
+const PATHS_WITHOUT_TOKEN = ['/customers/google-login', '/customers/apple-login', '/customers/facebook-login'];
+
+/** How often a request is sent again that the network in front of the platform failed to deliver. */
+const MAX_REPEATS = 2;
+
+interface Request {
+  method: ApiMethod;
+  path: ApiPath;
+  body: unknown;
+  context: ApiRequestContext;
+}
+
+/** Sends one request to the platform as it stands now, with its address, its headers and the events around it. */
+export abstract class OndrelApiClient {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.PerformanceLog) readonly gPerformanceLog!: PerformanceLog;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
+
+  getBaseUrl(): string {
+    return this.gOndrelRequestStorage.apiUrl.replace(/\/$/, '');
+  }
+
+  /** The whole address of something that an answer links to. */
+  resolveURL(link: string): string {
+    return new URL(link, this.getBaseUrl()).href;
+  }
+
+  getRequestUrl(path: ApiPath, { forceBaseUrl }: ApiRequestContext = {}): string {
+    return requestAddress(forceBaseUrl ?? this.getBaseUrl(), path);
+  }
+
+  getRequestHeaders(context: ApiRequestContext = {}): Headers {
+    const headers = new Headers({
+      Accept: `application/vnd.tkz.api+json;version=${context.version ?? 'v1'}`,
+      'Content-Website': String(this.gAppService.getConfig().websiteId),
+      'X-Korvo': 'standalone',
+    });
+    if (!context.skipContentType) headers.append('Content-Type', 'application/json');
+    const { accessToken } = this.gOndrelRequestStorage;
+    if (accessToken && !context.skipAuthToken) headers.append('Authorization', `Bearer ${accessToken}`);
+    for (const [name, value] of contextHeaders(context)) headers.append(name, value);
+    for (const { key, value } of this.gOndrelRequestStorage.getHeaders()) headers.append(key, value);
+    return headers;
+  }
+
+  /**
+   * Sends without waiting for a token and whatever the answer: what `request` is made of. Only a
+   * reading request is ever sent again, since the platform may have acted on any other.
+   */
+  async makeRequest<T = unknown>(
+    method: ApiMethod,
+    path: ApiPath,
+    body?: unknown,
+    context: ApiRequestContext = {},
+  ): Promise<ApiResponse<T>> {
+    for (let repeats = 0; ; repeats += 1) {
+      const response = await this.sendOnce<T>({ method, path, body, context });
+      const isUndelivered = response.status === 520 && response.headers.has('cf-ray');
+      if (!isUndelivered || method !== 'get' || repeats === MAX_REPEATS) return response;
+    }
+  }
+
+  /** A download goes through the web view, since only that hands over files. */
+  protected async download(method: ApiMethod, path: ApiPath, body?: unknown): Promise<ApiBlobResponse> {
+    const headers = this.getRequestHeaders();
+    headers.set(RequestHeader.WEB_STACK, '1');
+    const response = await fetch(this.getRequestUrl(path), {
+      method: method.toUpperCase(),
+      headers,
+      body: JSON.stringify(body),
+    });
+    return {
+      isOk: response.ok,
+      status: response.status,
+      filename: fileNameOf(response.headers) ?? 'file.pdf',
+      blob: await response.blob(),
+    };
+  }
+
+  private async sendOnce<T>({ method: lowerCaseMethod, path, body, context }: Request): Promise<ApiResponse<T>> {
+    const method = lowerCaseMethod.toUpperCase();
+    const url = this.getRequestUrl(path, context);
+    const skipAuthToken = context.skipAuthToken || PATHS_WITHOUT_TOKEN.includes(resourceOf(path));
+    const headers = this.getRequestHeaders({ ...context, skipAuthToken });
+    const payload = JSON.stringify(body ?? undefined) as string | undefined;
+    const requestId = generateUniqueId();
+    const measure = this.gPerformanceLog.open({
+      requestId,
+      type: 'ONDREL_API_REQUEST',
+      title: truncate(withLeadingSlash(maskText(typeof path === 'string' ? path : path.url)), 64),
+      description: `[${method}] ${truncate(maskText(url), 128)}`,
+    });
+    const start = performance.now();
+
+    const { description, cache, signal } = context;
+    await this.gEvents.trigger(BeforeRequestEvent, {
+      requestId,
+      context,
+      requestData: { headers, method, url, description, payload, cache },
+    });
+    if (Capacitor.isNativePlatform()) headers.set('User-Agent', APP_USER_AGENT);
+    else headers.set(RequestHeader.WEB_STACK, '1');
+    const answer = await nativeFetch(url, { method, headers, body: payload, signal });
+    const rawData = await answer.text();
+
+    const time = performance.now() - start;
+    measure.save();
+    const response: ApiResponse<T> = {
+      isOk: answer.ok,
+      status: answer.status,
+      data: safeJsonParse(rawData) as T,
+      rawData,
+      headers: answer.headers,
+    };
+    this.logFailure(response.status, method, url, time);
+    await this.reportAnswer(requestId, url, response);
+    void this.gEvents.trigger(ApiPerformanceEvent, {
+      method,
+      url,
+      responseTime: time,
+      status: response.status,
+      response: response.rawData,
+      payload,
+      trackWithHarvester: context.trackWithHarvester,
+    });
+    return response;
+  }
+
+  /** The platform has acted on the request by now, so a failing listener must not fail it. */
+  private async reportAnswer(requestId: string, url: string, response: ApiResponse): Promise<void> {
+    const { headers, status, data: body, rawData } = response;
+    try {
+      await this.gEvents.trigger(AfterRequestEvent, {
+        requestId,
+        responseData: {
+          headers,
+          url,
+          status,
+          body,
+          size: rawData.length,
+          responseError: new Error(),
+          fromInternalCache: false,
+        },
+      });
+    } catch (error) {
+      this.gLogger.error('OndrelApiService', 'A handler of AfterRequestEvent failed.', error);
+    }
+  }
+
+  private logFailure(status: number, method: string, url: string, time: number): void {
+    if (status < 500 || status > 599) return;
+    this.gLogger.error('OndrelApiService', `[${status}]`, method, url, `${(time / 1000).toFixed(2)}s`);
+  }
+}
+
+function fileNameOf(headers: Headers): string | undefined {
+  const name = /"([^"]+)"/.exec(headers.get('content-disposition') ?? '')?.[1];
+  try {
+    return name && decodeURIComponent(name);
+  } catch {
+    return name; // A name with a plain "%" in it.
+  }
+}

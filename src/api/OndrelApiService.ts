@@ -1,0 +1,210 @@
+import { FrontStartupEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { inject } from '@/framework/ioc';
+import { dataOf, failureOf } from './answers';
+import { ApiError, ApiErrorType } from './ApiError';
+import { AuthenticatedEvent, SessionLostEvent, SessionRefusedEvent } from './events';
+import { Ondrel } from './identifiers';
+import type { OndrelApiAuthStrategy } from './OndrelApiAuthStrategy';
+import { OndrelApiClient } from './OndrelApiClient';
+import type { ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse, TokenAnswer } from './records';
+import { resourceOf } from './requestAddress';
+
+/** Their 401 says something about the request, not about the session. */
+const PATHS_WITHOUT_RENEWAL = ['/customers/login', '/customers/logout', '/ecatalog/login'];
+
+/** What became of an access token that the platform refused. */
+interface Renewal {
+  refusedToken: string;
+  result: Promise<void>;
+}
+
+/**
+ * Every request to the platform. It waits for the first token, renews an expired session and, after
+ * a 401, renews it and sends the request once more. A refusal is an answer like any other.
+ */
+export class OndrelApiService extends OndrelApiClient {
+  @inject(Ondrel.OndrelApiAuthStrategy) readonly gOndrelApiAuthStrategy!: OndrelApiAuthStrategy;
+
+  private fFirstToken: Promise<void> | null = null;
+  private fRenewal: Renewal | null = null;
+
+  get accessToken(): string | null {
+    return this.gOndrelRequestStorage.accessToken;
+  }
+
+  get refreshToken(): string | null {
+    return this.gOndrelRequestStorage.refreshToken;
+  }
+
+  get<T = unknown>(path: ApiPath, context?: ApiRequestContext): Promise<ApiResponse<T>> {
+    return this.request<T>('get', path, undefined, context);
+  }
+
+  post<T = unknown>(path: ApiPath, body?: unknown, context?: ApiRequestContext): Promise<ApiResponse<T>> {
+    return this.request<T>('post', path, body, context);
+  }
+
+  put<T = unknown>(path: ApiPath, body?: unknown, context?: ApiRequestContext): Promise<ApiResponse<T>> {
+    return this.request<T>('put', path, body, context);
+  }
+
+  delete<T = unknown>(path: ApiPath, body?: unknown, context?: ApiRequestContext): Promise<ApiResponse<T>> {
+    return this.request<T>('delete', path, body, context);
+  }
+
+  async request<T = unknown>(
+    method: ApiMethod,
+    path: ApiPath,
+    body?: unknown,
+    context: ApiRequestContext = {},
+  ): Promise<ApiResponse<T>> {
+    await this.prepareSession();
+    const { accessToken } = this;
+    const response = await this.makeRequest<T>(method, path, body, context);
+    if (response.status !== 401 || context.skipReauth || PATHS_WITHOUT_RENEWAL.includes(resourceOf(path))) {
+      return response;
+    }
+    await this.handleUnauthorized(accessToken);
+    await this.waitForFirstToken();
+    return this.makeRequest<T>(method, path, body, context);
+  }
+
+  async requestAsBlob(method: ApiMethod, path: ApiPath, body?: unknown): Promise<ApiBlobResponse> {
+    await this.prepareSession();
+    return this.download(method, path, body);
+  }
+
+  /** So that the first request finds a session; without a network that request asks again. */
+  @OnEvent(FrontStartupEvent)
+  async openSession(): Promise<void> {
+    try {
+      await this.initialAuthentication();
+    } catch (error) {
+      this.gLogger.warn('OndrelApiService', 'No session at start.', error);
+    }
+  }
+
+  /** The session of the last run, else a guest's; who asks meanwhile waits for the same one. */
+  async initialAuthentication(): Promise<void> {
+    if (this.accessToken) return;
+    await (this.fFirstToken ?? this.shareFirstToken(this.obtainFirstToken()));
+  }
+
+  /**
+   * Renews the session of an access token that was refused. There is one renewal for each token, and
+   * whoever was refused with it, even long afterwards, gets that renewal's result.
+   */
+  async handleUnauthorized(refusedToken = this.accessToken): Promise<void> {
+    if (!refusedToken) return;
+    if (this.fRenewal?.refusedToken === refusedToken) {
+      this.gLogger.info('OndrelApiService', 'There is pending reauthentication already, waiting...');
+    } else if (refusedToken === this.accessToken) {
+      this.fRenewal = { refusedToken, result: this.renewSession(refusedToken) };
+    } else return; // A login or logout has replaced it.
+    await this.fRenewal.result;
+  }
+
+  /** A list whose first item lets the customer log in by fingerprint or face. */
+  requestBiometricAuthorizationCode(refreshToken?: string): Promise<string[]> {
+    const path = 'customers/biometric-code';
+    const answer = this.get(refreshToken ? `${path}/${encodeURIComponent(refreshToken)}` : path);
+    return dataOf<string[]>(answer, ApiErrorType.REFRESH_TOKEN);
+  }
+
+  private async prepareSession(): Promise<void> {
+    await this.waitForFirstToken();
+    const { exp } = this.gOndrelRequestStorage.decodedAccessToken ?? {};
+    if (exp && exp <= Date.now() / 1000) await this.handleUnauthorized();
+  }
+
+  /** A login serves as well, should it be faster. */
+  private async waitForFirstToken(): Promise<void> {
+    if (this.accessToken) return;
+    await Promise.race([this.gEvents.waitFor(AuthenticatedEvent), this.initialAuthentication()]);
+  }
+
+  private async obtainFirstToken(): Promise<void> {
+    await this.gOndrelRequestStorage.restoreSession();
+    try {
+      await (this.refreshToken ? this.refreshUserToken() : this.requestGuestToken());
+    } catch (error) {
+      // A refused session has left a guest's behind.
+      if (!this.accessToken) throw error;
+    }
+  }
+
+  private shareFirstToken(request: Promise<void>): Promise<void> {
+    const shared = request.finally(() => {
+      if (this.fFirstToken === shared) this.fFirstToken = null;
+    });
+    this.fFirstToken = shared;
+    return shared;
+  }
+
+  private async renewSession(refusedToken: string): Promise<void> {
+    try {
+      if (this.refreshToken) {
+        this.gLogger.info('OndrelApiService', 'Refreshing user session with refresh_token...');
+        await this.refreshUserToken();
+      } else {
+        this.gLogger.info('OndrelApiService', 'Refreshing guest session, acquiring new access_token...');
+        await this.requestGuestToken();
+      }
+    } finally {
+      // Without a new token, as when there is no network, the next refusal tries again.
+      if (this.accessToken === refusedToken) this.fRenewal = null;
+    }
+  }
+
+  private async refreshUserToken(): Promise<void> {
+    const { refreshToken } = this;
+    try {
+      await this.requestTokens(this.gOndrelApiAuthStrategy.refreshUrl, {
+        grant_type: 'refresh_token',
+        refresh_token: refreshToken,
+      });
+    } catch (error) {
+      if (isRefusal(error) && this.refreshToken === refreshToken) await this.endCustomerSession();
+      throw error;
+    }
+  }
+
+  private async endCustomerSession(): Promise<void> {
+    this.gOndrelRequestStorage.setAuthCredentials(null);
+    void this.gEvents.trigger(SessionRefusedEvent);
+    try {
+      await this.shareFirstToken(this.requestGuestToken());
+    } catch (error) {
+      this.gLogger.warn('OndrelApiService', 'No guest session after a lost one.', error);
+    }
+    void this.gEvents.trigger(SessionLostEvent);
+  }
+
+  private requestGuestToken(): Promise<void> {
+    const grant = { grant_type: 'client_credentials', old_token: this.accessToken ?? undefined };
+    return this.requestTokens(this.gOndrelApiAuthStrategy.authUrl, grant, 'Cannot get access token to API.');
+  }
+
+  /** Keeps the tokens of the answer, unless somebody has logged in or out while it was on its way. */
+  private async requestTokens(url: string, grant: Record<string, unknown>, refusal?: string): Promise<void> {
+    const { clientId, clientCode, source } = this.gAppService.getConfig().api;
+    const { accessToken, refreshToken } = this;
+    const body = {
+      ...grant,
+      client_id: clientId,
+      client_secret: clientCode,
+      source: (accessToken && source) || undefined,
+    };
+    const { authContext } = this.gOndrelApiAuthStrategy;
+    const response = await this.makeRequest<TokenAnswer>('post', url, body, authContext);
+    if (!response.isOk) throw failureOf(response, ApiErrorType.REFRESH_TOKEN, refusal);
+    const isStillWanted = accessToken === this.accessToken && refreshToken === this.refreshToken;
+    if (isStillWanted) this.gOndrelRequestStorage.setAuthData(response.data);
+  }
+}
+
+/** True when the platform refused the session itself; a fault on the way there is no reason to end it. */
+function isRefusal(error: unknown): boolean {
+  return error instanceof ApiError && /^4(?!08|29)\d\d$/.test(error.code);
+}

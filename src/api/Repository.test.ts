@@ -1,0 +1,53 @@
+import { beforeEach, expect, it } from 'vitest';
+import { createServiceIdentifier } from '@/framework/ioc';
+import { nullFor } from './answers';
+import { ApiErrorType } from './ApiError';
+import { HttpStatusCode } from './HttpStatusCode';
+import { Repository } from './Repository';
+import { startApi } from './testApi';
+
+class OrderRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.ORDER;
+
+  getOrder(id: number) {
+    return this.get<{ id: number }>(`/orders/${id}`).catch(nullFor(HttpStatusCode.NOT_FOUND));
+  }
+
+  pay(id: number) {
+    return this.post(`/orders/${id}/payment`, {}, {}, ApiErrorType.ORDER_PAYMENT);
+  }
+}
+const Orders = createServiceIdentifier<OrderRepository>('Test:OrderRepository');
+
+let answer: () => Response;
+
+function start() {
+  const { container, storage } = startApi(
+    () => answer(),
+    (target) => target.bind(Orders, OrderRepository),
+  );
+  storage.setAuthCredentials('token');
+  return container.get(Orders);
+}
+
+beforeEach(() => localStorage.clear());
+
+it('gives the body, null for what may be absent, and an error of its kind for a refusal', async () => {
+  const orders = start();
+  answer = () => Response.json({ id: 1 });
+  expect(await orders.getOrder(1)).toEqual({ id: 1 });
+  answer = () => Response.json({}, { status: 404 });
+  expect(await orders.getOrder(1)).toBeNull();
+  answer = () => Response.json({ message: 'Nie' }, { status: 409 });
+  const refusal = { code: '409', message: '{"message":"Nie"}', data: { message: 'Nie' } };
+  await expect(orders.getOrder(1)).rejects.toMatchObject({ ...refusal, type: 'ORDER' });
+  await expect(orders.pay(1)).rejects.toMatchObject({ ...refusal, type: 'ORDER_PAYMENT' });
+});
+
+it('gives an error of its kind, with its cause, when there is no answer', async () => {
+  const cause = new TypeError('Failed to fetch');
+  answer = () => {
+    throw cause;
+  };
+  await expect(start().getOrder(1)).rejects.toMatchObject({ type: 'ORDER', code: 'NO_ANSWER', cause });
+});

@@ -1,0 +1,32 @@
+import { xxh32 } from '@/framework/utils/xxh32';
+
+export type GQLValue = string | number | boolean | null | readonly GQLValue[] | GQLArguments;
+
+/** An argument without a value is not sent. */
+export interface GQLArguments {
+  readonly [name: string]: GQLValue | undefined;
+}
+
+/** The arguments as a query writes them, without white space. */
+export function formatValueList(values: GQLArguments): string {
+  return Object.entries(values)
+    .filter((entry): entry is [string, GQLValue] => entry[1] !== undefined)
+    .map(([name, value]) => `${name}:${formatGQLValue(value)}`)
+    .join(',');
+}
+
+/** Texts are escaped, so that none can end early and add something to the query. */
+export function formatGQLValue(value: GQLValue): string {
+  if (Array.isArray(value)) return `[${value.map(formatGQLValue).join(',')}]`;
+  if (typeof value === 'object' && value !== null) return `{${formatValueList(value as GQLArguments)}}`;
+  return JSON.stringify(value);
+}
+
+/** The caches in front of the platform keep an answer under this key: equal texts, equal answers. */
+export function hashCacheParams(text: string): string {
+  return String(xxh32(text));
+}
+
+export function injectHashIntoUri(uri: string, hash: string): string {
+  return [uri.replace(/\/+$/, ''), hash].filter(Boolean).join('/');
+}

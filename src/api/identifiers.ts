@@ -1,0 +1,33 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { ApiTransformer } from './ApiTransformer';
+import type { DeviceIdService } from './DeviceIdService';
+import type { GatewayService } from './gateway/GatewayService';
+import type { OndrelApiGQLService } from './graphql/OndrelApiGQLService';
+import type { KorvoRestClient } from './KorvoRestClient';
+import type { MercureSubscriberService } from './live/MercureSubscriberService';
+import type { WebSocketService } from './live/WebSocketService';
+import type { MobileRequestHeadersService } from './MobileRequestHeadersService';
+import type { OndrelApiAuthStrategy } from './OndrelApiAuthStrategy';
+import type { OndrelApiService } from './OndrelApiService';
+import type { OndrelRequestStorage } from './OndrelRequestStorage';
+
+/** The platform: requests, tokens, sessions. */
+export const Ondrel = {
+  ApiTransformer: createServiceIdentifier<ApiTransformer>('Ondrel:ApiTransformer'),
+  OndrelApiAuthStrategy: createServiceIdentifier<OndrelApiAuthStrategy>('Ondrel:OndrelApiAuthStrategy'),
+  OndrelApiGQLService: createServiceIdentifier<OndrelApiGQLService>('ProductGQL:OndrelApiGQLService'),
+  OndrelApiService: createServiceIdentifier<OndrelApiService>('Ondrel:OndrelApiService'),
+  OndrelRequestStorage: createServiceIdentifier<OndrelRequestStorage>('Ondrel:OndrelRequestStorage'),
+};
+
+/** The framework's side of the network: clients for other services than the platform, and the device. */
+export const Api = {
+  DeviceIdService: createServiceIdentifier<DeviceIdService>('Device:DeviceIdService'),
+  GatewayService: createServiceIdentifier<GatewayService>('Korvo:GatewayService'),
+  KorvoRestClient: createServiceIdentifier<KorvoRestClient>('Korvo:KorvoRestClient'),
+  MercureSubscriberService: createServiceIdentifier<MercureSubscriberService>('Korvo:MercureSubscriberService'),
+  MobileRequestHeadersService: createServiceIdentifier<MobileRequestHeadersService>(
+    'Korvo:MobileRequestHeadersService',
+  ),
+  WebSocketService: createServiceIdentifier<WebSocketService>('Korvo:WebSocketService'),
+};

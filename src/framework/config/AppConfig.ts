@@ -1,0 +1,105 @@
+export const STAGES = ['prod', 'hotfix', 'rc', 'pre', 'loc', 'custom', 'env'] as const;
+
+/** The platform's environment that a configuration is for. */
+export type Stage = (typeof STAGES)[number];
+
+/** What depends on the deployment: addresses, keys, list sizes, the shop's identity. */
+export interface AppConfig {
+  /** The application's code, under which the platform knows it. */
+  name: string;
+  /** The retailer's web shop. */
+  baseUrl: string;
+  websiteId: number;
+  loginType: string;
+  translations: { defaultLang: string; supportedLangs: string[] };
+  api: {
+    url: string;
+    clientId: string;
+    clientCode: string;
+    country: string;
+    countryCode: string;
+    source: string;
+    /** The platform's name for the application, told with requests whose answer depends on who asks. */
+    elementDestination: string;
+  };
+  legacyApi: { route: string };
+  apiTransformer: { isEnabled: boolean };
+  links: {
+    /** The landing page of the loyalty programme, as a path of the shop. */
+    loyaltyPage: string;
+    /** The site of the rewards game. */
+    gameUrl: string;
+    /** Hosts whose pages open in the in-app browser, whatever leads to them. */
+    browserHosts: string[];
+  };
+  /** The path under which the shop serves resized pictures. */
+  baseMediaUrl: string;
+  defaultItemPerPage: number;
+  filters: { parentSeparator: string; childSeparator: string; slag: string; customFiltersWhiteList: string[] };
+  openStreetMaps: { urlTemplate: string };
+  /** The video service's hosts; the second one sets no cookies. */
+  video: { embedUrl: string; noCookieEmbedUrl: string };
+  /** The library that scripts of the editors' content may call, and the digest of its file. */
+  jQuery: { url: string; integrity: string };
+  seller: { name: string; website_route: string; id: string };
+  payments: { baseUrl: string };
+  /** The BLIK payment channel. */
+  websocket: { baseUrl: string };
+  /** The domain is the card operator's, from which its frames may send messages. */
+  p24CardPayment: { domain: string; scripts: { verify: string; tokenization: string } };
+  captcha: {
+    version: string;
+    google: {
+      apiKey: string;
+      whiteList: string[];
+      useBypass: boolean;
+      /** Sent in place of an answer while the bypass is on; without it there is no bypass. */
+      supportToken: string;
+      maxAttempts: number;
+      /** The control-panel value that holds the key when the configuration has none. */
+      controlPanelApiKey?: string;
+    };
+  };
+  gateway: {
+    baseUrl: string;
+    prefix: string;
+    apps: {
+      harvester: GatewayApp;
+      omnibus: GatewayApp & { params: { token: string } };
+      opinion: GatewayApp;
+      wishList: GatewayApp;
+    };
+  };
+  /** Live channels of server-sent events. */
+  mercure: Record<'orderStatus' | 'loyaltyProgram' | 'wishList', { baseUrl: string }>;
+  harvester: { env: '' | 'production' | 'hotfix' | 'rc' | 'pre' | 'rcb' };
+  analytics: {
+    gtmId: string;
+    uaId: string;
+    clarityProjectId: string;
+    syneriseTrackerKey: string;
+    syneriseApiKey: string;
+    syneriseApiSalt: string;
+    syneriseJsUrl: string;
+    trackingDomain: string;
+    firebase: {
+      apiKey: string;
+      authDomain: string;
+      projectId: string;
+      storageBucket: string;
+      messagingSenderId: string;
+      appId: string;
+      measurementId: string;
+    };
+  };
+  native: {
+    ios: { appId: string; applePay: { countryCode: string; currencyCode: string } };
+    appsFlyer: { id: string };
+  };
+}
+
+interface GatewayApp {
+  gatewayPath: string;
+  /** Used instead of the gateway's address. */
+  customBaseUrl?: string;
+}

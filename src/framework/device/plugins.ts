@@ -1,0 +1,59 @@
+import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
+import type { ScreenBrightnessPlugin } from '@capacitor-community/screen-brightness';
+
+/*
+ * The phone as far as the application uses it: its plugins under the names by which the phone's own
+ * part offers them. In a browser a fall-back answers in a plugin's place. Which phone it is tells
+ * `Capacitor.getPlatform()`.
+ */
+
+// These bring their fall-backs along, or are asked for on phones only.
+export { App } from '@capacitor/app';
+export { Camera, CameraResultType, CameraSource } from '@capacitor/camera';
+export { Device } from '@capacitor/device';
+export { Directory, Filesystem } from '@capacitor/filesystem';
+export { Haptics, NotificationType } from '@capacitor/haptics';
+export { Network } from '@capacitor/network';
+export { ScreenReader } from '@capacitor/screen-reader';
+export { StatusBar, Style } from '@capacitor/status-bar';
+export { FileOpener } from '@capacitor-community/file-opener';
+export { AppUpdate } from '@capawesome/capacitor-app-update';
+export { KeychainAccess, SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
+
+/** A browser keeps the brightness to itself. */
+export const ScreenBrightness = registerPlugin<ScreenBrightnessPlugin>('ScreenBrightness', {
+  web: { getBrightness: async () => ({ brightness: 1 }), setBrightness: async () => undefined },
+});
+
+/** Names the web view to the pages that it shows. */
+export const UserAgent = registerPlugin<{ set(options: { userAgent: string }): Promise<void> }>('UserAgent', {
+  web: { set: async () => undefined },
+});
+
+export interface BrowserPage {
+  url: string;
+  /** Shown above the page, on Android only. */
+  title?: string;
+  isPresentAfterPageLoad: boolean;
+  headers: Record<string, string>;
+  /** Pages may open links in new windows. */
+  allowBlankLinks: boolean;
+  showLoader: boolean;
+}
+
+export interface InAppBrowserPlugin {
+  open(page: BrowserPage & { preventDeeplink: boolean }): Promise<void>;
+  openWebView(page: BrowserPage): Promise<void>;
+  setUrl(options: { url: string }): Promise<void>;
+  close(): Promise<void>;
+  addListener(
+    event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',
+    listener: (event: { url: string }) => void,
+  ): Promise<PluginListenerHandle>;
+  removeAllListeners(): Promise<void>;
+}
+
+/** Shows pages of the web on top of the application. */
+export const InAppBrowser = registerPlugin<InAppBrowserPlugin>('InAppBrowser', {
+  web: async () => new (await import('./InAppBrowserWeb')).InAppBrowserWeb(),
+});

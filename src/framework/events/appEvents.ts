@@ -1,0 +1,28 @@
+import type { App } from 'vue';
+
+// The steps of the start-up, in their order.
+
+/** The services exist and their annotations are live. */
+export class FrontStartupEvent {}
+
+/** The texts are there; the component tree is about to be built. */
+export class AppBeforeCreateEvent {}
+
+export class AppCreatedEvent {
+  app!: App;
+}
+
+export class FrontBeforeRenderEvent {}
+
+/** The component tree is on the page. What needs the finished application starts here. */
+export class FrontReadyEvent {}
+
+export class AppRunFinishedEvent {}
+
+/** The application came to the foreground or left it. */
+export class AppStateChangeEvent {
+  isActive!: boolean;
+}
+
+/** The application is back in the foreground. What may have grown old meanwhile loads again. */
+export class ResumeApplicationEvent {}

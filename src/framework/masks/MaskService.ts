@@ -1,0 +1,14 @@
+import { inputMasks, type InputMask } from './inputMasks';
+
+/** The input masks by name; `applyMask` puts one on a field. */
+export class MaskService {
+  /** Null for a field that has a name but no mask. */
+  getMask(name: string): InputMask | null {
+    return inputMasks[name] ?? null;
+  }
+
+  /** How many digits the mask takes. */
+  maskLength(name: string): number {
+    return [this.getMask(name)?.mask ?? ''].flat()[0].replace(/[^9]/g, '').length;
+  }
+}

@@ -1,0 +1,19 @@
+import type { InputMask } from './inputMasks';
+import type { Field } from './maskField';
+
+const wanted = new WeakMap<Field, InputMask | null>();
+
+/**
+ * Shapes what comes into the field, by whatever way. To the application the field's `value` is then
+ * the text without empty positions and, with `autoUnmask`, without the fixed characters; it may be
+ * read and written as that of any field, and "input" events tell of each change.
+ *
+ * Another call replaces the mask, and null takes it off. The library behind it loads with the first
+ * mask.
+ */
+export async function applyMask(field: Field, mask: InputMask | null): Promise<void> {
+  if (!mask && !wanted.has(field)) return;
+  wanted.set(field, mask);
+  const { maskField } = await import('./maskField');
+  if (wanted.get(field) === mask) maskField(field, mask);
+}

@@ -1,0 +1,93 @@
+import { createMask, HTMLInputMaskElement, InputMask as MaskController, type MaskedPatternOptions } from 'imask';
+import type { InputMask } from './inputMasks';
+
+export type Field = HTMLInputElement | HTMLTextAreaElement;
+
+const DIGIT = /\d/;
+const DEFINITIONS = { 9: DIGIT, m: { mask: DIGIT, placeholderChar: 'm' }, r: { mask: DIGIT, placeholderChar: 'r' } };
+const BLOCKS = { P: { mask: /^\p{L}[\p{L}\d\s-]{0,255}$/u } };
+
+const releases = new WeakMap<Field, () => void>();
+
+/** Puts the mask on the field in place of the one that it had. */
+export function maskField(field: Field, mask: InputMask | null): void {
+  releases.get(field)?.();
+  releases.delete(field);
+  if (mask) releases.set(field, startMask(field, mask));
+}
+
+function startMask(field: Field, mask: InputMask): () => void {
+  const given = field.value;
+  const controller = new MaskController(new ShownText(field), optionsFor(mask, mask.placeholder));
+  const withoutEmptyPositions = createMask(optionsFor(mask, ''));
+  let isWriting = false;
+
+  const read = (): string => {
+    if (mask.autoUnmask) return controller.unmaskedValue;
+    withoutEmptyPositions.unmaskedValue = controller.unmaskedValue;
+    return withoutEmptyPositions.value;
+  };
+  const write = (text: string): void => {
+    isWriting = true;
+    controller.value = text;
+    isWriting = false;
+    tellUnless(text);
+  };
+  /** The application learns what became of a text that it set. */
+  const tellUnless = (text: string): void => {
+    if (read() !== text && !field.disabled) field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  };
+
+  Object.defineProperty(field, 'value', { get: read, set: write, configurable: true });
+  // Composed text and undone changes arrive with other events than "input".
+  controller.on('accept', (event) => {
+    if (!isWriting && event?.type !== 'input') field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  });
+  tellUnless(given);
+
+  return () => {
+    const text = read();
+    controller.destroy();
+    delete (field as Partial<Field>).value;
+    field.value = text;
+  };
+}
+
+function optionsFor({ mask, onBeforePaste }: InputMask, placeholder = '_') {
+  const options = {
+    definitions: DEFINITIONS,
+    blocks: BLOCKS,
+    lazy: !placeholder,
+    placeholderChar: placeholder || '_',
+    prepare: (text: string, _masked: unknown, { tail }: { tail?: boolean }) =>
+      onBeforePaste && text.length > 1 && !tail ? onBeforePaste(text) : text,
+  };
+  return (
+    Array.isArray(mask) ? { mask: mask.map((layout) => ({ ...options, mask: layout })) } : { ...options, mask }
+  ) as MaskedPatternOptions;
+}
+
+/** The browser's own text of the field, to which the mask writes the layout. */
+class ShownText extends HTMLInputMaskElement {
+  private readonly fNative = Object.getOwnPropertyDescriptor(Object.getPrototypeOf(this.input), 'value')!;
+
+  override get value(): string {
+    return this.fNative.get!.call(this.input) as string;
+  }
+
+  override set value(text: string) {
+    this.fNative.set!.call(this.input, text);
+  }
+
+  /** Listens ahead of the application, which finds the text in shape. */
+  override bindEvents(handlers: Parameters<HTMLInputMaskElement['bindEvents']>[0]): void {
+    super.bindEvents(handlers);
+    this.input.removeEventListener('input', this._onInput as EventListener);
+    this.input.addEventListener('input', this._onInput as EventListener, { capture: true });
+  }
+
+  override unbindEvents(): void {
+    this.input.removeEventListener('input', this._onInput as EventListener, { capture: true });
+    super.unbindEvents();
+  }
+}

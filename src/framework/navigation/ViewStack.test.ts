@@ -1,0 +1,136 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { BaseComponent } from '@/framework/components';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { ViewStackNavigatedEvent, ViewStackRootChangedEvent } from './events';
+import { createFakeNavigationElement } from './FakeNavigationElement';
+import { ViewRegistry } from './ViewRegistry';
+import { STACK_ATTRIBUTE, ViewStackController } from './ViewStackController';
+
+const screen = () => Promise.resolve({ default: { render: () => null } });
+
+describe('view stacks', () => {
+  let container: Container;
+  let controller: ViewStackController;
+  let events: Events;
+  const register = (name: string) =>
+    controller.register(name, createFakeNavigationElement(), { viewName: 'Home:Index', params: {} });
+
+  beforeEach(() => {
+    container = new Container();
+    container.bindMock(Korvo.Logger, { warn: vi.fn(), error: vi.fn() });
+    container.bind(Korvo.Events, Events);
+    container.bind(Korvo.ViewRegistry, ViewRegistry);
+    container.bind(Korvo.ViewStackController, ViewStackController);
+    const registry = container.get(Korvo.ViewRegistry);
+    registry.add('Home:Index', screen);
+    registry.add('Product:Show', screen);
+    registry.add('Account:Index', screen, { newUIInput: true });
+    controller = container.get(Korvo.ViewStackController);
+    events = container.get(Korvo.Events);
+  });
+
+  it('moves a product page to the top instead of stacking it twice, whatever its name', async () => {
+    const stack = register('home');
+    await stack.push('Product:Show', { productId: 5, productName: 'A' });
+    await stack.push('Product:Show', { productId: 6 });
+    await stack.push('Product:Show', { productId: 5, productName: 'B' });
+    expect(stack.viewsParams).toEqual([
+      { viewName: 'Home:Index' },
+      { viewName: 'Product:Show', productId: 6 },
+      { viewName: 'Product:Show', productId: 5 },
+    ]);
+  });
+
+  it('leaves the page in front alone when it is opened again, defaults included', async () => {
+    const stack = register('home');
+    await stack.push('Account:Index');
+    const page = stack.getActiveViewController();
+    await stack.push('Account:Index', { newUIInput: true });
+    expect(stack.size()).toBe(2);
+    expect(stack.getActiveViewController()).toBe(page);
+  });
+
+  it('refuses a view that is not registered and changes nothing', async () => {
+    const stack = register('home');
+    await vi.waitFor(() => expect(stack.size()).toBe(1));
+    await expect(stack.push('Cart:Index')).rejects.toThrow('push() - View with name: Cart:Index was not registered.');
+    await expect(stack.setRoot('Cart:Index')).rejects.toThrow('setRoot()');
+    await expect(stack.insertPages([{ name: 'Home:Index' }, { name: 'Cart:Index' }])).rejects.toThrow('insertPages()');
+    expect(stack.size()).toBe(1);
+  });
+
+  it('goes back to the lowest page of a name', async () => {
+    const stack = register('home');
+    await stack.insertPages([{ name: 'Product:Show', params: { productId: 1 } }, { name: 'Account:Index' }]);
+    await stack.push('Product:Show', { productId: 2 });
+    expect(stack.popToView('Cart:Index')).toBe(false);
+    expect(stack.getPreviousViewName()).toBe('Account:Index');
+    expect(stack.popToView('Product:Show')).toBe(true);
+    await vi.waitFor(() => expect(stack.getCurrentViewParams()).toMatchObject({ productId: 1 }));
+  });
+
+  it('tells of navigation once all tabs are there, but not of the first page', async () => {
+    const navigated = vi.fn();
+    const rootChanged = vi.fn();
+    events.on(ViewStackNavigatedEvent, ({ viewName }) => navigated(viewName));
+    events.on(ViewStackRootChangedEvent, ({ viewName }) => rootChanged(viewName));
+    const home = register('home');
+    await home.push('Product:Show');
+    expect(navigated).not.toHaveBeenCalled();
+    expect(home.transition).toBeDefined();
+    expect(home.viewsParams.map(({ viewName }) => viewName)).toEqual(['Home:Index', 'Product:Show']);
+
+    ['categories', 'cart', 'account'].forEach(register);
+    await vi.waitFor(() => expect(navigated.mock.calls).toEqual([['Product:Show']]));
+    await vi.waitFor(() => expect(home.transition).toBeUndefined());
+    expect(home.currentViewName).toBe('Product:Show');
+    await home.setRoot('Account:Index');
+    expect(rootChanged).toHaveBeenCalledWith('Account:Index');
+  });
+
+  it('opens a screen whose code could not be loaded once the network returns', async () => {
+    const load = vi.fn(screen).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+    container.get(Korvo.ViewRegistry).add('Cart:Index', load);
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    const stack = register('home');
+    const opened = stack.push('Cart:Index');
+    await vi.waitFor(() => expect(load).toHaveBeenCalledOnce());
+    window.dispatchEvent(new Event('online'));
+    await opened;
+    expect(stack.has('Cart:Index')).toBe(true);
+  });
+
+  it('takes the keyboard focus along, and back to where it was', async () => {
+    const element = createFakeNavigationElement();
+    document.body.append(element);
+    const stack = controller.register('home', element, { viewName: 'Home:Index', params: {} });
+    await vi.waitFor(() => expect(stack.size()).toBe(1));
+    expect(document.activeElement).toBe(document.body);
+    const button = element.querySelector('button')!;
+    button.focus();
+    await stack.push('Product:Show');
+    expect(document.activeElement).toBe(element.querySelectorAll('h1')[1]);
+    await stack.pop();
+    expect(document.activeElement).toBe(button);
+    element.remove();
+  });
+
+  it('finds the stack of a component by the page around it', () => {
+    const stack = register('home');
+    const page = document.createElement('div');
+    page.setAttribute(STACK_ATTRIBUTE, 'home');
+    page.innerHTML = '<p><i></i></p>';
+    const at = ($el: Node) => ({ host: { $el } }) as unknown as BaseComponent;
+    expect(controller.getFor(at(page.querySelector('i')!))).toBe(stack);
+    expect(() => controller.getFor(at(document.createElement('i')))).toThrow('not a child of <ViewStack>');
+  });
+
+  it('knows a name once, until its stack goes away', () => {
+    register('home');
+    expect(() => register('home')).toThrow('already registered');
+    controller.destroy('home');
+    expect(() => register('home')).not.toThrow();
+  });
+});

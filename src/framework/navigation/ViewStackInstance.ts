@@ -1,0 +1,222 @@
+import type { Component } from 'vue';
+import type { BaseComponent } from '@/framework/components/BaseComponent';
+import { instanceAt } from '@/framework/components/instances';
+import { Deferred } from '@/framework/events/Deferred';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { isEqual } from '@/framework/utils/isEqual';
+import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ViewParams } from './events';
+import { followWithFocus } from './followWithFocus';
+import type { ViewRegistry } from './ViewRegistry';
+import type { ViewStackController } from './ViewStackController';
+
+type Params = Record<string, unknown>;
+
+export interface NavigationOptions {
+  animated?: boolean;
+  direction?: 'forward' | 'back';
+}
+
+export interface PageEntry {
+  component: unknown;
+  params: ViewParams;
+  element?: HTMLElement;
+}
+
+/** What a stack uses of the toolkit's navigation element. */
+export interface NavigationElement extends HTMLElement {
+  /** Bottom to top. The element keeps it to itself in its types only. */
+  readonly views: PageEntry[];
+  push(component: unknown, params: Params, options?: NavigationOptions): Promise<boolean>;
+  insertPages(
+    index: number,
+    pages: { component: unknown; componentProps: Params }[],
+    options?: NavigationOptions,
+  ): Promise<boolean>;
+  setRoot(component: unknown, params: Params, options?: NavigationOptions): Promise<boolean>;
+  pop(options?: NavigationOptions): Promise<boolean>;
+  popTo(index: number, options?: NavigationOptions): Promise<boolean>;
+  removeIndex(index: number, count?: number, options?: NavigationOptions): Promise<boolean>;
+  canGoBack(): Promise<boolean>;
+}
+
+/** The product page's address holds a name that isn't part of what the page shows. */
+const PRODUCT_PAGE = 'Product:Show';
+
+/**
+ * One named stack of pages. Operations complete when the page transition has ended.
+ */
+export class ViewStackInstance {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.ViewRegistry) readonly gViewRegistry!: ViewRegistry;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+
+  name = '';
+  currentViewName = '';
+  isInitial = false;
+  /** The page change under way. */
+  transition?: Deferred<void>;
+
+  private fElement!: NavigationElement;
+  private fLastChange!: Promise<void>;
+
+  /** No page is shown before `ready`. */
+  initialize(name: string, element: NavigationElement, ready: Promise<void> = Promise.resolve()): void {
+    this.name = name;
+    this.fElement = element;
+    this.fLastChange = ready;
+    followWithFocus(element);
+    // The events of a stack inside one of the pages come by here too.
+    element.addEventListener('ionNavWillChange', ({ target }) => {
+      if (target === element) this.transition = new Deferred();
+    });
+    element.addEventListener('ionNavDidChange', ({ target }) => {
+      if (target === element) void this.handleNavigated();
+    });
+  }
+
+  /** Shows a screen on top; a page with the same parameters further down makes way for it. */
+  async push(viewName: string, params: Params = {}, options: NavigationOptions = {}, isInitial = false): Promise<void> {
+    if (isInitial) this.currentViewName = viewName;
+    await this.change(async () => {
+      const page = await this.createPage('push', viewName, params);
+      if (viewName === PRODUCT_PAGE) delete page.params.productName;
+      this.isInitial = isInitial;
+
+      const isSamePage = (entry: PageEntry) => isEqual(comparable(entry.params), page.params);
+      const twin = this.entries.findIndex(isSamePage);
+      if (twin >= 0 && twin === this.entries.length - 1) return;
+      if (twin >= 0) await this.fElement.removeIndex(twin, 1, { animated: false });
+      await this.fElement.push(page.component, page.params, options);
+    });
+  }
+
+  /** Inserts pages without showing those in between; at the top by default. */
+  async insertPages(
+    pages: { name: string; params?: Params }[],
+    options: NavigationOptions = {},
+    index?: number,
+  ): Promise<void> {
+    await this.change(async () => {
+      const created = await Promise.all(pages.map(({ name, params }) => this.createPage('insertPages', name, params)));
+      await this.fElement.insertPages(
+        index ?? this.size(),
+        created.map(({ component, params }) => ({ component, componentProps: params })),
+        options,
+      );
+    });
+  }
+
+  async setRoot(viewName: string, params: Params = {}): Promise<void> {
+    await this.change(async () => {
+      const page = await this.createPage('setRoot', viewName, params);
+      await this.fElement.setRoot(page.component, page.params, { animated: true, direction: 'forward' });
+    });
+    await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params });
+  }
+
+  async pop(options: NavigationOptions = {}): Promise<void> {
+    await this.change(() => this.fElement.pop(options));
+  }
+
+  /** Removes every page above the index; 0 is the bottom. */
+  async popTo(index: number, options: NavigationOptions = {}): Promise<void> {
+    await this.change(() => this.fElement.popTo(index, options));
+  }
+
+  /** Goes back to the lowest page of that name; false when there is none. */
+  popToView(viewName: string): boolean {
+    const index = this.viewsParams.findIndex((params) => params.viewName === viewName);
+    if (index < 0) return false;
+    void this.popTo(index);
+    return true;
+  }
+
+  has(viewName: string): boolean {
+    return this.viewsParams.some((params) => params.viewName === viewName);
+  }
+
+  size(): number {
+    return this.entries.length;
+  }
+
+  canGoBack(): Promise<boolean> {
+    return this.fElement.canGoBack();
+  }
+
+  getActiveViewController(): PageEntry | undefined {
+    return this.entries.at(-1);
+  }
+
+  getCurrentViewParams(): ViewParams {
+    const active = this.getActiveViewController();
+    if (active) return active.params;
+    this.gLogger.warn('ViewStackInstance.viewName', 'Trying to get name of view on empty stack!');
+    return { viewName: '' };
+  }
+
+  /** The object of the screen in front. */
+  getCurrentViewInstance(): BaseComponent | null {
+    return instanceAt(this.getActiveViewController()?.element) ?? null;
+  }
+
+  getPreviousViewName(): string | undefined {
+    return this.entries.at(-2)?.params.viewName;
+  }
+
+  get viewsParams(): ViewParams[] {
+    return this.entries.map(({ params }) => params);
+  }
+
+  private get entries(): PageEntry[] {
+    return this.fElement.views;
+  }
+
+  /** One change after the other: a screen whose code still loads doesn't end up above a later one. */
+  private change(work: () => Promise<unknown>): Promise<void> {
+    const change = this.fLastChange.catch(() => undefined).then(async () => void (await work()));
+    this.fLastChange = change;
+    return change;
+  }
+
+  private async createPage(
+    operation: string,
+    viewName: string,
+    params: Params = {},
+  ): Promise<{ component: Component; params: ViewParams }> {
+    const component = await this.gViewRegistry.getComponentFor(viewName);
+    if (!component) {
+      throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);
+    }
+    return { component, params: { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params } };
+  }
+
+  private async handleNavigated(): Promise<void> {
+    try {
+      if (this.isInitial) return;
+      await this.gViewStackController.waitForViewStacksInitialization();
+      const active = this.getActiveViewController();
+      if (!active) return;
+      const { params } = active;
+      this.currentViewName = params.viewName;
+      await this.gEvents.trigger(ViewStackNavigatedEvent, {
+        viewStack: this,
+        viewName: params.viewName,
+        params,
+        isInitial: this.isInitial,
+      });
+    } finally {
+      this.transition?.resolve();
+      this.transition = undefined;
+    }
+  }
+}
+
+function comparable(params: ViewParams): Params {
+  if (params.viewName !== PRODUCT_PAGE) return params;
+  const { productName: _, ...rest } = params;
+  return rest;
+}

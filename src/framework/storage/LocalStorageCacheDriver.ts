@@ -1,0 +1,19 @@
+import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { CacheDriver, type CacheEntry } from './CacheDriver';
+
+const PREFIX = '__cache_';
+
+/** For a host without an indexed database. */
+export class LocalStorageCacheDriver extends CacheDriver {
+  protected override async read(key: string): Promise<CacheEntry | null> {
+    return safeJsonParse<CacheEntry>(localStorage.getItem(PREFIX + key) ?? 'null');
+  }
+
+  protected override async write(key: string, entry: CacheEntry): Promise<void> {
+    localStorage.setItem(PREFIX + key, JSON.stringify(entry));
+  }
+
+  protected override async delete(key: string): Promise<void> {
+    localStorage.removeItem(PREFIX + key);
+  }
+}

@@ -1,0 +1,108 @@
+import 'fake-indexeddb/auto';
+import { IDBFactory } from 'fake-indexeddb';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Korvo } from '@/framework/identifiers';
+import { Container, createServiceIdentifier } from '@/framework/ioc';
+import { Cached } from './Cached';
+import { FrontIndexedDBCache } from './FrontIndexedDBCache';
+import { LocalStorageCacheDriver } from './LocalStorageCacheDriver';
+
+const Repository = createServiceIdentifier<Menu>('Test:Repository');
+
+const request = vi.fn<(id: number) => Promise<unknown>>();
+class Menu {
+  @Cached('Test:Menu.getTree', { time: 1000 })
+  getTree(id: number) {
+    return request(id);
+  }
+}
+
+const logger = { debug: vi.fn(), error: vi.fn(), warn: vi.fn() };
+
+function menuWith(driver: typeof LocalStorageCacheDriver | typeof FrontIndexedDBCache): Menu {
+  const container = new Container();
+  container.bindMock(Korvo.Logger, logger);
+  container.bind(Korvo.CacheDriver, driver);
+  container.bind(Repository, Menu);
+  container.flushQueue();
+  return container.get(Repository);
+}
+
+beforeEach(() => {
+  vi.useRealTimers();
+  localStorage.clear();
+  globalThis.indexedDB = new IDBFactory();
+  request.mockReset().mockImplementation(async (id) => ({ id }));
+});
+
+describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => {
+  it('asks once for equal arguments, also in the next run, until the time is over', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: 0 });
+    expect(await menuWith(driver).getTree(1)).toEqual({ id: 1 });
+    vi.setSystemTime(1000);
+    expect(await menuWith(driver).getTree(1)).toEqual({ id: 1 });
+    expect(request).toHaveBeenCalledTimes(1);
+    expect(await menuWith(driver).getTree(2)).toEqual({ id: 2 });
+    vi.setSystemTime(1001);
+    await menuWith(driver).getTree(1);
+    expect(request).toHaveBeenCalledTimes(3);
+  });
+
+  it('keeps no failure and no empty answer', async () => {
+    const menu = menuWith(driver);
+    request.mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce(null);
+    await expect(menu.getTree(1)).rejects.toThrow('offline');
+    expect(await menu.getTree(1)).toBeNull();
+    expect(await menu.getTree(1)).toEqual({ id: 1 });
+  });
+
+  it('lets simultaneous callers share a request, each with a result of its own', async () => {
+    const menu = menuWith(driver);
+    const [one, other] = await Promise.all([menu.getTree(1), menu.getTree(1)]);
+    expect(request).toHaveBeenCalledTimes(1);
+    expect(other).toEqual(one);
+    expect(other).not.toBe(one);
+  });
+});
+
+describe('a store that cannot be used', () => {
+  it.each([
+    ['missing', () => vi.stubGlobal('indexedDB', undefined)],
+    [
+      'newer than the application',
+      async () => {
+        const opening = indexedDB.open('korvo', 5);
+        await new Promise((resolve) => (opening.onsuccess = resolve));
+        opening.result.close();
+      },
+    ],
+  ])('is a cache that holds nothing: %s', async (_, breakIt) => {
+    await breakIt();
+    const menu = menuWith(FrontIndexedDBCache);
+    expect(await menu.getTree(1)).toEqual({ id: 1 });
+    expect(await menu.getTree(1)).toEqual({ id: 1 });
+    expect(request).toHaveBeenCalledTimes(2);
+    expect(logger.error).toHaveBeenCalled();
+    vi.unstubAllGlobals();
+  });
+
+  it('serves again after the web view closed the database in the background', async () => {
+    const open = vi.spyOn(indexedDB, 'open');
+    const menu = menuWith(FrontIndexedDBCache);
+    await menu.getTree(1);
+    open.mock.results[0].value.result.close();
+    await menu.getTree(1);
+    expect(request).toHaveBeenCalledTimes(1);
+  });
+
+  it('replaces the tables of an earlier version', async () => {
+    const opening = indexedDB.open('korvo', 3);
+    opening.onupgradeneeded = () => void opening.result.createObjectStore('old');
+    await new Promise((resolve) => (opening.onsuccess = resolve));
+    opening.result.close();
+    const menu = menuWith(FrontIndexedDBCache);
+    await menu.getTree(1);
+    await menu.getTree(1);
+    expect(request).toHaveBeenCalledTimes(1);
+  });
+});

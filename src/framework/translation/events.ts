@@ -1,0 +1,4 @@
+/** The texts are now in another language. */
+export class LanguageChangedEvent {
+  currentLang!: string;
+}

@@ -1,0 +1,9 @@
+import type { Container } from '@/framework/ioc';
+import { Analytics } from './identifiers';
+import { PendingHarvesterService } from './PendingHarvesterService';
+import { UserTimingService } from './UserTimingService';
+
+export function analyticsLoader(container: Container): void {
+  container.bind(Analytics.UserTimingService, UserTimingService);
+  container.bind(Analytics.HarvesterService, PendingHarvesterService);
+}

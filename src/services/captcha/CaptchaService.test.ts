@@ -1,0 +1,109 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { BeforeRequestEvent } from '@/api/events';
+import type { AppConfig } from '@/framework/config/AppConfig';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { Common } from '../common/identifiers';
+import { CaptchaService } from './CaptchaService';
+import { GoogleV3Provider } from './GoogleV3Provider';
+import { GregwarProvider } from './GregwarProvider';
+import { Captcha } from './identifiers';
+
+type GoogleConfig = AppConfig['captcha']['google'];
+
+const execute = vi.fn();
+const logger = { warn: vi.fn(), error: vi.fn() };
+let scripts: HTMLScriptElement[];
+
+beforeEach(() => {
+  let answers = 0;
+  execute.mockReset().mockImplementation(async () => `answer ${++answers}`);
+  logger.warn.mockReset();
+  logger.error.mockReset();
+  scripts = [];
+  vi.stubGlobal('grecaptcha', undefined);
+  vi.spyOn(document.head, 'append').mockImplementation((script) => {
+    scripts.push(script as HTMLScriptElement);
+    setTimeout(() => {
+      vi.stubGlobal('grecaptcha', { ready: (callback: () => void) => callback(), execute });
+      (script as HTMLScriptElement).onload?.(new Event('load'));
+    });
+  });
+});
+
+async function start(google: Partial<GoogleConfig> = {}, routes = '[{"route":"/api/refund","method":"POST"}]') {
+  const container = new Container();
+  const config = {
+    baseUrl: 'https://shop.example',
+    captcha: {
+      version: 'GoogleV3',
+      google: { apiKey: 'key', whiteList: [], useBypass: false, supportToken: '', maxAttempts: 3, ...google },
+    },
+  };
+  container.bindMock(Korvo.AppService, { getConfig: () => config as never });
+  container.bindMock(Korvo.Logger, logger);
+  container.bindMock(Common.ControlPanelService, {
+    getValue: async (key) => (key === 'site keys' ? '[{"site_key":"panel key"}]' : routes),
+  });
+  container.bind(Korvo.Events, Events);
+  container.bind(Captcha.CaptchaService, CaptchaService);
+  container.bind(Captcha.GoogleV3Provider, GoogleV3Provider);
+  container.bind(Captcha.GregwarProvider, GregwarProvider);
+  container.flushQueue();
+  const events = container.get(Korvo.Events);
+  await events.trigger(FrontReadyEvent);
+
+  /** The header with which a request leaves that came with one of its own. */
+  return async (url: string, method: string) => {
+    const headers = new Headers({ 'x-captcha': 'given' });
+    await events.trigger(BeforeRequestEvent, { requestData: { headers, method, url } });
+    return headers.get('x-captcha');
+  };
+}
+
+it('gives each protected request an answer of its own', async () => {
+  const send = await start();
+  const sent = await Promise.all([
+    send('https://api.example/api/refund?id=1', 'post'),
+    send('/api/refund', 'POST'),
+    send('/api/refund', 'GET'),
+    send('/api/refund/', 'POST'),
+  ]);
+  expect(sent).toEqual(['answer 1', 'answer 2', null, null]);
+  expect(execute).toHaveBeenCalledWith('key', { action: 'submit' });
+  expect(scripts.map(({ src }) => src)).toEqual(['https://www.google.com/recaptcha/api.js?render=key']);
+});
+
+it('asks as often as configured, then sends the request without an answer', async () => {
+  const send = await start({ apiKey: '', controlPanelApiKey: 'site keys' });
+  execute.mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce('');
+  expect(await send('/api/refund', 'POST')).toBe('answer 1');
+  expect(execute).toHaveBeenLastCalledWith('panel key', { action: 'submit' });
+
+  execute.mockClear().mockRejectedValue(new Error('offline'));
+  expect(await send('/api/refund', 'POST')).toBeNull();
+  expect(execute).toHaveBeenCalledTimes(3);
+  expect(logger.error).toHaveBeenCalledOnce();
+});
+
+it.each<[string, Partial<GoogleConfig>, string]>([
+  ['the support token while the bypass is on', { useBypass: true, supportToken: 'support' }, 'support'],
+  ['a real answer without a support token', { useBypass: true }, 'answer 1'],
+  [
+    'a real answer on a listed host',
+    { useBypass: true, supportToken: 'support', whiteList: ['localhost'] },
+    'answer 1',
+  ],
+  ['a real answer while the bypass is off', { supportToken: 'support' }, 'answer 1'],
+])('sends %s', async (_what, google, expected) => {
+  const send = await start(google);
+  expect(await send('/api/refund', 'POST')).toBe(expected);
+});
+
+it.each(['no JSON', '{"route":"/api/refund","method":"POST"}'])('does without the list of routes %s', async (list) => {
+  const send = await start({}, list);
+  expect(await send('/api/refund', 'POST')).toBeNull();
+  expect(logger.error).toHaveBeenCalledOnce();
+});

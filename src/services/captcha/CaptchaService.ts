@@ -1,0 +1,97 @@
+import { BeforeRequestEvent } from '@/api/events';
+import type { AppService } from '@/framework/app/AppService';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { ControlPanelKeys } from '../common/ControlPanelKeys';
+import type { ControlPanelService } from '../common/ControlPanelService';
+import { Common } from '../common/identifiers';
+import type { GoogleV3Provider } from './GoogleV3Provider';
+import type { GregwarProvider } from './GregwarProvider';
+import { Captcha } from './identifiers';
+
+/** The kinds of captcha that a configuration can name. */
+export const CaptchaProviderType = { GOOGLE_V3: 'GoogleV3', GREGWAR: 'Gregwar' } as const;
+
+interface CaptchaState {
+  /** The requests that need an answer, as the shop's staff list them. */
+  apiRoutes: { route: string; method: string }[];
+  /** The provider's kind. */
+  version: string;
+  /** The provider's script is being loaded. */
+  isLoading: boolean;
+}
+
+const HEADER = 'x-captcha';
+
+/** Requests that forms ask about; the shop's staff decide which of them are protected. */
+export const CaptchaProtectedPath = {
+  COMPLAINT_ORDER_NUMBER_BY_EMAIL: '/api/refund-complaint/order-email',
+  COMPLAINT_ORDER_NUMBER_BY_SUM: '/api/refund-complaint/document-amount',
+  COMPLAINT_STATUS: '/api/refund/status-by-type',
+  MICRO_APP_ADD_OPINION: '/_app/opinion/opinions',
+} as const;
+
+/** Sends a captcha's answer with each request that the platform protects. */
+export class CaptchaService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Captcha.GoogleV3Provider) readonly gGoogleV3Provider!: GoogleV3Provider;
+  @inject(Captcha.GregwarProvider) readonly gGregwarProvider!: GregwarProvider;
+
+  @Reactive() readonly state: CaptchaState = { apiRoutes: [], version: '', isLoading: false };
+
+  /** True when a request to the address, whole or below the shop's, needs an answer. */
+  useCaptcha(url: string, method: string): boolean {
+    if (this.state.apiRoutes.length === 0) return false;
+    const { pathname } = new URL(url, this.gAppService.getConfig().baseUrl);
+    return this.state.apiRoutes.some(
+      (protectedRoute) =>
+        protectedRoute.route === pathname && protectedRoute.method.toLowerCase() === method.toLowerCase(),
+    );
+  }
+
+  /** Loads the provider's script ahead of the first request, while a form is shown. */
+  async load(): Promise<void> {
+    this.state.isLoading = true;
+    try {
+      await this.getProvider().load();
+    } catch (error) {
+      this.gLogger.warn('CaptchaService:Load', 'Cannot load captcha', error);
+    } finally {
+      this.state.isLoading = false;
+    }
+  }
+
+  @OnEvent(FrontReadyEvent)
+  async loadConfiguration(): Promise<void> {
+    this.state.version = this.gAppService.getConfig().captcha.version;
+    const text = await this.gControlPanelService.getValue(ControlPanelKeys.CAPTCHA_ROUTES);
+    if (!text) return;
+    const routes = safeJsonParse<CaptchaState['apiRoutes']>(text);
+    if (Array.isArray(routes)) this.state.apiRoutes = routes;
+    else this.gLogger.error('CaptchaService:loadConfiguration', 'Cannot read the protected routes', text);
+  }
+
+  /** The request waits for its answer; without one the platform refuses it. */
+  @OnEvent(BeforeRequestEvent)
+  async handleBeforeRequest({ requestData: { headers, method, url } }: BeforeRequestEvent): Promise<void> {
+    headers.delete(HEADER);
+    if (!this.useCaptcha(url, method)) return;
+    const token = await this.getProvider().getToken({ url });
+    if (token) headers.set(HEADER, token);
+    else this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
+  }
+
+  private getProvider(): GoogleV3Provider | GregwarProvider {
+    const { version } = this.state;
+    if (version === CaptchaProviderType.GOOGLE_V3) return this.gGoogleV3Provider;
+    if (version === CaptchaProviderType.GREGWAR) return this.gGregwarProvider;
+    throw new Error(`Cannot find captcha provider for: ${version}`);
+  }
+}

@@ -1,0 +1,45 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { AdServerRepository } from './AdServerRepository';
+import { Content } from './identifiers';
+import type { AdServerEntry, AdServerRequest } from './records';
+
+/** The announcements for a zone of a screen. Never fails: without them the screen shows the rest. */
+export class AdServerService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Content.AdServerRepository) readonly gAdserverRepository!: AdServerRepository;
+
+  /** In the order that the shop's staff gave them. */
+  getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserverList', [], async () => {
+      const entries = (await this.gAdserverRepository.getAdserverList(request)) ?? [];
+      return [...entries].sort((one, other) => one.order - other.order);
+    });
+  }
+
+  getAdserverForCategory(request: AdServerRequest, categoryId: number): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserverForCategory', [], () =>
+      this.gAdserverRepository.getAdserverForCategory(request, categoryId),
+    );
+  }
+
+  getAdserverForSearch(request: AdServerRequest, phrase: string): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserverForSearch', [], () =>
+      this.gAdserverRepository.getAdserverForSearch(request, phrase),
+    );
+  }
+
+  getAdserverById(id: number): Promise<AdServerEntry | null> {
+    return this.attempt('getAdserverById', null, () => this.gAdserverRepository.getAdserverById(id));
+  }
+
+  private async attempt<T>(operation: string, nothing: T, request: () => Promise<T>): Promise<T> {
+    try {
+      return (await request()) ?? nothing;
+    } catch (error) {
+      this.gLogger.warn(`AdserverService:${operation}`, 'Cannot load Adserver', error);
+      return nothing;
+    }
+  }
+}

@@ -1,0 +1,69 @@
+import { ApiErrorType } from '@/api/ApiError';
+import type { ApiTransformer } from '@/api/ApiTransformer';
+import { Ondrel } from '@/api/identifiers';
+import type { ApiPath, ApiRequestContext } from '@/api/records';
+import { Repository } from '@/api/Repository';
+import type { OndrelGQLScope } from '@/api/responseScopes';
+import { inject } from '@/framework/ioc';
+import { Cached } from '@/framework/storage/Cached';
+import type { CmsAddress, CmsPage, CmsRequest } from './records';
+
+interface PageRequest {
+  id: number | string;
+  noRaw?: boolean;
+  posId?: number;
+  scope?: OndrelGQLScope;
+}
+
+/** The pages and short texts that the shop's editors write. */
+export class CMSRepository extends Repository {
+  @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
+
+  protected override readonly errorType = ApiErrorType.CMS_PAGE;
+
+  @Cached('Content:CMSRepository.getCMSForPlaceAndZone')
+  getCMSForPlaceAndZone(request: CmsRequest): Promise<CmsPage | null> {
+    return this.getFirst(request, { cache: true });
+  }
+
+  getCMSForPlaceAndZoneWithoutCache(request: CmsRequest): Promise<CmsPage | null> {
+    return this.getFirst(request);
+  }
+
+  getMultiCMSByPlaceAndZone({ place, zone, type, scope }: CmsRequest): Promise<CmsPage[]> {
+    const query = { filter: { places: [place], zones: [zone] }, sort: 'default' };
+    return this.getPages({ url: resourceOf(type), query }, scope, { cache: true });
+  }
+
+  /** The pages of every combination of these places and zones. */
+  @Cached('Content:CMSRepository.getMultipleCMSForPlaceAndZone')
+  getMultipleCMSForPlaceAndZone(addresses: CmsAddress[], scope?: OndrelGQLScope): Promise<CmsPage[]> {
+    const places = [...new Set(addresses.map(({ place }) => place))];
+    const zones = [...new Set(addresses.map(({ zone }) => zone))];
+    return this.getPages({ url: '/pages', query: { filter: { places, zones } } }, scope, { cache: true });
+  }
+
+  async getPageById({ id, noRaw, posId, scope }: PageRequest): Promise<CmsPage> {
+    const query = { field: noRaw ? 'noRaw' : undefined, selected_pos: posId };
+    return this.trim(await this.get<CmsPage>({ url: `/pages/${id}`, query }), scope);
+  }
+
+  private async getFirst({ place, zone, type, scope }: CmsRequest, context?: ApiRequestContext) {
+    const query = { filter: { places: [place], zones: [zone] } };
+    const [page = null] = await this.getPages({ url: resourceOf(type), query }, scope, context);
+    return page;
+  }
+
+  private async getPages(path: ApiPath, scope?: OndrelGQLScope, context?: ApiRequestContext): Promise<CmsPage[]> {
+    const pages = (await this.get<CmsPage[] | null>(path, context)) ?? [];
+    return pages.map((page) => this.trim(page, scope));
+  }
+
+  private trim(page: CmsPage, scope?: OndrelGQLScope): CmsPage {
+    return scope ? this.gApiTransformer.trancuteCMS(page, scope) : page;
+  }
+}
+
+function resourceOf(type: CmsRequest['type']): string {
+  return type === 'simple' ? '/simple-pages' : '/pages';
+}

@@ -1,0 +1,97 @@
+import type { AppService } from '@/framework/app/AppService';
+import type { BaseComponent } from '@/framework/components';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import { Links } from '@/services/links/identifiers';
+import type { LandingPageLinks } from '@/services/links/LandingPageLinks';
+import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
+import type { RouteResolverService } from '@/services/links/RouteResolverService';
+import { Menu } from '@/services/menu/identifiers';
+import type { MenuRepository } from '@/services/menu/MenuRepository';
+import { ViewName } from '@/services/navigation/viewNames';
+import { Content } from './identifiers';
+import type { LandingPageService } from './LandingPageService';
+import { openWithSystem } from './openWithSystem';
+
+/** Links inside the editors' content open views of the application. */
+export class EditorContentService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Links.LandingPageLinks) readonly gLandingPageLinks!: LandingPageLinks;
+  @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
+  @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
+
+  /** Takes over the links inside the element, also those that come later. */
+  registerLinkClickListener(component: BaseComponent, root: HTMLElement): void {
+    root.onclick = (event) => {
+      const anchor = (event.target as Element).closest('a');
+      const url = anchor && this.addressOf(anchor);
+      if (!url || event.defaultPrevented) return;
+      event.preventDefault();
+      event.stopPropagation();
+      void this.handleLink(url, anchor.title, component);
+    };
+  }
+
+  /** Opens what a link leads to, on top of the screen that the component is in. Never fails. */
+  private async handleLink(url: URL, title: string, component: BaseComponent): Promise<void> {
+    if (this.gLandingPageService.state.isLoading) return;
+    this.gLandingPageService.setLoading(true);
+    try {
+      await this.open(url, title, component);
+    } catch (error) {
+      this.gLogger.warn('EditorContentService:handleLink', 'Cannot open link', error);
+    } finally {
+      this.gLandingPageService.setLoading(false);
+    }
+  }
+
+  private async open(url: URL, title: string, component: BaseComponent): Promise<void> {
+    const { href, pathname } = url;
+    if (pathname.toLowerCase().endsWith('.pdf')) return openWithSystem(href);
+    const openPage = () => this.gLandingPageService.open(href, { title, manualLoaderManagement: true });
+    if (this.gRouteResolverService.isExternalUrl(href)) return openPage();
+    if (await this.gLandingPageLinks.handleUrl(href)) return;
+
+    const path = this.gRouteResolverService.withoutOrigin(href);
+    const page = this.gOndrelPageResolverService.resolvePage(await this.gRouteResolverService.resolveRoute(path));
+    const { id, categoryId, menuItemName } = page?.params ?? {};
+    const viewStack = this.gViewStackController.getFor(component);
+    switch (page?.name) {
+      case 'Product:Show':
+        return viewStack.push(ViewName.PRODUCT_SHOW, { productId: Number(id) });
+      case 'Product:List':
+      case 'Product:CustomList': {
+        const category = categoryId ? await this.gMenuRepository.getCategoryById(Number(categoryId)) : null;
+        const name = menuItemName ?? category?.original_name ?? category?.name;
+        return viewStack.push(ViewName.PRODUCT_LIST, { category: { url: path, name } });
+      }
+      case 'Product:Category': {
+        const menuItem = await this.gMenuRepository.getCategoryById(Number(categoryId));
+        return menuItem ? viewStack.push(ViewName.CATEGORY_MENU_ITEM, { menuItem }) : undefined;
+      }
+      default:
+        return openPage();
+    }
+  }
+
+  /**
+   * As the shop's website reads it, since the web view has an origin of its own. Null for what is the web
+   * view's business: a jump within the content, a call or a mail, and the shop's bare address.
+   */
+  private addressOf(anchor: HTMLAnchorElement): URL | null {
+    const address = anchor.getAttribute('href');
+    if (!address || address.startsWith('#')) return null;
+    try {
+      const url = new URL(address, this.gAppService.getConfig().baseUrl);
+      return /^https?:$/.test(url.protocol) && url.pathname !== '/' ? url : null;
+    } catch {
+      return null;
+    }
+  }
+}

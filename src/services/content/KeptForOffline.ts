@@ -1,0 +1,31 @@
+import { ApiError, NO_ANSWER } from '@/api/ApiError';
+import { MethodWrapper, type Method } from '@/framework/events/MethodWrapper';
+import { Korvo } from '@/framework/identifiers';
+import { createClassDecorator, inject } from '@/framework/ioc';
+import type { CacheDriver } from '@/framework/storage/CacheDriver';
+
+const MONTH = 30 * 24 * 60 * 60_000;
+
+class LastAnswer extends MethodWrapper<string> {
+  @inject(Korvo.CacheDriver) readonly gCacheDriver!: CacheDriver;
+
+  protected override async call(method: Method, args: unknown[]): Promise<unknown> {
+    const key = `${this.options}.last-${JSON.stringify(args)}`;
+    try {
+      const answer = await method(...args);
+      void this.gCacheDriver.set(key, answer, { time: MONTH });
+      return answer;
+    } catch (error) {
+      const isOffline = error instanceof ApiError && error.code === NO_ANSWER;
+      const kept = isOffline ? await this.gCacheDriver.get(key) : null;
+      if (kept === null) throw error;
+      return kept;
+    }
+  }
+}
+
+/**
+ * With the network gone the method answers what it answered last for equal arguments, also in an
+ * earlier run. Written above `@Cached`, whose entries only save requests and soon end.
+ */
+export const KeptForOffline = (key: string) => createClassDecorator(LastAnswer, key);

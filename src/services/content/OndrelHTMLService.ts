@@ -1,0 +1,130 @@
+import { Capacitor } from '@capacitor/core';
+import type { AppService } from '@/framework/app/AppService';
+import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { createElementFromHTML } from '@/framework/utils/createElementFromHTML';
+import type { AdServerService } from './AdServerService';
+import { Content } from './identifiers';
+
+const EMBEDDED_VIDEO = /^https:\/\/(?:www\.)?(?:youtube\.com|youtube-nocookie\.com|youtu\.be)\/embed\/(.+)$/;
+/** iOS plays such a video only in a page of the shop's own host. */
+const IOS_VIDEO_PAGE = '/ios-youtube-proxy.html?v=';
+const ADDRESS_IN_STYLE = /(url\(\s*['"]?)(\/[^'")]+)/g;
+
+/**
+ * Makes the HTML that the shop's editors write fit for the phone. It is the platform's own and keeps its
+ * scripts. HTML from anywhere else goes through `v-safe-html`.
+ */
+export class OndrelHTMLService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.MobileAppLinkService) readonly gMobileAppLinkService!: MobileAppLinkService;
+  @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
+
+  /** Never fails: what can't be prepared comes back as it is. Its scripts wait for `runScripts`. */
+  async processHTMLContent(html: string, { enableLazyLoad = false } = {}): Promise<string> {
+    try {
+      const template = this.prepare(html, enableLazyLoad);
+      const sockets = template.content.querySelectorAll('.e-page-socket__placeholder');
+      await Promise.all([...sockets].map((socket) => this.fillPageSocket(socket)));
+      return template.innerHTML;
+    } catch (error) {
+      this.gLogger.warn('OndrelHTMLService:processHTMLContent', 'Cannot process html content', error);
+      return html;
+    }
+  }
+
+  /** Runs the scripts of content that is on the page, each after the one before it has loaded. */
+  async runScripts(root: Element): Promise<void> {
+    for (const inert of root.querySelectorAll('script')) {
+      if (inert.text.includes('$(') && !('jQuery' in window)) await this.addJQuery();
+      await run(inert);
+    }
+  }
+
+  private prepare(html: string, enableLazyLoad: boolean): HTMLTemplateElement {
+    const template = document.createElement('template');
+    template.innerHTML = html.replaceAll('[script]', '<script>').replaceAll('[/script]', '</script>');
+    const { content } = template;
+
+    for (const name of ['src', 'srcset', 'poster']) {
+      for (const medium of content.querySelectorAll(`:is(img, source, video, iframe)[${name}]`)) {
+        medium.setAttribute(name, this.transformList(medium.getAttribute(name)!));
+      }
+    }
+    for (const link of content.querySelectorAll('link[href]')) {
+      link.setAttribute('href', this.transformList(link.getAttribute('href')!));
+    }
+    for (const element of content.querySelectorAll('[style]')) {
+      element.setAttribute('style', this.transformStyle(element.getAttribute('style')!));
+    }
+    for (const style of content.querySelectorAll('style')) style.textContent = this.transformStyle(style.textContent);
+    if (Capacitor.getPlatform() === 'ios') this.redirectVideos(content);
+    if (enableLazyLoad) {
+      for (const medium of content.querySelectorAll('img, iframe')) medium.setAttribute('loading', 'lazy');
+    }
+    return template;
+  }
+
+  /** One address, or the list of a `srcset`. */
+  private transformList(addresses: string): string {
+    return addresses.replace(/(^|,\s*)(\/[^\s,]+)/g, (_, before: string, address: string) => {
+      return before + this.gMobileAppLinkService.transformLink(address);
+    });
+  }
+
+  private transformStyle(css: string): string {
+    return css.replace(ADDRESS_IN_STYLE, (_, before: string, address: string) => {
+      return before + this.gMobileAppLinkService.transformLink(address);
+    });
+  }
+
+  private redirectVideos(content: DocumentFragment): void {
+    const shop = this.gAppService.getConfig().baseUrl.replace(/\/$/, '');
+    for (const frame of content.querySelectorAll('iframe')) {
+      const [, video] = EMBEDDED_VIDEO.exec(frame.getAttribute('src') ?? '') ?? [];
+      if (video) frame.setAttribute('src', shop + IOS_VIDEO_PAGE + video.replaceAll('?', '&'));
+    }
+  }
+
+  /** A socket stands for another announcement. Without it, it stays as it is. */
+  private async fillPageSocket(socket: Element): Promise<void> {
+    const id = pageIdOf(socket);
+    const entry = id ? await this.gAdServerService.getAdserverById(id) : null;
+    if (entry?.content) socket.replaceChildren(this.prepare(entry.content, true).content);
+  }
+
+  /** Pages of the web shop have it, so editors count on it. */
+  private async addJQuery(): Promise<void> {
+    const { url, integrity } = this.gAppService.getConfig().jQuery;
+    if (!url) return;
+    const script = Object.assign(document.createElement('script'), { src: url, integrity, crossOrigin: 'anonymous' });
+    document.body.append(script);
+    await loaded(script);
+  }
+}
+
+/** A browser runs only scripts that were put into the page as elements. */
+async function run(inert: HTMLScriptElement): Promise<void> {
+  const script = createElementFromHTML(inert.outerHTML) as HTMLScriptElement;
+  inert.replaceWith(script);
+  if (script.src && script.isConnected) await loaded(script);
+}
+
+/** Also when it can't be loaded: the rest of the content goes on. */
+function loaded(script: HTMLScriptElement): Promise<void> {
+  return new Promise((resolve) => {
+    script.onload = script.onerror = () => resolve();
+  });
+}
+
+function pageIdOf(socket: Element): number | null {
+  const data = socket.getAttribute('data-encoded-data') ?? socket.getAttribute('data-encoded-data-vue');
+  try {
+    return data ? Number((JSON.parse(atob(data)) as { ondrelPageId?: number | string }).ondrelPageId) || null : null;
+  } catch {
+    return null;
+  }
+}

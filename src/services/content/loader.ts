@@ -1,0 +1,27 @@
+import type { Container } from '@/framework/ioc';
+import { AdServerRepository } from './AdServerRepository';
+import { AdServerService } from './AdServerService';
+import { BreadcrumbsService } from './BreadcrumbsService';
+import { CMSRepository } from './CMSRepository';
+import { CMSService } from './CMSService';
+import { EditorContentService } from './EditorContentService';
+import { Content } from './identifiers';
+import { ImageService } from './ImageService';
+import { LandingPageService } from './LandingPageService';
+import { OndrelHTMLService } from './OndrelHTMLService';
+import { PendingInteliwiseService } from './PendingInteliwiseService';
+import { PendingMarketplaceSellerService } from './PendingMarketplaceSellerService';
+
+export function contentLoader(container: Container): void {
+  container.bind(Content.CMSRepository, CMSRepository);
+  container.bind(Content.CMSService, CMSService);
+  container.bind(Content.ImageService, ImageService);
+  container.bind(Content.AdServerRepository, AdServerRepository);
+  container.bind(Content.AdServerService, AdServerService);
+  container.bind(Content.OndrelHTMLService, OndrelHTMLService);
+  container.bind(Content.EditorContentService, EditorContentService);
+  container.bind(Content.BreadcrumbsService, BreadcrumbsService);
+  container.bind(Content.LandingPageService, LandingPageService);
+  container.bind(Content.InteliwiseService, PendingInteliwiseService);
+  container.bind(Content.MarketplaceSellerService, PendingMarketplaceSellerService);
+}

@@ -1,0 +1,4 @@
+/** A guest has no customer card. */
+export class PendingCustomerCardService {
+  setCustomerCardVisible(_isVisible: boolean): void {}
+}

@@ -1,0 +1,5 @@
+export interface CustomerProfile {
+  id: number;
+  email?: string;
+  roles?: string[];
+}

@@ -1,0 +1,77 @@
+import { Capacitor } from '@capacitor/core';
+import { InAppBrowser, type BrowserPage } from '@/framework/device/plugins';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+
+type ActionCallback = (() => void) | undefined;
+
+interface InAppBrowserOptions extends Omit<BrowserPage, 'showLoader' | 'allowBlankLinks'> {
+  allowBlankLinks?: boolean;
+  onUrlChange?: (event: { url: string; actionCallback: ActionCallback }) => void;
+  /** Handed on to `onUrlChange`. */
+  actionCallback?: ActionCallback;
+  /** The customer closed the browser, or confirmed what it showed. */
+  onBrowserClose?: (event: { url: string }) => void;
+}
+
+/** Shows pages of the web on top of the application, one at a time. */
+export class InAppBrowserService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+
+  private fIsOpen = false;
+
+  get isBrowserOpen(): boolean {
+    return this.fIsOpen;
+  }
+
+  /** Completes when the browser is open, or couldn't be opened. */
+  async openBrowser({ onUrlChange, actionCallback, onBrowserClose, ...options }: InAppBrowserOptions): Promise<void> {
+    if (this.fIsOpen) await this.closeBrowser();
+    this.fIsOpen = true;
+    const { title, ...page } = {
+      allowBlankLinks: false,
+      ...options,
+      url: this.preparedUrl(options.url),
+      showLoader: true,
+    };
+    const handleClose = (event: { url: string }) => {
+      this.fIsOpen = false;
+      onBrowserClose?.(event);
+      void InAppBrowser.removeAllListeners();
+    };
+    try {
+      await InAppBrowser.removeAllListeners();
+      if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title, ...page });
+      else await InAppBrowser.open({ ...page, preventDeeplink: false });
+      await InAppBrowser.addListener('urlChangeEvent', (event) => onUrlChange?.({ ...event, actionCallback }));
+      await InAppBrowser.addListener('closeEvent', handleClose);
+      await InAppBrowser.addListener('confirmBtnClicked', handleClose);
+    } catch (error) {
+      this.gLogger.warn('InAppBrowser::OpenBrowser', 'Cannot open browser', error);
+      await this.closeBrowser();
+    }
+  }
+
+  /** Shows another page in the open browser. */
+  async setUrl(url: string): Promise<void> {
+    if (this.fIsOpen) await InAppBrowser.setUrl({ url });
+  }
+
+  async closeBrowser(): Promise<void> {
+    try {
+      await InAppBrowser.removeAllListeners();
+      await InAppBrowser.close();
+      this.fIsOpen = false;
+    } catch (error) {
+      this.gLogger.warn('InAppBrowser::CloseBrowser', 'Cannot close browser', error);
+    }
+  }
+
+  /** Tells the shop's pages that they are shown here. */
+  private preparedUrl(address: string): string {
+    const url = new URL(address);
+    if (!url.searchParams.has('in-app-browser')) url.searchParams.set('in-app-browser', 'true');
+    return url.href;
+  }
+}

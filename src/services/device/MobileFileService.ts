@@ -1,0 +1,150 @@
+import { Capacitor } from '@capacitor/core';
+import { Camera, CameraResultType, CameraSource, Directory, FileOpener, Filesystem } from '@/framework/device/plugins';
+import type { AppService } from '@/framework/app/AppService';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import type { FileDownloadService } from '@/services/common/FileDownloadService';
+import type { FileRepository, Thumbnail } from '@/services/common/FileRepository';
+import type { FileService } from '@/services/common/FileService';
+import { Common } from '@/services/common/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import type { NotificationService } from '@/services/ui/NotificationService';
+
+/** A photo that the customer picked. It is uploaded already. */
+export interface PickedPhoto {
+  id: number;
+  /** "jpeg", "png" and the like. */
+  format: string;
+  dataUrl: string;
+  /** Bytes, estimated. */
+  size: number;
+  /** The platform's name for the upload. */
+  resource: string;
+}
+
+/** Bytes of all held photos together. */
+const PHOTO_BUDGET = 3_000_000;
+/** The phone's only sign that the customer changed their mind. */
+const CANCELLED = 'User cancelled photos app';
+
+/** Documents that customers save and photos that they attach. */
+export class MobileFileService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Common.FileDownloadService) readonly gFileDownloadService!: FileDownloadService;
+  @inject(Common.FileRepository) readonly gFileRepository!: FileRepository;
+  @inject(Common.FileService) readonly gFileService!: FileService;
+  @inject(UI.NotificationService) readonly gNotificationService!: NotificationService;
+
+  /** `isError` tells that the photo picked last was too big. */
+  @Reactive() private fState = { photos: [] as PickedPhoto[], isError: false };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** Saves the document on the phone and shows it in the application that the phone has for it. */
+  async downloadFile(data: Blob, fileName: string, type = 'application/pdf'): Promise<void> {
+    if (!Capacitor.isNativePlatform()) {
+      this.gFileDownloadService.downloadFromBlob(fileName, data);
+      return;
+    }
+    const file = { path: fileName, data: await this.convertBlobToBase64(data) };
+    const { uri } = await Filesystem.writeFile({ ...file, directory: Directory.Documents }).catch(() =>
+      Filesystem.writeFile({ ...file, directory: Directory.Cache }),
+    );
+    await FileOpener.open({ filePath: uri, contentType: type });
+  }
+
+  /** The content as a data URL. */
+  convertBlobToBase64(data: Blob): Promise<string> {
+    return new Promise((resolve, reject) => {
+      const reader = new FileReader();
+      reader.onload = () => resolve(reader.result as string);
+      reader.onerror = () => reject(reader.error as Error);
+      reader.readAsDataURL(data);
+    });
+  }
+
+  /** Lets the customer pick one photo, and uploads and holds it. */
+  async loadPhotos(allowEditing = true): Promise<void> {
+    if (Capacitor.isNativePlatform()) await Camera.requestPermissions({ permissions: ['photos'] });
+    try {
+      const { dataUrl = '', format } = await Camera.getPhoto({
+        source: CameraSource.Photos,
+        resultType: CameraResultType.DataUrl,
+        quality: 90,
+        allowEditing,
+      });
+      const resource = await this.gFileRepository.uploadFile(dataUrl.slice(dataUrl.indexOf(',') + 1));
+      const { photos } = this.fState;
+      const size = this.getPhotoFileSize(dataUrl);
+      this.fState.isError = size >= this.photosRemainingSize(photos);
+      if (this.fState.isError) return;
+      // Photos come and go, so their number tells no two apart.
+      const id = Math.max(0, ...photos.map((photo) => photo.id)) + 1;
+      photos.push({ id, format, dataUrl, size, resource });
+    } catch (error) {
+      if ((error as Error).message === CANCELLED) return;
+      this.gLogger.warn('FileService:loadPhotos', 'Cannot load photo', error);
+      await this.gNotificationService.alert({
+        message: this.gTranslationService.translate('Common.FileService.Photo.Error'),
+      });
+    }
+  }
+
+  removePhoto({ id }: Pick<PickedPhoto, 'id'>): void {
+    this.fState.photos = this.fState.photos.filter((photo) => photo.id !== id);
+  }
+
+  /** Puts the photos in the place of those held. */
+  addPhotosToState(photos: PickedPhoto[]): void {
+    this.fState.photos = [...photos];
+  }
+
+  clearPhotos(): void {
+    this.fState.photos = [];
+  }
+
+  resetError(): void {
+    this.fState.isError = false;
+  }
+
+  photosRemainingSize(photos: PickedPhoto[] = []): number {
+    return photos.reduce((rest, { size }) => rest - size, PHOTO_BUDGET);
+  }
+
+  getPhotoFileSize(dataUrl: string): number {
+    return (dataUrl.length * 3) / 4 - 2;
+  }
+
+  /** Opens a document of the shop outside the application. */
+  downloadPdfFile(path: string): void {
+    const link = document.createElement('a');
+    link.href = this.getFileUrl(path);
+    link.target = '_blank';
+    link.rel = 'noopener';
+    link.click();
+  }
+
+  getFileUrl(path: string): string {
+    return path.startsWith('http') ? path : this.addBaseUrl(path);
+  }
+
+  addBaseUrl(path: string): string {
+    return `${this.gAppService.getConfig().baseUrl.replace(/\/$/, '')}/${path.replace(/^\//, '')}`;
+  }
+
+  temporaryThumbnail(resource: string, size: string): Promise<Thumbnail | null> {
+    return this.gFileService.temporaryThumbnail(resource, size);
+  }
+
+  /** "pdf" for "/umowa.pdf?v=2"; null for a path without a full stop. */
+  static getFileExtensionFromPath(path: string): string | null {
+    return /\.([^.]*)$/.exec(path.split('?')[0])?.[1] ?? null;
+  }
+}

@@ -1,0 +1,47 @@
+import { Capacitor } from '@capacitor/core';
+import { StatusBar, Style } from '@/framework/device/plugins';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { sleep } from '@/framework/utils/sleep';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
+import { ToolkitModalToggleEvent } from '@/services/ui/events';
+
+/** A style names the bar behind the text: "dark" has white text. */
+const BACKGROUNDS: Record<Style, string> = {
+  [Style.Dark]: '#000000',
+  [Style.Light]: '#ffffff',
+  [Style.Default]: '#ffffff',
+};
+/** The platform sets a style of its own while a page or sheet moves. */
+const DELAY = 150;
+
+/** The strip with the phone's clock and battery. */
+export class StatusBarService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+
+  @OnEvent(RootViewTabChangedEvent)
+  @OnEvent(ViewStackNavigatedEvent)
+  @OnEvent(ToolkitModalToggleEvent)
+  setStatusbarStyle(): Promise<void> {
+    return this.setStyle(Style.Dark);
+  }
+
+  async setStyle(style: Style): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    await sleep(DELAY);
+    try {
+      // Dark text goes on whatever lies below; white text needs a background, which the root layout draws.
+      document.documentElement.style.setProperty(
+        '--color-status-bar',
+        style === Style.Dark ? BACKGROUNDS[style] : null,
+      );
+      await StatusBar.setStyle({ style });
+      if (Capacitor.getPlatform() === 'android') await StatusBar.setBackgroundColor({ color: BACKGROUNDS[style] });
+    } catch (error) {
+      this.gLogger.error('StatusBarService', `Cannot set StatusBar style: ${String(error)}`);
+    }
+  }
+}

@@ -1,0 +1,85 @@
+import { Capacitor } from '@capacitor/core';
+import { App, AppUpdate } from '@/framework/device/plugins';
+import { FrontStartupEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { Common } from '@/services/common/identifiers';
+
+const TAG = 'UpdateService';
+
+declare global {
+  interface Window {
+    /** Shows or hides the prompt, for test tools. */
+    _korvo_forceUpdate?: (isVisible: boolean, isMandatory?: boolean) => void;
+  }
+}
+
+/** Asks the customer to install a newer version, where the shop demands it until they do. */
+export class UpdateService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+
+  @Reactive() private fState = {
+    isVisible: false,
+    isMandatoryUpdate: false,
+    currentVersion: '',
+    minVersion: '',
+    storeVersion: '',
+  };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  @OnEvent(FrontStartupEvent)
+  async onFrontStartup(): Promise<void> {
+    void App.addListener('resume', () => void this.gEvents.trigger(ResumeApplicationEvent));
+    window._korvo_forceUpdate = (isVisible, isMandatoryUpdate = false) =>
+      Object.assign(this.fState, { isVisible, isMandatoryUpdate });
+    if (Capacitor.isNativePlatform()) await this.checkVersion();
+  }
+
+  setVisible(isVisible: boolean): void {
+    this.fState.isVisible = isVisible;
+  }
+
+  async openStore(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) throw new Error("can't open store on web");
+    await AppUpdate.openAppStore();
+  }
+
+  private async checkVersion(): Promise<void> {
+    try {
+      const [minVersion, { build: currentVersion }, { availableVersionCode: storeVersion }] = await Promise.all([
+        this.gControlPanelService.getValue(ControlPanelKeys.MIN_REQUIRED_BUILD),
+        App.getInfo(),
+        AppUpdate.getAppUpdateInfo(),
+      ]);
+      if (!minVersion || !currentVersion || !storeVersion) return;
+      const [minimum, current, newest] = [minVersion, currentVersion, storeVersion].map(comparableBuild);
+      Object.assign(this.fState, { minVersion, currentVersion, storeVersion });
+      if (current >= newest && current >= minimum) return;
+
+      this.gLogger.info(TAG, 'App version is outdated, showing update dialog');
+      this.fState.isMandatoryUpdate = current < minimum;
+      if (this.fState.isMandatoryUpdate) this.gLogger.info(TAG, 'Update is mandatory');
+      this.setVisible(true);
+    } catch (error) {
+      this.gLogger.warn(TAG, 'Failed to check for updates', error);
+    }
+  }
+}
+
+/** A build is named by three digits of the version and a running number of any length. */
+function comparableBuild(build: string): number {
+  const [, version, number] = /^(\d{3})(\d{2,})$/.exec(build) ?? [];
+  if (!version) throw new Error('Invalid build version');
+  return Number(version) * 100_000 + Number(number);
+}

@@ -1,0 +1,107 @@
+import { Capacitor } from '@capacitor/core';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { App, AppUpdate, Camera, FileOpener, Filesystem } from '@/framework/device/plugins';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { Common } from '@/services/common/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import { Device } from './identifiers';
+import { deviceLoader } from './loader';
+
+// The plugins' own objects answer every property, so their calls can't be replaced one by one.
+vi.mock('@/framework/device/plugins', async (original) => ({
+  ...(await original<object>()),
+  App: { addListener: vi.fn(), getInfo: vi.fn() },
+  AppUpdate: { getAppUpdateInfo: vi.fn() },
+  Camera: { requestPermissions: vi.fn(), getPhoto: vi.fn() },
+  FileOpener: { open: vi.fn() },
+  Filesystem: { writeFile: vi.fn() },
+}));
+
+const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
+const alert = vi.fn();
+const getValue = vi.fn();
+let container: Container;
+
+beforeEach(() => {
+  container = new Container();
+  container.bindMock(Korvo.Logger, logger);
+  container.bind(Korvo.Events, Events);
+  container.bindMock(Korvo.AppService, { getConfig: () => ({ baseUrl: 'https://shop.test/' }) as never });
+  container.bindMock(Korvo.TranslationService, { translate: (key) => key });
+  container.bindMock(Common.ControlPanelService, { getValue });
+  container.bindMock(Common.FileDownloadService, {});
+  container.bindMock(Common.FileService, {});
+  container.bindMock(Common.FileRepository, { uploadFile: async (base64) => `resource of ${base64.length}` });
+  container.bindMock(UI.NotificationService, { alert });
+  deviceLoader(container);
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+});
+
+describe('MobileFileService', () => {
+  /** Bytes as the service estimates them. */
+  const photoOf = (size: number) => ({ format: 'jpeg', dataUrl: ','.padEnd(((size + 2) * 4) / 3, 'x') });
+  const pick = async (size: number) => {
+    vi.mocked(Camera.getPhoto).mockResolvedValue(photoOf(size) as never);
+    await container.get(Device.MobileFileService).loadPhotos();
+  };
+
+  it('removes the photo meant, also after others came and went', async () => {
+    const service = container.get(Device.MobileFileService);
+    for (const size of [1000, 2002, 3001]) await pick(size);
+    service.removePhoto(service.state.photos[0]);
+    await pick(4000);
+    service.removePhoto(service.state.photos[1]);
+    expect(service.state.photos.map(({ size }) => size)).toEqual([2002, 4000]);
+  });
+
+  it('holds photos up to their common limit', async () => {
+    const { state } = container.get(Device.MobileFileService);
+    for (const size of [1_000_000, 1_500_001, 499_999]) await pick(size);
+    expect(state).toMatchObject({ isError: true, photos: { length: 2 } });
+    await pick(499_000);
+    expect(state).toMatchObject({ isError: false, photos: { length: 3 } });
+  });
+
+  it('says so when a photo cannot be added, but not when the customer changed their mind', async () => {
+    const service = container.get(Device.MobileFileService);
+    vi.mocked(Camera.getPhoto).mockRejectedValue(new Error('User cancelled photos app'));
+    await service.loadPhotos();
+    expect(alert).not.toHaveBeenCalled();
+    vi.mocked(Camera.getPhoto).mockRejectedValue(new Error('no access'));
+    await service.loadPhotos();
+    expect(alert).toHaveBeenCalledOnce();
+  });
+
+  it('saves a document where the phone lets it and shows it', async () => {
+    vi.mocked(Filesystem.writeFile)
+      .mockRejectedValueOnce(new Error('no documents'))
+      .mockResolvedValue({ uri: 'file:///cache/faktura.pdf' });
+    await container.get(Device.MobileFileService).downloadFile(new Blob(['%PDF']), 'faktura.pdf');
+    expect(FileOpener.open).toHaveBeenCalledWith({
+      filePath: 'file:///cache/faktura.pdf',
+      contentType: 'application/pdf',
+    });
+  });
+});
+
+describe('UpdateService', () => {
+  it.each([
+    { installed: '31500042', store: '31500042', minimum: '31000001', shown: false, mandatory: false },
+    { installed: '31500042', store: '315100', minimum: '31000001', shown: true, mandatory: false },
+    { installed: '31500042', store: '31600001', minimum: '31600001', shown: true, mandatory: true },
+    { installed: '31500042', store: '31600001', minimum: '', shown: false, mandatory: false },
+    { installed: '3150', store: '31600001', minimum: '31600001', shown: false, mandatory: false },
+  ])(
+    'installed $installed, store $store, minimum "$minimum"',
+    async ({ installed, store, minimum, shown, mandatory }) => {
+      vi.mocked(App.getInfo).mockResolvedValue({ build: installed } as never);
+      vi.mocked(AppUpdate.getAppUpdateInfo).mockResolvedValue({ availableVersionCode: store } as never);
+      getValue.mockResolvedValue(minimum);
+      const service = container.get(Device.UpdateService);
+      await service.onFrontStartup();
+      expect(service.state).toMatchObject({ isVisible: shown, isMandatoryUpdate: mandatory });
+    },
+  );
+});

@@ -1,0 +1,3 @@
+export class ScreenReaderStateChangedEvent {
+  isEnabled!: boolean;
+}

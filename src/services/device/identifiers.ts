@@ -1,0 +1,18 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { BrightnessService } from './BrightnessService';
+import type { InAppBrowserService } from './InAppBrowserService';
+import type { MobileFileService } from './MobileFileService';
+import type { NetworkService } from './NetworkService';
+import type { ScreenReaderService } from './ScreenReaderService';
+import type { StatusBarService } from './StatusBarService';
+import type { UpdateService } from './UpdateService';
+
+export const Device = {
+  BrightnessService: createServiceIdentifier<BrightnessService>('TKZ0026M01:BrightnessService'),
+  InAppBrowserService: createServiceIdentifier<InAppBrowserService>('TKZ0026M01:InAppBrowserService'),
+  MobileFileService: createServiceIdentifier<MobileFileService>('TKZ0026M01:MobileFileService'),
+  NetworkService: createServiceIdentifier<NetworkService>('TKZ0026M01:NetworkService'),
+  ScreenReaderService: createServiceIdentifier<ScreenReaderService>('Device:ScreenReaderService'),
+  StatusBarService: createServiceIdentifier<StatusBarService>('TKZ0026M01:StatusBarService'),
+  UpdateService: createServiceIdentifier<UpdateService>('TKZ0026M01:UpdateService'),
+};

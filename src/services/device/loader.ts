@@ -1,0 +1,19 @@
+import type { Container } from '@/framework/ioc';
+import { BrightnessService } from './BrightnessService';
+import { Device } from './identifiers';
+import { InAppBrowserService } from './InAppBrowserService';
+import { MobileFileService } from './MobileFileService';
+import { NetworkService } from './NetworkService';
+import { ScreenReaderService } from './ScreenReaderService';
+import { StatusBarService } from './StatusBarService';
+import { UpdateService } from './UpdateService';
+
+export function deviceLoader(container: Container): void {
+  container.bind(Device.NetworkService, NetworkService);
+  container.bind(Device.ScreenReaderService, ScreenReaderService);
+  container.bind(Device.StatusBarService, StatusBarService);
+  container.bind(Device.BrightnessService, BrightnessService);
+  container.bind(Device.InAppBrowserService, InAppBrowserService);
+  container.bind(Device.MobileFileService, MobileFileService);
+  container.bind(Device.UpdateService, UpdateService);
+}

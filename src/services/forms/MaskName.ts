@@ -1,0 +1,22 @@
+/** The input masks that `MaskService` has. */
+export const MaskName = {
+  ACCOUNT_NUMBER: 'accountNumber',
+  BLIK_CODE: 'blikCode',
+  CARD_CVV: 'cardCVV',
+  CARD_NUMBER: 'cardNumber',
+  CARD_NUMBER_WITH_SPACES: 'cardNumberWithSpaces',
+  CARD_PERIOD: 'cardPeriod',
+  CITY: 'city',
+  DATE: 'date',
+  FIXED_POSTCODE_AND_CITY: 'fixedPostcodeAndCity',
+  GIFT_CARD_NUMBER: 'giftCardNumber',
+  GIFT_CARD_PIN: 'giftCardPin',
+  NIP: 'nip',
+  ORDER_NUMBER: 'orderNumber',
+  PHONE: 'phone',
+  PHONE_NON_PL: 'phoneNonPl',
+  PHONE_WITH_PREFIX: 'phoneWithPrefix',
+  POSTCODE: 'postcode',
+  POSTCODE_AND_CITY: 'postcodeAndCity',
+  VERIFICATION_CODE: 'verificationCode',
+} as const;

@@ -1,0 +1,153 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { Common } from '@/services/common/identifiers';
+import type { AdServerService } from '@/services/content/AdServerService';
+import type { CMSService } from '@/services/content/CMSService';
+import { Content } from '@/services/content/identifiers';
+import { KeptForOffline } from '@/services/content/KeptForOffline';
+import type { AdServerEntry, AdServerRequest } from '@/services/content/records';
+import { Menu } from '@/services/menu/identifiers';
+import type { MenuRepository } from '@/services/menu/MenuRepository';
+import type { MenuNode } from '@/services/menu/records';
+import { ProductGQL } from '@/services/product/identifiers';
+import { ProductIdentifierType } from '@/services/product/offerValues';
+import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { ProductGQLScopeTable } from '@/services/product/productScopes';
+import type { Offer } from '@/services/product/records';
+
+const DEAL_FIELDS = [
+  ...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE,
+  'EMBLEMS',
+  'HOT_DEALS',
+  'EXHAUSTED_PRICE_WITH_CODE_APP',
+] as const;
+
+interface HomePageState {
+  // Null until they are loaded.
+  carousel: AdServerEntry[] | null;
+  roundBanners: AdServerEntry[] | null;
+  /** The root of the category slider. */
+  categories: MenuNode | null;
+  offerOfTheDay: Offer | null;
+
+  smallBanners: AdServerEntry[];
+  mainBanners: AdServerEntry[];
+  /** The editors' blocks; each has its content once it was fetched. */
+  adServerList: AdServerEntry[];
+  /** Stands in place of the small banners. */
+  showFindBestOffers: boolean;
+  findBestOffersHeader: AdServerEntry | null;
+  findBestOffersBanners: AdServerEntry[];
+}
+
+/** What the home page shows, section by section. No loader fails: a section that can't be had is missing. */
+export class HomePageService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Content.AdServerService) readonly gAdserverService!: AdServerService;
+  @inject(Content.CMSService) readonly gCMSService!: CMSService;
+  @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
+  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+
+  /** Where the editors name the offer of the day. */
+  readonly zoneName = 'daily_deal_app';
+
+  @Reactive() private fState: HomePageState = {
+    carousel: null,
+    roundBanners: null,
+    categories: null,
+    offerOfTheDay: null,
+    smallBanners: [],
+    mainBanners: [],
+    adServerList: [],
+    showFindBestOffers: false,
+    findBestOffersHeader: null,
+    findBestOffersBanners: [],
+  };
+
+  get state(): Readonly<HomePageState> {
+    return this.fState;
+  }
+
+  async loadCarousel(): Promise<void> {
+    this.fState.carousel = await this.getBanners('carousel_v2');
+  }
+
+  async loadMenuCategorySlider(): Promise<void> {
+    try {
+      this.fState.categories = await this.getCategories();
+    } catch (error) {
+      this.gLogger.warn('HomepageService:loadMenuCategorySlider - Cannot load menu category slider', error);
+    }
+  }
+
+  async loadRoundBanners(): Promise<void> {
+    const zone = 'campaign_adservers_beforeRecommendations';
+    this.fState.roundBanners = await this.getBanners(zone, { endpointType: 'simple', addDestinationHeader: false });
+  }
+
+  async loadSmallBanners(): Promise<void> {
+    this.fState.smallBanners = await this.getBanners('banners3', { endpointType: 'list' });
+  }
+
+  async loadMainBanners(): Promise<void> {
+    this.fState.mainBanners = await this.getBanners('banners1_V2');
+  }
+
+  /** Which blocks there are. What was fetched of them stays until it is fetched again. */
+  async loadNewEditorAdserversMeta(): Promise<void> {
+    const entries = await this.getBanners('new_editor', { endpointType: 'simple' });
+    const contents = new Map(this.fState.adServerList.map(({ id, content }) => [id, content]));
+    this.fState.adServerList = entries.map((entry) => ({ ...entry, content: contents.get(entry.id) }));
+  }
+
+  /** Fetches one of the editors' blocks whole. One that can't be had is left out. */
+  async fetchAdserverContent(id: number): Promise<void> {
+    const entry = await this.gAdserverService.getAdserverById(id);
+    this.fState.adServerList = this.fState.adServerList
+      .map((other) => (entry && other.id === id ? entry : other))
+      .filter((other) => other.id !== id || other.content);
+  }
+
+  async loadFindBestOffersBanners(): Promise<void> {
+    const [[header = null], banners] = await Promise.all([
+      this.getBanners('find_best_offers_header'),
+      this.getBanners('find_best_offers_banners'),
+    ]);
+    this.fState.findBestOffersHeader = header;
+    this.fState.findBestOffersBanners = banners;
+  }
+
+  async setFindBestOffersSectionState(): Promise<void> {
+    this.fState.showFindBestOffers = await this.gControlPanelService.getBooleanValue(
+      ControlPanelKeys.HOMEPAGE_BEST_OFFERS,
+    );
+  }
+
+  async loadOfferOfTheDay(): Promise<void> {
+    try {
+      const page = await this.gCMSService.getCmsContent({ place: 'main', zone: this.zoneName, type: 'simple' });
+      const [productId] = (page.widget_configuration?.[0]?.products as number[] | undefined) ?? [];
+      if (!productId) return;
+      const { PRODUCT_ID } = ProductIdentifierType;
+      const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, [productId], DEAL_FIELDS);
+      if (offer) this.fState.offerOfTheDay = offer;
+    } catch (error) {
+      this.gLogger.warn('HomepageService:loadOfferOfTheDay - Cannot load product', error);
+    }
+  }
+
+  private getBanners(zone: string, options: Partial<AdServerRequest> = {}): Promise<AdServerEntry[]> {
+    const request = { place: 'main', endpointType: 'very_simple', addDestinationHeader: true } as const;
+    return this.gAdserverService.getAdserverList({ ...request, zone, ...options });
+  }
+
+  @KeptForOffline('TKZ0026M01:HomePageService.getCategories')
+  private getCategories(): Promise<MenuNode | null> {
+    return this.gMenuRepository.getMenuForPlaceAndZone('main', 'menu_categorySlider');
+  }
+}

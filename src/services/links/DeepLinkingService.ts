@@ -1,0 +1,186 @@
+import { modalController } from '@ionic/vue';
+import type { AppService } from '@/framework/app/AppService';
+import { App } from '@/framework/device/plugins';
+import { FrontStartupEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { DeepLinkOpenedEvent, DeepLinkQueryParamsEvent, RegisterLinksEvent } from './events';
+import { Links } from './identifiers';
+import type { DeepLinkOptions, LinkHandler } from './records';
+import type { RouteResolverService } from './RouteResolverService';
+import { withoutResetToken } from './withoutResetToken';
+
+interface EarlyLinkRequest {
+  url: string;
+  params: DeepLinkOptions;
+}
+
+const TAG = 'DeepLinkingService';
+const TOO_EARLY_DEEP_LINK_HANDLE_REQUEST = 'DeepLinkingService:tooEarlyDeepLinkHandleRequest';
+/** An address of another scheme, such as "javascript:", is no link. */
+const SCHEMES = ['https:', 'http:', 'zuntqx:'];
+
+declare global {
+  interface Window {
+    /** Opens a link as if the phone had handed it over. */
+    _korvo_deepLink?: (url: string) => Promise<void>;
+  }
+}
+
+/** Opens the application at the place that an address stands for. */
+export class DeepLinkingService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+
+  @Reactive() private fState = {
+    /** A link is being opened, with the loader shown. */
+    isLoading: false,
+    /** Somebody is about to hand over a link. */
+    isBusy: false,
+    /** The customer sees nothing of the views that the link leads through. */
+    isDeepLinkProcessing: false,
+  };
+  private readonly fHandlers: LinkHandler[] = [];
+  /** Waits for the tabs, on which links open. */
+  private fEarlyRequest: EarlyLinkRequest | null = null;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  async handleUrlWithLoading(url: string, options?: DeepLinkOptions): Promise<boolean> {
+    this.setLoading(true);
+    try {
+      return await this.handleUrl(url, options);
+    } finally {
+      this.setLoading(false);
+    }
+  }
+
+  /** True when the application opens the link, at once or as soon as there are tabs. Never fails. */
+  async handleUrl(url: string, options: DeepLinkOptions = {}): Promise<boolean> {
+    try {
+      if (this.gMainTabsService.state.activeTab) return await this.open(url, options);
+      if (options.viewsOnly) return false;
+      this.keepForLater({ url, params: options });
+      await this.gEvents.trigger(DeepLinkOpenedEvent, { url, params: options });
+      return true;
+    } catch (error) {
+      this.gLogger.warn(TAG, 'Cannot resolve URL', error);
+      return false;
+    }
+  }
+
+  setLoading(isLoading: boolean): void {
+    this.fState.isLoading = isLoading;
+  }
+
+  setIsBusy(isBusy: boolean): void {
+    this.fState.isBusy = isBusy;
+  }
+
+  /** Once the customer sees a view, the next run has no link to catch up on. */
+  removeNotHandledDeepLinkRequest(): void {
+    this.gUserStorage.remove(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST);
+  }
+
+  @OnEvent(FrontStartupEvent)
+  initializeDeepLinking(): void {
+    this.gLogger.info(TAG, 'Initialized deep linking service.');
+    this.fEarlyRequest ??= this.gUserStorage.get(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST);
+    void this.gEvents.trigger(RegisterLinksEvent, { subscribe: (handler) => void this.fHandlers.push(handler) });
+    void App.addListener('appUrlOpen', ({ url }) => void this.handleUrlWithLoading(url));
+    window._korvo_deepLink = async (url) => {
+      const shown = withoutResetToken(url);
+      if (await this.handleUrlWithLoading(url)) this.gLogger.info(TAG, `Url [${shown}] was handled successfully.`);
+      else this.gLogger.warn(TAG, `No matching handler for url [${shown}]`);
+    };
+  }
+
+  @OnEvent(RootViewTabChangedEvent)
+  openEarlyLink(): void {
+    const request = this.fEarlyRequest;
+    if (!request) return;
+    // Forgotten before it opens: a link that fills the cart must not do so twice.
+    this.fEarlyRequest = null;
+    this.removeNotHandledDeepLinkRequest();
+    void this.handleUrlWithLoading(request.url, request.params);
+  }
+
+  /** The latest link counts. It outlasts the run, but a reset-password link is never written down. */
+  private keepForLater(request: EarlyLinkRequest): void {
+    this.fEarlyRequest = request;
+    if (withoutResetToken(request.url) === request.url) {
+      this.gUserStorage.set(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST, request);
+    } else this.removeNotHandledDeepLinkRequest();
+  }
+
+  private async open(url: string, options: DeepLinkOptions): Promise<boolean> {
+    const { baseUrl } = this.gAppService.getConfig();
+    const campaign = campaignUrl(options.overwriteUrl ?? url, baseUrl);
+    const isOpened = await this.offer(new URL(url, baseUrl), options);
+
+    const shownUrl = withoutResetToken(url);
+    if (!this.gRouteResolverService.isExternalUrl(campaign.href) && campaign.href !== `${campaign.origin}/`) {
+      const query_params = Object.fromEntries(campaign.searchParams);
+      void this.gEvents.trigger(DeepLinkQueryParamsEvent, { query_params, path: shownUrl });
+    }
+    if (!isOpened) {
+      const currentLocation = document.body.dataset.location ?? '';
+      const data = { deepLinkUrl: shownUrl, currentLocation };
+      this.gHarvesterService.sendEvent({ eventType: 'DeepLink:Error', location: '', data });
+    }
+    return isOpened;
+  }
+
+  /** The first handler that knows the link opens it. */
+  private async offer(url: URL, options: DeepLinkOptions): Promise<boolean> {
+    if (!SCHEMES.includes(url.protocol)) return false;
+    this.fState.isDeepLinkProcessing = true;
+    try {
+      await this.dismissModal();
+      for (const handler of this.fHandlers) {
+        const open = await handler(url, options);
+        if (!open) continue;
+        options.actionCallback?.();
+        await open();
+        return true;
+      }
+      return false;
+    } finally {
+      this.fState.isDeepLinkProcessing = false;
+    }
+  }
+
+  private async dismissModal(): Promise<void> {
+    try {
+      await (await modalController.getTop())?.dismiss();
+    } catch (error) {
+      this.gLogger.warn(TAG, 'Cannot dismiss modal', error);
+    }
+  }
+}
+
+function campaignUrl(link: NonNullable<DeepLinkOptions['overwriteUrl']>, baseUrl: string): URL {
+  if (typeof link === 'string') return new URL(link, baseUrl);
+  const url = new URL(link.deep_link_value);
+  for (const [name, value] of Object.entries(link)) {
+    if (name.startsWith('utm_')) url.searchParams.append(name, String(value));
+  }
+  return url;
+}

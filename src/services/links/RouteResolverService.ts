@@ -1,0 +1,59 @@
+import { dataOf } from '@/api/answers';
+import { ApiErrorType } from '@/api/ApiError';
+import { Api } from '@/api/identifiers';
+import type { KorvoRestClient } from '@/api/KorvoRestClient';
+import type { AppService } from '@/framework/app/AppService';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Cached } from '@/framework/storage/Cached';
+import type { ResolvedRoute } from './records';
+
+/** Knows which addresses are the shop's, and asks the platform what they stand for. */
+export class RouteResolverService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Api.KorvoRestClient) readonly gKorvoRestClient!: KorvoRestClient;
+
+  /** What was resolved last. */
+  @Reactive() private fState = { resolvedRoute: null as ResolvedRoute | null };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  clearState(): void {
+    this.fState.resolvedRoute = null;
+  }
+
+  /** For an address of the shop, absolute or not. */
+  async resolveRoute(address: string): Promise<ResolvedRoute> {
+    const { pathname, search } = new URL(address, this.gAppService.getConfig().baseUrl);
+    const route = await this.requestRoute(pathname + search);
+    this.fState.resolvedRoute = route;
+    return route;
+  }
+
+  /** True for an address outside the shop. With and without "www." it is the same shop. */
+  isExternalUrl(address: string): boolean {
+    const shop = new URL(this.gAppService.getConfig().baseUrl);
+    try {
+      const { protocol, host } = new URL(address, shop);
+      return protocol !== shop.protocol || host.replace(/^www\./, '') !== shop.host.replace(/^www\./, '');
+    } catch {
+      return true;
+    }
+  }
+
+  /** An address of the shop without the shop's part; any other comes back as it is. */
+  withoutOrigin(address: string): string {
+    if (this.isExternalUrl(address)) return address;
+    const { pathname, search, hash } = new URL(address, this.gAppService.getConfig().baseUrl);
+    return pathname + search + hash;
+  }
+
+  @Cached('Korvo:RouteResolverService.resolveRoute')
+  private requestRoute(path: string): Promise<ResolvedRoute> {
+    const { route } = this.gAppService.getConfig().legacyApi;
+    return dataOf(this.gKorvoRestClient.get(route, { query: { path } }), ApiErrorType.REDIRECT);
+  }
+}

@@ -1,0 +1,132 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Content } from '@/services/content/identifiers';
+import type { LandingPageService } from '@/services/content/LandingPageService';
+import type { PendingMarketplaceSellerService } from '@/services/content/PendingMarketplaceSellerService';
+import { Customer } from '@/services/customer/identifiers';
+import type { PendingResetPasswordModalService } from '@/services/customer/PendingResetPasswordModalService';
+import { Menu } from '@/services/menu/identifiers';
+import type { MenuRepository } from '@/services/menu/MenuRepository';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import { ProductGQL } from '@/services/product/identifiers';
+import { ProductIdentifierType } from '@/services/product/offerValues';
+import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { AppLinks } from './AppLinks';
+import { Links } from './identifiers';
+import type { OndrelPageResolverService } from './OndrelPageResolverService';
+import type { DeepLinkOptions, Opening, ResolvedPage } from './records';
+
+const RESET_PASSWORD = /^\/reset\/(?:.*\/)?([^/]+)$/;
+/** These open in a browser. */
+const BLACKLIST = ['/p/', '/zwroty'];
+const TAG = 'WebLinks';
+
+type Params = ResolvedPage['params'];
+
+/** Every other address of the shop, by what the platform says that it stands for. */
+export class RouterLinks extends AppLinks {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
+  @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Content.MarketplaceSellerService) readonly gMarketplaceSellerService!: PendingMarketplaceSellerService;
+  @inject(Customer.ResetPasswordModalService)
+  readonly gResetPasswordModalService!: PendingResetPasswordModalService;
+  @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
+  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+
+  /** Opens a link of the shop on top of what the customer sees. */
+  async redirectToLink(link: string): Promise<void> {
+    await this.handleUrl(link, { openDirectly: true });
+  }
+
+  protected override async findOpening(url: URL, options: DeepLinkOptions): Promise<Opening | null> {
+    if (this.gRouteResolverService.isExternalUrl(url.href)) return null;
+    // First of all, so that the token goes nowhere else.
+    const resetToken = RESET_PASSWORD.exec(url.pathname)?.[1];
+    if (resetToken) return async () => this.gResetPasswordModalService.openModal(resetToken);
+    if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
+
+    const path = this.gRouteResolverService.withoutOrigin(url.href);
+    const route = await this.gRouteResolverService.resolveRoute(path);
+    if (!route.route) return null;
+    const page = this.gOndrelPageResolverService.resolvePage(route);
+    if (page) return this.openingOf(page, path, options);
+    this.gLogger.warn(TAG, `Unresolvable web link ${url.href}`);
+    return null;
+  }
+
+  private openingOf({ name, params }: ResolvedPage, path: string, options: DeepLinkOptions): Opening | null {
+    switch (name) {
+      case 'Product:List':
+        return () => this.openProductList(Number(params.categoryId), options);
+      case 'Product:Show':
+        return () => this.openProduct(Number(params.id), path, options);
+      case 'Product:CustomList':
+        return () => this.openCustomList(params);
+      case 'Product:Category':
+        return () => this.openCategoryGrid(Number(params.categoryId));
+      case 'MarketPlace:ProductList':
+        return () => this.openSellerList(Number(params.sellerId), path);
+      case 'Content:LandingPage':
+        return options.viewsOnly ? null : () => this.gLandingPageService.open(path, { title: '' });
+      default:
+        this.gLogger.warn(TAG, `Unsupported page type ${name}`);
+        return null;
+    }
+  }
+
+  private async openProductList(categoryId: number, { openDirectly }: DeepLinkOptions): Promise<void> {
+    const path = await this.gMenuRepository.getCategoryPath(categoryId);
+    const category = path.at(-1);
+    const list = {
+      name: ViewName.PRODUCT_LIST,
+      params: { category: { id: categoryId, name: category?.name ?? '???', url: category?.link ?? '#' } },
+    };
+    if (openDirectly) return this.activeStack.push(list.name, list.params);
+
+    // The way back leads through the menus above the category.
+    const menus = await Promise.all(path.slice(0, -1).map(({ id }) => this.gMenuRepository.getCategoryById(id)));
+    const views = menus
+      .filter((menuItem) => menuItem !== null)
+      .map((menuItem) => ({ name: ViewName.CATEGORY_MENU_ITEM, params: { menuItem } }));
+    await this.openInTab(TabNames.TAB_CATEGORIES, [...views, list]);
+  }
+
+  private async openProduct(productId: number, path: string, { openDirectly }: DeepLinkOptions): Promise<void> {
+    const { PRODUCT_ID } = ProductIdentifierType;
+    const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
+    const anchor = path.split('#')[1];
+    const params = { productId, productName: offer?.name ?? '???', anchor };
+    if (openDirectly) return this.activeStack.push(ViewName.PRODUCT_SHOW, params);
+    const views = [{ name: ViewName.PRODUCT_SHOW, params }];
+    await this.openInTab(TabNames.TAB_CATEGORIES, views, { keepLeftTab: true });
+  }
+
+  private async openCustomList({ categoryId, id, productListId, menuItemName, menuItemUrl }: Params): Promise<void> {
+    const category = {
+      id: Number(categoryId ?? id ?? 0),
+      productListId: Number(productListId),
+      name: menuItemName || this.gTranslationService.translate('Product.CustomList.DefaultName'),
+      url: menuItemUrl ?? '#',
+    };
+    await this.openInTab(TabNames.TAB_CATEGORIES, [{ name: ViewName.PRODUCT_LIST, params: { category } }]);
+  }
+
+  private async openCategoryGrid(categoryId: number): Promise<void> {
+    const path = await this.gMenuRepository.getCategoryPath(categoryId);
+    await this.activeStack.push(ViewName.CATEGORY_GRID, { categoryLink: path.at(-1)?.link ?? '' });
+  }
+
+  private async openSellerList(sellerId: number, path: string): Promise<void> {
+    await this.gMarketplaceSellerService.loadSeller(sellerId);
+    const seller = this.gMarketplaceSellerService.getSeller(sellerId);
+    await this.activeStack.push(ViewName.MARKETPLACE_PRODUCT_LIST, {
+      searchQuery: seller?.name ?? '',
+      seller: { ...seller, link: path },
+    });
+  }
+}

@@ -1,0 +1,20 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { AccountLinks } from './AccountLinks';
+import type { DeepLinkingService } from './DeepLinkingService';
+import type { InternalLinks } from './InternalLinks';
+import type { LandingPageLinks } from './LandingPageLinks';
+import type { OndrelPageResolverService } from './OndrelPageResolverService';
+import type { PendingHelpCenterLinks } from './PendingHelpCenterLinks';
+import type { RouteResolverService } from './RouteResolverService';
+import type { RouterLinks } from './RouterLinks';
+
+export const Links = {
+  AccountLinks: createServiceIdentifier<AccountLinks>('TKZ0026M01:AccountLinks'),
+  DeepLinkingService: createServiceIdentifier<DeepLinkingService>('TKZ0026M01:DeepLinkingService'),
+  HelpCenterLinks: createServiceIdentifier<PendingHelpCenterLinks>('TKZ0026M01:HelpCenterLinks'),
+  InternalLinks: createServiceIdentifier<InternalLinks>('TKZ0026M01:InternalLinks'),
+  LandingPageLinks: createServiceIdentifier<LandingPageLinks>('TKZ0026M01:LandingPageLinks'),
+  OndrelPageResolverService: createServiceIdentifier<OndrelPageResolverService>('Ondrel:OndrelPageResolverService'),
+  RouterLinks: createServiceIdentifier<RouterLinks>('TKZ0026M01:RouterLinks'),
+  RouteResolverService: createServiceIdentifier<RouteResolverService>('Korvo:RouteResolverService'),
+};

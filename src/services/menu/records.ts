@@ -1,0 +1,16 @@
+/** A category, or an entry of one of the shop's other menus. All who show it share the record. */
+export interface MenuNode {
+  readonly id: number;
+  readonly name: string;
+  readonly original_name?: string;
+  /** The path in the shop. */
+  readonly link: string;
+  /** A class of the icon font, or a picture's file name. */
+  readonly icon?: string;
+  readonly children?: readonly MenuNode[];
+  /** How many products are in it, where the platform tells. */
+  readonly product_count?: number;
+  readonly attributes?: readonly { readonly code: string; readonly value: string }[];
+  /** Where an entry of a landing pages' menu leads. */
+  readonly redirect?: { readonly url: string };
+}

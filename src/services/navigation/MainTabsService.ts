@@ -1,0 +1,108 @@
+import { Deferred } from '@/framework/events/Deferred';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Serializable } from '@/framework/state/stateProperties';
+import { FinishedOrdersLoadedEvent } from '@/services/order/events';
+import { Order } from '@/services/order/identifiers';
+import type { PendingMarketplacePaymentManagerService } from '@/services/order/PendingMarketplacePaymentManagerService';
+import { RootViewTabChangedEvent } from './events';
+import { COLLAPSING_VIEWS, TAB_STACKS, type TabNames } from './tabs';
+import { ViewName } from './viewNames';
+
+interface TabTransition {
+  tab: TabNames;
+  transition: Deferred<void>;
+}
+
+/** The tabs at the bottom of the screen: which one is active, which were before, which still move. */
+export class MainTabsService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Order.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: PendingMarketplacePaymentManagerService;
+
+  @Serializable('TKZ0026M01:MainTabsService.state')
+  private fState = {
+    activeTab: null as TabNames | null,
+    isCollapsed: false,
+    /** The tabs left, the newest last. */
+    previousTabs: [] as TabNames[],
+    transitions: [] as TabTransition[],
+  };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get previousTab(): TabNames | undefined {
+    return this.fState.previousTabs.at(-1);
+  }
+
+  /** While the order is being paid, the confirmation is a step of the checkout. */
+  get hideConfirmationBar(): boolean {
+    return !this.gMarketplacePaymentManagerService.hasAllPaymentsFinished;
+  }
+
+  /** Switches the tab; the tab being left goes back to its first page unless told not to. */
+  async setActiveTab(newTab: TabNames, popToRoot = true): Promise<void> {
+    const oldTab = this.fState.activeTab;
+    if (newTab === oldTab) return;
+    await this.gViewStackController.waitForViewStacksInitialization();
+    if (popToRoot && oldTab) await this.getViewStackForTab(oldTab)?.popTo(0);
+    this.fState.activeTab = newTab;
+    await this.gEvents.trigger(RootViewTabChangedEvent, { oldTab, newTab });
+  }
+
+  async goToPrevTab(): Promise<void> {
+    if (!this.previousTab) return;
+    await this.gViewStackController.waitForViewStacksInitialization();
+    const newTab = this.fState.previousTabs.pop();
+    if (!newTab) return;
+    this.fState.activeTab = newTab;
+    await this.gEvents.trigger(RootViewTabChangedEvent, { oldTab: null, newTab });
+  }
+
+  getViewStackForTab(tab: TabNames | null): ViewStackInstance | null {
+    const name = tab && TAB_STACKS[tab];
+    return name ? this.gViewStackController.get(name) : null;
+  }
+
+  getViewStackForActiveTab(): ViewStackInstance | null {
+    return this.getViewStackForTab(this.fState.activeTab);
+  }
+
+  /** A tap on the tab that is already active leads back to its first page. */
+  async onTabClicked(tab: TabNames): Promise<void> {
+    await this.gViewStackController.waitForViewStacksInitialization();
+    if (tab === this.fState.activeTab) void this.getViewStackForTab(tab)?.popTo(0);
+  }
+
+  handleTransitionStart(tab: TabNames): void {
+    if (this.fState.transitions.some((transition) => transition.tab === tab)) return;
+    this.fState.transitions.push({ tab, transition: new Deferred() });
+  }
+
+  handleTransitionEnd(tab: TabNames): void {
+    const index = this.fState.transitions.findIndex((transition) => transition.tab === tab);
+    if (index >= 0) this.fState.transitions.splice(index, 1)[0].transition.resolve();
+  }
+
+  @OnEvent(ViewStackNavigatedEvent)
+  @OnEvent(RootViewTabChangedEvent)
+  @OnEvent(FinishedOrdersLoadedEvent)
+  updateCollapsed(): void {
+    const viewName = this.getViewStackForActiveTab()?.currentViewName ?? '';
+    this.fState.isCollapsed =
+      COLLAPSING_VIEWS.includes(viewName) || (viewName === ViewName.CART_CONFIRMATION && this.hideConfirmationBar);
+  }
+
+  @OnEvent(RootViewTabChangedEvent)
+  onRootViewTabChangedEvent({ oldTab }: RootViewTabChangedEvent): void {
+    if (oldTab && oldTab !== this.previousTab) this.fState.previousTabs.push(oldTab);
+  }
+}

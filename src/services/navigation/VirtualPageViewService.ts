@@ -1,0 +1,88 @@
+import type { BaseComponent } from '@/framework/components/BaseComponent';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import {
+  ViewStackInitializedEvent,
+  ViewStackNavigatedEvent,
+  ViewStackRootChangedEvent,
+  type ViewParams,
+} from '@/framework/navigation/events';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { AsyncCatch } from '@/framework/state/AsyncCatch';
+import { Reactive } from '@/framework/state/stateProperties';
+import { isEqual } from '@/framework/utils/isEqual';
+import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
+import { Links } from '@/services/links/identifiers';
+import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
+import { Navigation } from './identifiers';
+import type { MainTabsService } from './MainTabsService';
+import { VirtualPageViewContext } from './VirtualPageViewContext';
+
+/** The hooks that a screen may have beside those of its component. */
+interface Page {
+  /** The page came to the front; it may add to the context what its page view should carry. */
+  $show?(context: VirtualPageViewContext): unknown;
+  /** All transitions to the page have ended. */
+  $afterEnter?(): unknown;
+}
+
+/** Turns each change of the page in front into one page view. */
+export class VirtualPageViewService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
+
+  @Reactive() private fState = { currentView: '' };
+  private fLastReported: ViewParams = { viewName: '' };
+
+  get state(): Readonly<{ currentView: string }> {
+    return this.fState;
+  }
+
+  // Those who publish these events don't wait for the page.
+  @OnEvent(RootViewTabChangedEvent)
+  @OnEvent(ViewStackRootChangedEvent)
+  @OnEvent(ViewStackInitializedEvent)
+  @OnEvent(ViewStackNavigatedEvent)
+  onNavigated(): void {
+    void this.reportPageView();
+  }
+
+  @AsyncCatch({ tag: 'VirtualPageViewService', type: 'error' })
+  private async reportPageView(): Promise<void> {
+    const viewStack = this.gMainTabsService.getViewStackForActiveTab() ?? this.gViewStackController.get('root');
+    // The first page is reported when it is there.
+    if (!viewStack.size()) return;
+    const params = viewStack.getCurrentViewParams();
+    if (isEqual(params, this.fLastReported)) return;
+    this.fLastReported = params;
+    this.fState.currentView = params.viewName;
+
+    void this.reportAfterEnter(viewStack);
+    const context = new VirtualPageViewContext();
+    await callHook(viewStack, '$show', context);
+
+    const { viewName, ...viewParams } = params;
+    this.gLogger.info('VirtualPageViewService', 'Virtual page view:', { viewName, viewParams });
+    void this.gEvents.trigger(VirtualPageViewEvent, { viewName, viewParams, context });
+    this.gDeepLinkingService.removeNotHandledDeepLinkRequest();
+  }
+
+  private async reportAfterEnter(viewStack: ViewStackInstance): Promise<void> {
+    await viewStack.transition?.promise;
+    await Promise.all(this.gMainTabsService.state.transitions.map(({ transition }) => transition.promise));
+    await callHook(viewStack, '$afterEnter');
+  }
+}
+
+async function callHook(viewStack: ViewStackInstance, hook: keyof Page, context?: VirtualPageViewContext) {
+  const instance = viewStack.getCurrentViewInstance();
+  const page = [instance, instance?.getParent()].find((candidate?: (BaseComponent & Page) | null) => candidate?.[hook]);
+  await (page as Page | undefined)?.[hook]?.(context!);
+}

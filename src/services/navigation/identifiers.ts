@@ -1,0 +1,11 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { FakeRouter, FakeRouterEmulator } from './FakeRouter';
+import type { MainTabsService } from './MainTabsService';
+import type { VirtualPageViewService } from './VirtualPageViewService';
+
+export const Navigation = {
+  MainTabsService: createServiceIdentifier<MainTabsService>('TKZ0026M01:MainTabsService'),
+  Router: createServiceIdentifier<FakeRouter>('Korvo:Router'),
+  RouterEmulator: createServiceIdentifier<FakeRouterEmulator>('TKZ0026M01:FakeRouterEmulator'),
+  VirtualPageViewService: createServiceIdentifier<VirtualPageViewService>('TKZ0026M01:VirtualPageViewService'),
+};

@@ -1,0 +1,92 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Deferred } from '@/framework/events/Deferred';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
+import { ViewRegistry } from '@/framework/navigation/ViewRegistry';
+import { ViewStackController } from '@/framework/navigation/ViewStackController';
+import { Links } from '@/services/links/identifiers';
+import { Order } from '@/services/order/identifiers';
+import { VirtualPageViewEvent } from './events';
+import { Navigation } from './identifiers';
+import { navigationLoader } from './loader';
+import type { MainTabsService } from './MainTabsService';
+import { TAB_STACKS, TabNames } from './tabs';
+import { ViewName } from './viewNames';
+import type { VirtualPageViewContext } from './VirtualPageViewContext';
+
+const { TAB_HOME, TAB_CART, TAB_ACCOUNT } = TabNames;
+
+describe('navigation', () => {
+  let container: Container;
+  let tabs: MainTabsService;
+  const stackOf = (tab: TabNames) => tabs.getViewStackForTab(tab)!;
+
+  beforeEach(async () => {
+    container = new Container();
+    container.bindMock(Korvo.Logger, { info: vi.fn(), warn: vi.fn(), error: vi.fn() });
+    container.bind(Korvo.Events, Events);
+    container.bind(Korvo.ViewRegistry, ViewRegistry);
+    container.bind(Korvo.ViewStackController, ViewStackController);
+    container.bindMock(Links.DeepLinkingService, { removeNotHandledDeepLinkRequest: vi.fn() });
+    container.bindMock(Order.MarketplacePaymentManagerService, { hasAllPaymentsFinished: true });
+    navigationLoader(container);
+    container.flushQueue();
+    const registry = container.get(Korvo.ViewRegistry);
+    const screen = async () => ({ default: { render: () => null } });
+    for (const name of [ViewName.HOME, ViewName.PRODUCT_SHOW, ViewName.CART_SUMMARY]) registry.add(name, screen);
+
+    tabs = container.get(Navigation.MainTabsService);
+    for (const name of Object.values(TAB_STACKS)) {
+      const initial = { viewName: ViewName.HOME, params: {} };
+      container.get(Korvo.ViewStackController).register(name, createFakeNavigationElement(), initial);
+    }
+    await tabs.setActiveTab(TAB_HOME, false);
+  });
+
+  it('remembers the tabs left and goes back through them', async () => {
+    await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 1 });
+    await tabs.setActiveTab(TAB_CART, false);
+    await tabs.setActiveTab(TAB_CART);
+    expect(stackOf(TAB_HOME).size()).toBe(2);
+    await tabs.setActiveTab(TAB_HOME, false);
+    await tabs.setActiveTab(TAB_ACCOUNT);
+    expect(stackOf(TAB_HOME).size()).toBe(1);
+    expect(tabs.state.previousTabs).toEqual([TAB_HOME, TAB_CART, TAB_HOME]);
+    await tabs.goToPrevTab();
+    expect(tabs.state).toMatchObject({ activeTab: TAB_HOME, previousTabs: [TAB_HOME, TAB_CART] });
+  });
+
+  it('puts the tab bar away during the steps of the checkout', async () => {
+    await stackOf(TAB_HOME).push(ViewName.CART_SUMMARY);
+    await vi.waitFor(() => expect(tabs.state.isCollapsed).toBe(true));
+    await tabs.setActiveTab(TAB_CART, false);
+    expect(tabs.state.isCollapsed).toBe(false);
+  });
+
+  it('reports each page once, under its own name also when the customer has moved on', async () => {
+    const reported: unknown[] = [];
+    container.get(Korvo.Events).on(VirtualPageViewEvent, ({ viewName, viewParams, context }) => {
+      reported.push([viewName, viewParams, context?.additionalData]);
+    });
+    const entered = new Deferred();
+    const left = new Deferred();
+    const productPage = {
+      getParent: () => undefined,
+      async $show(context: VirtualPageViewContext) {
+        context.setAdditionalData({ offer: 'Pralka' });
+        entered.resolve();
+        await left.promise;
+      },
+    };
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(productPage as never);
+    await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 7 });
+    await entered.promise;
+    await tabs.setActiveTab(TAB_CART, false);
+    left.resolve();
+    await vi.waitFor(() => expect(reported).toHaveLength(2));
+    expect(reported).toContainEqual([ViewName.PRODUCT_SHOW, { productId: 7 }, { offer: 'Pralka' }]);
+    expect(reported).toContainEqual([ViewName.HOME, {}, {}]);
+  });
+});

@@ -1,0 +1,7 @@
+/** The payments of the order just placed have been loaded. */
+export class FinishedOrdersLoadedEvent {}
+
+/** The platform told of a change of one of the customer's orders. */
+export class OrderStatusMessageEvent {
+  payload!: unknown;
+}

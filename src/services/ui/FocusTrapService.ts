@@ -1,0 +1,257 @@
+import type { createFocusTrap, Options } from 'focus-trap';
+import type { isFocusable, tabbable } from 'tabbable';
+import { AppStateChangeEvent, FrontReadyEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { Common } from '@/services/common/identifiers';
+import { KeyboardKey } from './enums';
+import { FocusTrapUnpauseEvent } from './events';
+
+type Target = HTMLElement | null | undefined;
+
+export interface FocusCandidate {
+  element: Target;
+  /** Takes the first element inside that the keyboard reaches, or the first that the function accepts. */
+  findTabbableChild?: boolean | ((element: HTMLElement) => boolean);
+}
+
+export type InitialFocus = Target | string | FocusCandidate[] | (() => InitialFocus);
+
+export interface FocusTrapConfig extends Omit<Options, 'initialFocus' | 'escapeDeactivates' | 'fallbackFocus'> {
+  initialFocus?: InitialFocus;
+  onEscapeKey?: (event: KeyboardEvent) => void;
+  /** A trap takes the focus only while this element can be seen. */
+  visibilityCheckElement?: () => Target;
+  /** The focus goes round within this element. */
+  tabbableContainer?: () => Target;
+  checkCanActivate?: () => Promise<unknown>;
+  checkCanDeactivate?: () => Promise<unknown>;
+}
+
+/** Both calls return at once and finish their work later. */
+export interface FocusTrap {
+  activate(): FocusTrap;
+  deactivate(): FocusTrap;
+}
+
+interface Libraries {
+  createFocusTrap: typeof createFocusTrap;
+  isFocusable: typeof isFocusable;
+  tabbable: typeof tabbable;
+}
+
+/** A trap on the stack, and what it needs to be taken up again. */
+interface OpenTrap {
+  trap: FocusTrap;
+  isPaused: boolean;
+  returnFocusElement: Element | null;
+}
+
+/** The developer toolbar and other layers that stand above every overlay. */
+const CLICKS_ALLOWED_IN = '#korvo-toolbar, #korvo-overlay, #chromeperfectpixel-panel-container, .aplikacjaqx';
+/** What lies under such an element counts as seen when its corners are. */
+const SEEN_THROUGH = '[data-focus-trap-no-block]';
+const CORNER_INSET = 20;
+const TEST_AGENT = 'TKZ-CYPRESS';
+
+/** Keeps the focus inside the overlay on top, and gives it back to those below. */
+export class FocusTrapService {
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+
+  /** The traps of the open overlays, the oldest first. */
+  private fOpen: OpenTrap[] = [];
+  private fLibraries?: Promise<Libraries>;
+  private fIsDisabled = false;
+
+  /** One for each overlay: activated when it has opened, deactivated when it closes. */
+  async createFocusTrap(element: HTMLElement, config: FocusTrapConfig): Promise<FocusTrap> {
+    const libraries = await this.loadLibraries();
+    const libraryTrap = libraries.createFocusTrap(element, this.getFocusTrapConfig(element, config, libraries));
+    // An overlay may close while its activation still waits for the opening animation.
+    let isWanted = false;
+
+    const activate = async () => {
+      if (this.fIsDisabled || navigator.userAgent.includes(TEST_AGENT)) return;
+      isWanted = true;
+      const returnFocusElement = document.activeElement;
+      await this.onBeforeFocusTrapActivate();
+      await config.checkCanActivate?.();
+      if (!isWanted) return;
+
+      let open = this.fOpen.find((known) => known.trap === trap);
+      if (!open) {
+        open = { trap, isPaused: true, returnFocusElement };
+        this.fOpen.push(open);
+      }
+      const checked = config.visibilityCheckElement ? config.visibilityCheckElement() : element;
+      open.isPaused = !checked || !this.isVisible(checked);
+      if (open.isPaused) return;
+      libraryTrap.activate();
+      libraryTrap.updateContainerElements(config.tabbableContainer?.() ?? element);
+    };
+
+    const deactivate = async () => {
+      isWanted = false;
+      await config.checkCanDeactivate?.();
+      if (isWanted) return;
+      const forget = () => {
+        this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+        for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
+      };
+      if (!libraryTrap.active) {
+        forget();
+        return;
+      }
+      libraryTrap.deactivate({
+        onPostDeactivate: (parameters) => {
+          forget();
+          config.onPostDeactivate?.(parameters);
+        },
+      });
+    };
+
+    const trap: FocusTrap = {
+      activate: () => (void activate(), trap),
+      deactivate: () => (void deactivate(), trap),
+    };
+    return trap;
+  }
+
+  /** Every activation waits for it. Whoever covers the screen at start-up holds the traps back here. */
+  async onBeforeFocusTrapActivate(): Promise<void> {}
+
+  @OnEvent(FocusTrapUnpauseEvent)
+  onFocusTrapUnpauseEvent(): void {
+    for (const { trap } of [...this.fOpen]) trap.activate();
+  }
+
+  /** The shop's staff can switch all traps off, until the application starts again. */
+  @OnEvent(FrontReadyEvent)
+  @OnEvent(AppStateChangeEvent)
+  async checkFocusTrapDisabled(): Promise<void> {
+    const value = await this.gControlPanelService.getValue(ControlPanelKeys.FOCUS_TRAP_DEACTIVATE);
+    const isDisabled = value === CONTROL_PANEL_ON;
+    this.gLogger.info('MobileFocusTrapService:checkFocusTrapDisabled', 'Focus trap disabled:', isDisabled);
+    if (!isDisabled) return;
+    this.fIsDisabled = true;
+    for (const { trap } of [...this.fOpen]) trap.deactivate();
+  }
+
+  /** Whether the user sees the element: nothing else lies over its middle. */
+  isVisible(element: HTMLElement): boolean {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    const isOnTop = (x: number, y: number) => element.contains(document.elementFromPoint(x, y));
+    const middle: [number, number] = [(left + right) / 2, (top + bottom) / 2];
+    if (!document.elementFromPoint(...middle)?.closest(SEEN_THROUGH)) return isOnTop(...middle);
+    return [left + CORNER_INSET, right - CORNER_INSET].every((x) =>
+      [top + CORNER_INSET, bottom - CORNER_INSET].every((y) => isOnTop(x, y)),
+    );
+  }
+
+  private getFocusTrapConfig(element: HTMLElement, config: FocusTrapConfig, libraries: Libraries): Options {
+    const madeFocusable = new Map<HTMLElement, number>();
+    const focusable = (target: HTMLElement): HTMLElement => {
+      if (!libraries.isFocusable(target)) {
+        madeFocusable.set(target, target.tabIndex);
+        target.tabIndex = 0;
+      }
+      return target;
+    };
+    const container = () => config.tabbableContainer?.() ?? element;
+    const handleKey = (event: KeyboardEvent) => this.handleKey(event, container(), libraries);
+    let keyTarget: HTMLElement | undefined;
+    const { onEscapeKey, initialFocus, ...options } = config;
+
+    return {
+      ...options,
+      escapeDeactivates: (event) => {
+        onEscapeKey?.(event);
+        return false;
+      },
+      initialFocus: () => {
+        const target = this.resolveFocus(initialFocus, libraries);
+        return target ? focusable(target) : undefined;
+      },
+      fallbackFocus: () => focusable(element),
+      allowOutsideClick: (event) => {
+        if (event.target instanceof Element && event.target.closest(CLICKS_ALLOWED_IN)) return true;
+        const { allowOutsideClick = false } = config;
+        return typeof allowOutsideClick === 'function' ? allowOutsideClick(event) : allowOutsideClick;
+      },
+      // Above another overlay, the one below takes the focus itself.
+      setReturnFocus:
+        config.setReturnFocus ??
+        (() => (this.fOpen.length === 1 && (this.fOpen[0].returnFocusElement as HTMLElement | null)) || false),
+      onActivate: (parameters) => {
+        keyTarget = container();
+        keyTarget.addEventListener('keydown', handleKey, true);
+        config.onActivate?.(parameters);
+      },
+      onDeactivate: (parameters) => {
+        keyTarget?.removeEventListener('keydown', handleKey, true);
+        for (const [target, tabIndex] of madeFocusable) {
+          if (tabIndex > 0) target.tabIndex = tabIndex;
+          else target.removeAttribute('tabindex');
+        }
+        madeFocusable.clear();
+        config.onDeactivate?.(parameters);
+      },
+    };
+  }
+
+  private resolveFocus(target: InitialFocus, libraries: Libraries): Target {
+    if (typeof target === 'function') return this.resolveFocus(target(), libraries);
+    if (typeof target === 'string') return document.querySelector<HTMLElement>(target);
+    if (!Array.isArray(target)) return target;
+    for (const { element, findTabbableChild } of target) {
+      if (!element) continue;
+      if (!findTabbableChild) return element;
+      const children = libraries.tabbable(element) as HTMLElement[];
+      const child = typeof findTabbableChild === 'function' ? children.find(findTabbableChild) : children[0];
+      if (child) return child;
+    }
+    return null;
+  }
+
+  private handleKey(event: KeyboardEvent, container: HTMLElement, libraries: Libraries): void {
+    const focused = document.activeElement as HTMLElement | null;
+    const isTap = event.key === KeyboardKey.ENTER || event.key === KeyboardKey.SPACE;
+    if (isTap && focused && !isField(focused)) {
+      stop(event);
+      // The touch announces the click to `MissingClickHelper`.
+      focused.dispatchEvent(new Event('touchstart', { bubbles: true }));
+      focused.click();
+    } else if (event.key === KeyboardKey.TAB && !event.altKey) {
+      stop(event);
+      const elements = libraries.tabbable(container) as HTMLElement[];
+      const index = focused ? elements.indexOf(focused) : -1;
+      const next = event.shiftKey ? (index <= 0 ? elements.length : index) - 1 : (index + 1) % elements.length;
+      elements[next]?.focus();
+    }
+  }
+
+  /** A failed load is tried again with the next trap. */
+  private async loadLibraries(): Promise<Libraries> {
+    this.fLibraries ??= import('./focusLibraries');
+    try {
+      return await this.fLibraries;
+    } catch (error) {
+      this.fLibraries = undefined;
+      throw error;
+    }
+  }
+}
+
+function isField(element: HTMLElement): boolean {
+  return element.matches('input, textarea, select') || element.isContentEditable;
+}
+
+function stop(event: Event): void {
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}

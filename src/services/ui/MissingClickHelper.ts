@@ -1,0 +1,116 @@
+import { Capacitor } from '@capacitor/core';
+import { Device } from '@/framework/device/plugins';
+import { OnDispose } from '@/framework/events/OnDispose';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { inject } from '@/framework/ioc';
+import { ScreenReaderStateChangedEvent } from '@/services/device/events';
+import { Device as DeviceServices } from '@/services/device/identifiers';
+import type { ScreenReaderService } from '@/services/device/ScreenReaderService';
+
+/** An element with this class, and all inside it, gets the web view's own clicks only. */
+export const MISSING_CLICK_DISABLED_CLASS = 'missing-click-helper-disable';
+
+/** A finger that moves farther taps nothing. In pixels */
+const MOVEMENT_LIMIT = 10;
+const LOWEST_ANDROID_SDK = 32;
+/** Version 15.0.0 */
+const LOWEST_IOS_VERSION = 150_000;
+
+/**
+ * Makes each tap one click. Newer web views lose the click of a tap now and then, or bring a second
+ * one: this one raises the click itself when the finger lifts, and swallows the web view's own.
+ */
+export class MissingClickHelper {
+  @inject(DeviceServices.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
+
+  private readonly fDisabledQueries = new Set([`.${MISSING_CLICK_DISABLED_CLASS}`]);
+  private fTouch: TouchEvent | null = null;
+
+  /** A screen reader clicks without a touch, so with one the helper stays away. */
+  @OnEvent(ScreenReaderStateChangedEvent)
+  async initialize(): Promise<void> {
+    if (Capacitor.getPlatform() === 'web' || this.gScreenReaderService.isEnabled) {
+      this.removeListeners();
+      return;
+    }
+    const { androidSDKVersion = 0, iOSVersion = 0 } = await Device.getInfo();
+    if (Capacitor.getPlatform() === 'android' && androidSDKVersion < LOWEST_ANDROID_SDK) return;
+    if (Capacitor.getPlatform() === 'ios' && iOSVersion < LOWEST_IOS_VERSION) return;
+    document.addEventListener('touchstart', this.handleStart, { passive: true });
+    document.addEventListener('touchmove', this.handleMove, { passive: true });
+    document.addEventListener('touchend', this.handleEnd, { passive: true });
+    document.addEventListener('click', this.handleClick, true);
+  }
+
+  /** Screens exclude what must get the web view's own clicks, for as long as they show it. */
+  addMissingClickDisabledQuery(selector: string): void {
+    this.fDisabledQueries.add(selector);
+  }
+
+  removeMissingClickDisabledQuery(selector: string): void {
+    this.fDisabledQueries.delete(selector);
+  }
+
+  @OnDispose()
+  removeListeners(): void {
+    this.fTouch = null;
+    document.removeEventListener('touchstart', this.handleStart);
+    document.removeEventListener('touchmove', this.handleMove);
+    document.removeEventListener('touchend', this.handleEnd);
+    document.removeEventListener('click', this.handleClick, true);
+  }
+
+  private readonly handleStart = (event: TouchEvent) => {
+    if (!this.isExcluded(event)) this.fTouch = event;
+  };
+
+  private readonly handleMove = ({ touches: [now] }: TouchEvent) => {
+    const start = this.fTouch?.touches?.[0];
+    if (!start || !now) return;
+    const distance = Math.hypot(now.clientX - start.clientX, now.clientY - start.clientY);
+    if (distance > MOVEMENT_LIMIT) this.fTouch = null;
+  };
+
+  private readonly handleEnd = () => {
+    if (this.fTouch?.target) this.fTouch.target.dispatchEvent(clickOf(this.fTouch));
+  };
+
+  private readonly handleClick = (event: MouseEvent) => {
+    if (this.fTouch || this.isExcluded(event) || !isTapOfWebView(event)) {
+      this.fTouch = null;
+      return;
+    }
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+
+  private isExcluded({ target }: Event): boolean {
+    return target instanceof Element && [...this.fDisabledQueries].some((selector) => target.closest(selector));
+  }
+}
+
+/**
+ * Enter, a label and scripts bring clicks without a finger, by which forms are sent and file pickers
+ * open; so do a mouse and a pen. Only a finger's click can be one too many.
+ */
+function isTapOfWebView(event: MouseEvent & { pointerType?: string }): boolean {
+  return event.isTrusted && event.detail > 0 && (event.pointerType ?? 'touch') === 'touch';
+}
+
+function clickOf({ changedTouches: [touch], view }: TouchEvent): PointerEvent {
+  return new PointerEvent('click', {
+    bubbles: true,
+    cancelable: true,
+    pointerId: touch.identifier,
+    width: touch.radiusX || 1,
+    height: touch.radiusY || 1,
+    pressure: touch.force || 0,
+    clientX: touch.clientX,
+    clientY: touch.clientY,
+    screenX: touch.screenX,
+    screenY: touch.screenY,
+    pointerType: 'mouse',
+    isPrimary: true,
+    view,
+  });
+}

@@ -1,0 +1,57 @@
+import type { AlertOptions, ToastOptions } from '@ionic/vue';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { NotificationButtonClickEvent } from './events';
+import type { FocusTrapService } from './FocusTrapService';
+import { UI } from './identifiers';
+
+/** Switches off the toolkit's own focus trap. */
+export const TOOLKIT_TRAP_OFF = 'ion-disable-focus-trap';
+
+/** The toolkit's toast and its alert dialog. */
+export class NotificationService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(UI.FocusTrapService) readonly gFocusTrapService!: FocusTrapService;
+
+  async toast(options: ToastOptions): Promise<void> {
+    const { toastController } = await import('./toolkitMessages');
+    const toast = await toastController.create({
+      message: '',
+      duration: 5000,
+      position: 'bottom',
+      color: 'medium',
+      ...options,
+    });
+    await toast.present();
+  }
+
+  /** Resolves once the dialog is on the screen, not when it closes. */
+  async alert(options: AlertOptions): Promise<void> {
+    const { alertController } = await import('./toolkitMessages');
+    const alert = await alertController.create({
+      cssClass: ['custom-alert', TOOLKIT_TRAP_OFF],
+      htmlAttributes: { 'data-cy': 'customAlert' },
+      message: '',
+      buttons: [
+        {
+          text: this.gTranslationService.translate('Alert.Drawer.CloseBtn'),
+          handler: async () => {
+            await this.gEvents.trigger(NotificationButtonClickEvent);
+          },
+        },
+      ],
+      ...options,
+    });
+    const trap = await this.gFocusTrapService.createFocusTrap(alert, {
+      visibilityCheckElement: () => alert.querySelector<HTMLElement>('.alert-wrapper'),
+      initialFocus: alert,
+    });
+    void alert.onDidDismiss().then(() => trap.deactivate());
+    await alert.present();
+    for (const guard of alert.querySelectorAll('[tabindex="0"][class*="alert"]')) guard.removeAttribute('tabindex');
+    trap.activate();
+  }
+}

@@ -1,0 +1,63 @@
+import { Reactive } from '@/framework/state/stateProperties';
+
+export enum SnackbarTheme {
+  ERROR = 'error',
+  SUCCESS = 'success',
+  INFO = 'info',
+}
+
+export interface SnackbarProps {
+  /** May hold markup. */
+  message: string;
+  link?: string;
+  /** The link stands on a line of its own. */
+  linkBottomPosition?: boolean;
+  linkAction?: () => void;
+  /** Milliseconds */
+  timeout?: number;
+}
+
+export interface Snackbar {
+  id: number;
+  theme: SnackbarTheme;
+  /** The registered name of the component that shows the props. */
+  component?: string;
+  props: SnackbarProps;
+}
+
+/** Short messages at the bottom of the screen, one at a time. */
+export class SnackbarService {
+  readonly Theme = SnackbarTheme;
+
+  @Reactive() state = { snackbars: [] as Snackbar[], timeout: 5000, maxSnackbars: 1 };
+
+  private fLastId = 0;
+
+  info(props: SnackbarProps): void {
+    this.show({ theme: SnackbarTheme.INFO, component: 'DefaultSnackbar', props });
+  }
+
+  success(props: SnackbarProps): void {
+    this.show({ theme: SnackbarTheme.SUCCESS, component: 'DefaultSnackbar', props });
+  }
+
+  error(props: SnackbarProps): void {
+    this.show({ theme: SnackbarTheme.ERROR, component: 'DefaultSnackbar', props });
+  }
+
+  show(item: Omit<Snackbar, 'id'>): void {
+    this.fLastId += 1;
+    const id = this.fLastId;
+    this.state.snackbars.push({ ...item, id });
+    setTimeout(() => this.dismiss(id), this.timeoutOf(item.props));
+    for (const old of this.state.snackbars.slice(0, -this.state.maxSnackbars)) this.dismiss(old.id);
+  }
+
+  dismiss(id: number): void {
+    this.state.snackbars = this.state.snackbars.filter((snackbar) => snackbar.id !== id);
+  }
+
+  timeoutOf({ timeout }: SnackbarProps): number {
+    return timeout || this.state.timeout;
+  }
+}

@@ -1,0 +1,251 @@
+import { Capacitor } from '@capacitor/core';
+import { Device, type DeviceInfo } from '@capacitor/device';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { Device as DeviceServices } from '@/services/device/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { AlertService } from './AlertService';
+import { AriaHelper } from './AriaHelper';
+import { ClientService } from './ClientService';
+import { UIAlertType } from './enums';
+import { ShowAlertEvent } from './events';
+import { MissingClickHelper } from './MissingClickHelper';
+import { SnackbarService } from './SnackbarService';
+import { SwipeDirection, SwipeService } from './SwipeService';
+
+vi.mock('@capacitor/device', () => ({ Device: { getInfo: vi.fn() } }));
+
+const on = (platform: string) => vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+
+beforeEach(() => {
+  document.body.innerHTML = '';
+});
+
+describe('SnackbarService', () => {
+  it('shows the newest message alone, for its own time or five seconds', () => {
+    vi.useFakeTimers();
+    const service = new SnackbarService();
+    const shown = () => service.state.snackbars.map(({ id, props }) => `${id} ${props.message}`);
+
+    service.error({ message: 'a' });
+    service.success({ message: 'b', timeout: 0 });
+    expect(shown()).toEqual(['2 b']);
+    vi.advanceTimersByTime(4999);
+    expect(shown()).toEqual(['2 b']);
+    vi.advanceTimersByTime(1);
+    service.info({ message: 'c', timeout: 100 });
+    expect(shown()).toEqual(['3 c']);
+    vi.advanceTimersByTime(100);
+    expect(shown()).toEqual([]);
+    vi.useRealTimers();
+  });
+});
+
+describe('AlertService', () => {
+  it('shows an alert at once, or keeps it for a screen until that is in front', async () => {
+    const container = new Container();
+    const stored = new Map<string, unknown>();
+    const route = { name: 'Home:HomePage' };
+    container.bind(Korvo.Events, Events);
+    container.bindMock(Korvo.Logger, {});
+    container.bindMock(Korvo.AppService, { phase: 'FRONT_READY' });
+    container.bindMock(Korvo.TranslationService, { translate: (key: string) => `„${key}”` });
+    container.bindMock(Korvo.UserStorage, {
+      get: <T>(key: string) => (stored.get(key) ?? null) as T | null,
+      set: (key: string, value: unknown) => void stored.set(key, value),
+    });
+    container.bindMock(Navigation.Router, { currentRoute: route as never });
+    const service = container.resolve(AlertService);
+    const shown: unknown[] = [];
+    container.get(Korvo.Events).on(ShowAlertEvent, ({ message, type, headline }) => {
+      shown.push([message, type, headline]);
+    });
+
+    service.error('Cart.error');
+    service.success('Cart.saved', 'Checkout:Cart', 'Koszyk');
+    expect(shown).toEqual([['„Cart.error”', UIAlertType.ERROR, null]]);
+
+    await service.routerMessage();
+    await vi.waitFor(() => expect(stored.size).toBe(1));
+    expect(shown).toHaveLength(1);
+    route.name = 'Checkout:Cart';
+    await service.routerMessage();
+    await vi.waitFor(() => expect(shown).toHaveLength(2));
+    expect(shown[1]).toEqual(['„Cart.saved”', UIAlertType.SUCCESS, null]);
+    await service.routerMessage();
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(shown).toHaveLength(2);
+  });
+});
+
+describe('ClientService', () => {
+  const create = () => {
+    const container = new Container();
+    const stored = new Map<string, string>();
+    container.bind(Korvo.Events, Events);
+    container.bindMock(Korvo.Logger, {});
+    container.bindMock(Korvo.UserStorage, { setAsPlain: (key, value) => void stored.set(key, value) });
+    return { service: container.resolve(ClientService), stored };
+  };
+
+  it.each([
+    [767, 'IS_MOBILE'],
+    [768, 'IS_TABLET'],
+    [1023, 'IS_TABLET'],
+    [1024, 'IS_DESKTOP'],
+  ])('takes a window of %i pixels for %s', (width, device) => {
+    vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(width);
+    const { service } = create();
+    service.handleResize();
+    expect(service.state.device).toBe(device);
+  });
+
+  it('switches the dark theme for styles and page scripts', () => {
+    const { service, stored } = create();
+    service.toggleDarkTheme(true);
+    expect([document.documentElement.className, stored.get('isDarkMode')]).toEqual(['dark', 'y']);
+    service.toggleDarkTheme(false);
+    expect([document.documentElement.className, stored.get('isDarkMode')]).toEqual(['', 'n']);
+  });
+});
+
+describe('SwipeService', () => {
+  const touch = (type: string, screenY?: number) =>
+    Object.assign(new Event(type, { bubbles: true }), { touches: screenY === undefined ? [] : [{ screenY }] });
+
+  it('tells the direction once for each distance, and never on a page that fits the screen', async () => {
+    on('android');
+    document.body.innerHTML = '<ion-content><p></p></ion-content>';
+    const content = document.querySelector('ion-content')!;
+    const scrollElement = { scrollHeight: 2000, clientHeight: 500 };
+    Object.assign(content, { getScrollElement: async () => scrollElement });
+    const service = new SwipeService();
+    const swipes: SwipeDirection[] = [];
+    service.addSwipeListener((direction) => swipes.push(direction));
+    service.initialize();
+    const swipe = async (...positions: number[]) => {
+      const target = document.querySelector('p')!;
+      target.dispatchEvent(touch('touchstart', positions[0]));
+      await Promise.resolve().then(() => undefined);
+      for (const position of positions.slice(1)) target.dispatchEvent(touch('touchmove', position));
+      target.dispatchEvent(touch('touchend'));
+    };
+
+    await swipe(100, 110, 120, 150, 160);
+    expect(swipes).toEqual([SwipeDirection.DOWN, SwipeDirection.DOWN]);
+    await swipe(300, 290);
+    expect(swipes.at(-1)).toBe(SwipeDirection.UP);
+    scrollElement.scrollHeight = 500;
+    await swipe(100, 400);
+    expect(swipes).toHaveLength(3);
+  });
+});
+
+describe('MissingClickHelper', () => {
+  const start = async (info: Partial<DeviceInfo> = { androidSDKVersion: 34 }) => {
+    on('android');
+    vi.mocked(Device.getInfo).mockResolvedValue(info as DeviceInfo);
+    document.body.innerHTML = '<button></button><div class="missing-click-helper-disable"><a></a></div>';
+    const container = new Container();
+    const screenReader = { isEnabled: false };
+    container.bindMock(DeviceServices.ScreenReaderService, screenReader);
+    const helper = container.resolve(MissingClickHelper);
+    await helper.initialize();
+    const clicks: string[] = [];
+    const count = (event: Event) => clicks.push((event.target as Element).localName);
+    document.addEventListener('click', count);
+    return {
+      clicks,
+      useScreenReader: () => {
+        screenReader.isEnabled = true;
+        return helper.initialize();
+      },
+      end: () => {
+        helper.removeListeners();
+        document.removeEventListener('click', count);
+      },
+    };
+  };
+
+  const finger = (target: Element, type: string, clientX = 0) => {
+    const touches = [{ clientX, clientY: 0, identifier: 1 }];
+    target.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, changedTouches: touches }));
+  };
+
+  /** A click as the web view itself raises it; happy-dom marks none as trusted. */
+  const webViewClick = (target: Element, detail: number, pointerType: string) => {
+    const event = new PointerEvent('click', { bubbles: true, cancelable: true, detail, pointerType });
+    Object.defineProperty(event, 'isTrusted', { value: true });
+    target.dispatchEvent(event);
+  };
+
+  it('makes a tap one click, and a moving finger none', async () => {
+    const { clicks, end } = await start();
+    const button = document.querySelector('button')!;
+    for (const [distance, expected] of [
+      [10, 1],
+      [11, 1],
+    ]) {
+      finger(button, 'touchstart');
+      finger(button, 'touchmove', distance);
+      finger(button, 'touchend', distance);
+      webViewClick(button, 1, 'touch');
+      expect(clicks).toHaveLength(expected);
+    }
+    end();
+  });
+
+  it('lets clicks through that no finger made, and those of excluded parts', async () => {
+    const { clicks, end } = await start();
+    const button = document.querySelector('button')!;
+    button.click();
+    webViewClick(button, 0, '');
+    webViewClick(button, 1, 'mouse');
+    webViewClick(document.querySelector('a')!, 1, 'touch');
+    expect(clicks).toEqual(['button', 'button', 'button', 'a']);
+    end();
+  });
+
+  it('leaves older web views and screen readers alone', async () => {
+    const old = await start({ androidSDKVersion: 31 });
+    webViewClick(document.querySelector('button')!, 1, 'touch');
+    expect(old.clicks).toHaveLength(1);
+    old.end();
+
+    const { clicks, end, useScreenReader } = await start();
+    await useScreenReader();
+    webViewClick(document.querySelector('button')!, 1, 'touch');
+    expect(clicks).toHaveLength(1);
+    end();
+  });
+});
+
+describe('AriaHelper', () => {
+  const section = () => {
+    document.body.innerHTML = '<section><a aria-hidden="false" tabindex="3"></a><button></button></section>';
+    return document.querySelector('section')!;
+  };
+
+  it('brings back what stood before the first of two hidings', () => {
+    const helper = new AriaHelper();
+    const element = section();
+    const event = { target: element, currentTarget: element } as unknown as Event;
+    helper.addAriaHidden(event, true);
+    helper.addAriaHidden(event, true);
+    expect(element.innerHTML).toContain('<a aria-hidden="true" tabindex="-1"');
+    helper.restoreAriaHidden(event, true);
+    expect(element.innerHTML).toBe(
+      '<a aria-hidden="false" tabindex="3"></a><button aria-hidden="" tabindex=""></button>',
+    );
+  });
+
+  it.each([
+    [null, null, 'Brak ocen dla tego produktu'],
+    [4, 12, 'Średnia ocena to 4 na podstawie 12 opini. Sprawdź opinie'],
+    [4.3, 12, 'Średnia ocena to 4\n      i 3 dziesiątych,\n      na podstawie 12 opini, sprawdź opinie'],
+  ])('says a rating of %s from %s', (average, count, text) => {
+    expect(new AriaHelper().getAriaLabelTextForRating(average, count)).toBe(text);
+  });
+});
