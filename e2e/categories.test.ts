@@ -3,7 +3,9 @@ import { expect, test } from './test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-const category = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+/** Its picture also tells how many products it has. */
+const category = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}( \\(\\d+\\))?$`) });
 
 test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1')));
 

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { OFFER_FIELDS } from '@/services/product/offerFields';
 import { pickSelected, readQuery } from './gql';
 
 describe('readQuery', () => {
@@ -12,6 +13,14 @@ describe('readQuery', () => {
       gallery: { args: { limit: 2 }, fields: {} },
       availability: { args: {}, fields: { name: { args: {}, fields: {} } } },
     });
+  });
+
+  it('knows everything that the app asks of an offer', () => {
+    const { RELATION_ATTRIBUTES: ofRelations, ...blocks } = OFFER_FIELDS;
+    const fields = [...Object.values(blocks), `relation { attributes { ${ofRelations} } }`]
+      .join(' ')
+      .replaceAll('()', '');
+    expect(() => readQuery(`{byId(identifierName:"id",identifierValues:["1"]){${fields}}}`)).not.toThrow();
   });
 
   it.each([

@@ -27,7 +27,9 @@ function selectionOf(set: SelectionSetNode | undefined): Selection {
   const selection: Selection = {};
   for (const node of set?.selections ?? []) {
     // The app's query builder writes neither fragments nor aliases.
-    if (node.kind !== Kind.FIELD || node.alias) throw new Malformed('Fragments and aliases are not read here');
+    if (node.kind !== Kind.FIELD || node.alias || node.name.value.startsWith('__')) {
+      throw new Malformed('Fragments, aliases and questions about the schema are not read here');
+    }
     selection[node.name.value] = {
       args: Object.fromEntries(
         (node.arguments ?? []).map(({ name, value }) => [name.value, valueFromASTUntyped(value)]),

@@ -43,7 +43,8 @@ const WITHOUT_TOKEN =
 export class Call {
   readonly world: World;
   private readonly url: URL;
-  private readonly access: Session | null;
+  /** Null for one of the gateway's apps that was asked without a token. */
+  readonly access: Session | null;
 
   constructor(
     readonly sandbox: Sandbox,
@@ -145,6 +146,10 @@ export function createRouter(families: ((routes: Routes) => void)[], sandbox: Sa
 
 export function json(body: unknown, status = 200, headers: Record<string, string> = {}): Response {
   return new Response(JSON.stringify(body), { status, headers: { 'content-type': 'application/json', ...headers } });
+}
+
+export function html(page: string): Response {
+  return new Response(page, { headers: { 'content-type': 'text/html; charset=utf-8' } });
 }
 
 function respond(result: unknown): Response {

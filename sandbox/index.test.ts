@@ -3,6 +3,8 @@ import { createSandbox } from './index';
 import type { Sandbox } from './index';
 import { visit } from './visit';
 
+const OPINION = { object_id: '1', author_nick: 'Magda', title: 'Polecam', content: 'Działa od roku.' };
+
 let sandbox: Sandbox;
 let anna: Awaited<ReturnType<typeof visit>>;
 beforeEach(async () => {
@@ -21,9 +23,14 @@ describe('requests', () => {
     ['GET /api/pages?filter={"places":"main"}', 'filter.places must be a list'],
     ['GET /api/pages?filter={"places":', 'filter is no JSON'],
     ['GET /api/announcements/list', 'filter.place must be a text'],
+    ['GET /_route?path=//', 'is no path'],
+    ['GET /api/graphql/product-offer/query?query={search(phrase:"tv"){__typename}}', 'schema'],
+    ['POST /api/graphql/product-offer/query', 'query.page', { query: '{search(phrase:"tv",page:0){strategy}}' }],
+    ['POST /api/customers/registration', 'body.email must be an e-mail address', { email: ' ' }],
+    ['POST /_app/opinion/opinions', 'body.ratings.1', { ...OPINION, ratings: { 1: 99 } }],
     ['POST /_sandbox/clock', 'body.advance'],
-  ])('refuses %s with the reason', async (request, reason) => {
-    const { status, data } = await anna(request);
+  ])('refuses %s with the reason', async (request, reason, body?: object) => {
+    const { status, data } = await anna(request, body);
     expect([status, data.message]).toEqual([400, expect.stringContaining(reason)]);
   });
 
@@ -106,11 +113,9 @@ it('lets no customer reach what belongs to another', async () => {
 
   const as = ({ jwt_token }: { jwt_token: string }) => ({ Authorization: `Bearer ${jwt_token}` });
   const opinion = {
+    ...OPINION,
     object_id: product.erp_id,
-    author_nick: 'Magda',
-    title: 'Polecam',
-    content: 'Działa od roku.',
-    ratings: { 1: 5 },
+    ratings: { 1: 5, 2: 4, 3: 5 },
     author_id: String(profile.id),
   };
   const { id } = (await other('POST /_app/opinion/opinions', opinion, as(stranger))).data;
@@ -119,7 +124,10 @@ it('lets no customer reach what belongs to another', async () => {
   const vote = (choice: string) => ({ vote: choice, parent_type: 'opinion', author_id: String(profile.id) });
   await anna(`PUT /_app/opinion/votes/${id}`, vote('vote_yes'), as(profile));
   await other(`PUT /_app/opinion/votes/${id}`, vote('vote_no'), as(stranger));
-  expect(sandbox.world.opinions[id].votes).toEqual({ yes: 1, no: 1 });
+  for (const guest of [await visit(sandbox), await visit(sandbox)]) {
+    await guest(`PUT /_app/opinion/votes/${id}`, vote('vote_no'));
+  }
+  expect(sandbox.world.opinions[id].votes).toEqual({ yes: 1, no: 3 });
 
   const updates = `GET /.well-known/mercure?topic=${profile.mercure_topics.order_statuses}`;
   expect((await other(updates, undefined, { Authorization: `Bearer ${stranger.mercure_token}` })).status).toBe(403);

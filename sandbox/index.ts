@@ -7,6 +7,7 @@ import { account } from './resources/account';
 import { categories } from './resources/categories';
 import { content } from './resources/content';
 import { control } from './resources/control';
+import { documents } from './resources/documents';
 import { forms } from './resources/forms';
 import { gateway } from './resources/gateway';
 import { graphql } from './resources/graphql';
@@ -35,6 +36,7 @@ const FAMILIES = [
   forms,
   account,
   pictures,
+  documents,
   panel,
 ];
 

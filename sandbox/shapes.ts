@@ -21,6 +21,21 @@ export const number: Shape<number> = (value, at) => {
   throw new Malformed(`${at} must be a number`);
 };
 
+/** A whole number within these bounds. */
+export function whole(min: number, max = Infinity): Shape<number> {
+  return (value, at) => {
+    const read = number(value, at);
+    if (Number.isInteger(read) && read >= min && read <= max) return read;
+    throw new Malformed(`${at} must be a whole number from ${min}${max < Infinity ? ` to ${max}` : ''}`);
+  };
+}
+
+export const emailAddress: Shape<string> = (value, at) => {
+  const read = text(value, at).trim().toLowerCase();
+  if (/^[^\s@]+@[^\s@]+$/.test(read)) return read;
+  throw new Malformed(`${at} must be an e-mail address`);
+};
+
 /** A switch, which filters write as 1 and 0. */
 export const flag: Shape<boolean> = (value, at) => {
   if ([true, 1, '1', 'true'].includes(value as never)) return true;

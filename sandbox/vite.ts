@@ -7,7 +7,8 @@ import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
 import type { Sandbox } from './index';
 
 /** Everything below these is the platform's; the rest is the app's own. */
-const MOUNTED = /^\/(api|_app|_route|_sandbox|\.well-known\/mercure|media|offer\/media|tiles|payment)(?![^/?])/;
+const MOUNTED =
+  /^\/(api|_app|_route|_sandbox|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
 
 /** The sandbox on the dev and the preview server: one process, one port. */
 export function sandbox(): Plugin {
@@ -37,7 +38,14 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
   const sockets = new Server(httpServer, { destroyUpgrade: false });
   sockets.on('connection', (socket) => void socket.onAny((event) => shop.noteUnknown(`SOCKET ${event}`)));
 
-  const timer = setInterval(() => shop.clock.runDue(), 1000);
+  const timer = setInterval(() => {
+    try {
+      shop.clock.runDue();
+    } catch (error) {
+      // Thrown from here it would end the dev server.
+      config.logger.error(`The sandbox failed at what was due: ${(error as Error).message}`);
+    }
+  }, 1000);
   httpServer.once('close', () => clearInterval(timer));
 
   if ('watcher' in server) {

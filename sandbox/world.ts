@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 2;
+export const WORLD_VERSION = 3;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -382,7 +382,7 @@ export interface Opinion {
   recommends: boolean;
   purchased: boolean;
   votes: { yes: number; no: number };
-  /** Customer id to vote, so that nobody votes twice. */
+  /** Customer or session to vote, so that nobody votes twice. */
   voters: Record<string, 'vote_yes' | 'vote_no'>;
   /** The shop's answer. */
   reply?: string;

@@ -36,7 +36,7 @@ const PICTURES: [RegExp, Draw][] = [
   ],
   [/logos\/([\w-]+)\.svg$/, (_world, _size, name) => producerLogo(name!)],
   [/emblems\/(\d+)\.svg$/, (world, _size, id) => emblem(world, Number(id))],
-  [/energy\/([\w-]+)\.svg$/, (_world, _size, energyClass) => energyArrow(energyClass!)],
+  [/ikony_class_new\/([\w-]+)\.svg$/, (_world, _size, energyClass) => energyArrow(energyClass!)],
   [
     /labels\/(\d+)\.svg$/,
     (world, _size, id) => {

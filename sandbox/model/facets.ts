@@ -52,7 +52,7 @@ export function filterGroup(facet: Facet, counts: Map<number, number>, order: nu
     const { name: valueName, order: valueOrder, image = null, color = null } = facet.label(id);
     return {
       id: String(id),
-      code: slug(valueName),
+      code: valueName,
       name: valueName,
       order: valueOrder,
       image,
@@ -103,15 +103,20 @@ function attributeFacet(world: World, { id, code, name, values }: Attribute): Fa
     },
     label(value) {
       const text = texts.get(value)!;
-      const number = Number.parseFloat(text.replace(',', '.'));
       return {
         name: text,
-        order: Number.isNaN(number) ? 0 : number,
+        order: sizeOf(text),
         color: code === 'kolor' ? Object.values(colours).find((colour) => colour.name === text)?.hex : undefined,
-        image: code === 'klasa_energetyczna' ? `energy/${slug(text.replaceAll('+', ' plus'))}.svg` : undefined,
+        image: code === 'klasa_energetyczna' ? `ikony_class_new/${slug(text.replaceAll('+', ' plus'))}.svg` : undefined,
       };
     },
   };
+}
+
+/** "512 GB" comes before "1 TB", and "A+++" before "A+". */
+function sizeOf(text: string): number {
+  const number = Number.parseFloat(text.replace(',', '.')) * (text.endsWith(' TB') ? 1000 : 1);
+  return Number.isNaN(number) ? -text.split('+').length : number;
 }
 
 const valueTexts = new WeakMap<Attribute['values'], Map<number, string>>();

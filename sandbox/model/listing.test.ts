@@ -75,6 +75,10 @@ describe('search', () => {
     ['słuchawk', 'Słuchawki'],
     ['lodowka no frost', 'Lodówka'],
     ['halcra neo', 'Smartfon Halcra Neo'],
+    ['tv 55 cali', 'Telewizor'],
+    ['exspres do kawy', 'Ekspres'],
+    ['dysk 1tb', 'Dysk zewnętrzny'],
+    ['mysz bezprzewodowa', 'Mysz'],
   ])('"%s" finds first of all "%s"', (phrase, name) => {
     const [offer] = list({ phrase }).offers;
     expect(world.products[offer!.product_id]!.name).toContain(name);

@@ -130,8 +130,8 @@ const SORTS: Record<string, (world: World, offer: Offer, now: Moment) => number 
 
 function sortOffers(world: World, offers: Offer[], sort = 'default', now: Moment): Offer[] {
   const [, name = '', direction] = /^(\w+)_(asc|desc)$/.exec(sort) ?? [];
-  const keyOf = SORTS[name];
-  if (!keyOf) return offers;
+  if (!Object.hasOwn(SORTS, name)) return offers;
+  const keyOf = SORTS[name]!;
   const sign = direction === 'asc' ? 1 : -1;
   const { compare } = new Intl.Collator('pl', { numeric: true });
   return offers
@@ -163,8 +163,8 @@ function countFilters(
   const amounts = prices.map(({ gross }) => gross);
   return {
     filters: choices
-      // One value leaves nothing to choose, unless it is chosen and may be taken back.
-      .filter(({ facet, wanted }) => wanted || counts.get(facet)!.size > 1)
+      // What all have leaves nothing to choose, unless it is chosen and may be taken back.
+      .filter(({ facet, wanted }) => wanted || [...counts.get(facet)!.values()].some((it) => it < matching.length))
       .map(({ facet }, order) => filterGroup(facet, counts.get(facet)!, order)),
     filters_active: parameters
       .filter(({ id }) => keys.has(id))

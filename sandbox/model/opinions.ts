@@ -58,11 +58,12 @@ export function acceptOpinion(world: World, id: number): void {
   world.opinions[id]!.status = 'accepted';
 }
 
-/** One vote each; whoever votes again changes his mind. */
-export function voteOn(opinion: Opinion, voter: string, vote: 'vote_yes' | 'vote_no'): void {
+/** One vote each; whoever votes again changes his mind. Only of strangers nobody knows who they are. */
+export function voteOn(opinion: Opinion, voter: string | undefined, vote: 'vote_yes' | 'vote_no'): void {
   const count = { vote_yes: 'yes', vote_no: 'no' } as const;
+  opinion.votes[count[vote]] += 1;
+  if (voter === undefined) return;
   const earlier = opinion.voters[voter];
   if (earlier) opinion.votes[count[earlier]] -= 1;
-  opinion.votes[count[vote]] += 1;
   opinion.voters[voter] = vote;
 }

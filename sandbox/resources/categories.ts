@@ -1,27 +1,19 @@
 import { found } from '../http';
-import type { Routes } from '../http';
+import type { Call, Routes } from '../http';
 import { catalogueOf } from '../model/catalogue';
+import { standsAt } from '../model/placements';
 import { flag, list, number, optional, text } from '../shapes';
 import { categoryNode, menuRecord } from '../views/category';
+
+const PLACE = { places: optional(list(text)), zones: optional(list(text)), level: optional(number) };
 
 /** The category tree, and the other menus, which stand in places of the shop. */
 export function categories({ get }: Routes): void {
   get('categories/tree', (call) => {
-    const { places, zones, level } = call.filter({
-      places: optional(list(text)),
-      zones: optional(list(text)),
-      level: optional(number),
-    });
-    if (!places && !zones) return [categoryNode(call.world, catalogueOf(call.world).root, level)];
-    return Object.values(call.world.menus)
-      .filter((menu) =>
-        menu.places.some(
-          (place) =>
-            (places?.includes(place.code) ?? true) && (!zones || place.zones.some((zone) => zones.includes(zone))),
-        ),
-      )
-      .map((menu) => menuRecord(menu, level));
+    const { places, zones, level } = call.filter(PLACE);
+    return places || zones ? findMenus(call) : [categoryNode(call.world, catalogueOf(call.world).root, level)];
   });
+  get('categories/menu-items/landing-pages/trees', findMenus);
 
   get('categories/children/:id', (call) => {
     const { withChildren, level, withSibling } = call.filter({
@@ -48,4 +40,11 @@ export function categories({ get }: Routes): void {
     'categories/connected/:id',
     ({ world, params }) => categoryNode(world, found(world.categories, params.id), 1).children,
   );
+}
+
+function findMenus(call: Call) {
+  const wanted = call.filter(PLACE);
+  return Object.values(call.world.menus)
+    .filter(({ places }) => standsAt(places, wanted))
+    .map((menu) => menuRecord(menu, wanted.level));
 }

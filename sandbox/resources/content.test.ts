@@ -48,6 +48,8 @@ describe('categories', () => {
       .slice(1)
       .map(({ id }) => id);
     expect(path.map(({ id }: { id: number }) => id)).toEqual(ids);
+    const count = catalogueOf(world).productsOf(leaf.id).length;
+    expect(path.at(-1)).toMatchObject({ level: 2, product_count: count });
     const [parent] = await get(`/api/categories/children/${leaf.parent}?filter={"withChildren":1,"level":1}`);
     expect(parent.children.every(({ children }: { children: unknown[] }) => children.length === 0)).toBe(true);
   });
@@ -55,6 +57,9 @@ describe('categories', () => {
   it('stand in menus of places, too', async () => {
     const [menu] = await get('/api/categories/tree?filter={"places":["main"],"zones":["menu_categorySlider"]}');
     expect(menu.children.length).toBeGreaterThan(4);
+    const trees = '/api/categories/menu-items/landing-pages/trees';
+    const [rules] = await get(`${trees}?filter={"places":["shop"],"zones":["regulations"]}`);
+    expect(rules.children[0].redirect).toEqual({ url: '/regulamin' });
   });
 });
 

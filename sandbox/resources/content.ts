@@ -1,6 +1,7 @@
 import { found } from '../http';
 import type { Call, Routes } from '../http';
 import { catalogueOf } from '../model/catalogue';
+import { isWanted, standsAt } from '../model/placements';
 import { list, number, optional, text } from '../shapes';
 import { announcementRecord, pageRecord } from '../views/content';
 import type { Announcement, Content } from '../world';
@@ -33,12 +34,9 @@ function findPages(call: Call): Content[] {
     type: optional(text),
     shortlink: optional(text),
   });
-  const isAnywhere = !wanted.places?.length && !wanted.zones?.length;
   return Object.values(call.world.contents).filter(
     ({ places, type, link }) =>
-      (isAnywhere || places.some((it) => isWanted(wanted.places, [it.code]) && isWanted(wanted.zones, it.zones))) &&
-      isWanted(wanted.type, [type]) &&
-      isWanted(wanted.shortlink, [link]),
+      standsAt(places, wanted) && isWanted(wanted.type, [type]) && isWanted(wanted.shortlink, [link]),
   );
 }
 
@@ -58,9 +56,4 @@ function findAnnouncements(call: Call): Announcement[] {
       (!entry.categories || entry.categories.some((id) => path?.includes(id))),
   );
   return call.page(matching.sort((a, b) => a.order - b.order));
-}
-
-/** Whoever names nothing, or an empty list, wants all. */
-function isWanted(wanted: string | string[] | undefined, values: (string | undefined)[]): boolean {
-  return !wanted?.length || values.some((value) => value !== undefined && [wanted].flat().includes(value));
 }

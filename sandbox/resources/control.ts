@@ -1,3 +1,4 @@
+import { fail } from '../http';
 import type { Routes } from '../http';
 import { COUNTRIES, WEBSITES } from '../model/dictionaries';
 import { list, optional, text } from '../shapes';
@@ -17,5 +18,8 @@ export function control({ get }: Routes): void {
     return [...COUNTRIES].sort((a, b) => rank(a) - rank(b));
   });
 
-  get('/_route', (call) => routeRecord(call.world, call.query('path') ?? '/'));
+  get('/_route', (call) => {
+    const path = call.query('path') ?? '/';
+    return routeRecord(call.world, URL.canParse(path, call.viewer.origin) ? path : fail(400, `"${path}" is no path`));
+  });
 }

@@ -1,13 +1,14 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
 import { catalogueOf } from '../model/catalogue';
-import { addOpinion, publishedOpinions, voteOn } from '../model/opinions';
+import { addOpinion, FEATURES, publishedOpinions, voteOn } from '../model/opinions';
 import { priceOf } from '../model/price';
-import { mapOf, number, oneOf, text } from '../shapes';
+import { object, oneOf, text, whole } from '../shapes';
 import { opinionPage, opinionRecord, opinionsRecord } from '../views/opinion';
 
 /** How long the fields of an opinion may be. */
 const LENGTHS = { author_nick: [3, 255], title: [3, 255], content: [2, 2000] } as const;
+const RATINGS = object(Object.fromEntries(FEATURES.map(({ id, scale }) => [id, whole(1, scale)])));
 
 /** The apps behind the gateway: lowest prices, opinions, and metrics, which are dropped. */
 export function gateway({ get, post, put }: Routes): void {
@@ -37,7 +38,7 @@ export function gateway({ get, post, put }: Routes): void {
   });
 
   post('/_app/opinion/opinions', (call) => {
-    const form = call.body({ object_id: text, author_nick: text, title: text, content: text, ratings: mapOf(number) });
+    const form = call.body({ object_id: text, author_nick: text, title: text, content: text, ratings: RATINGS });
     const fields = Object.entries(LENGTHS).flatMap(([field, [min, max]]) => {
       const { length } = form[field as keyof typeof LENGTHS].trim();
       return length < min || length > max
@@ -61,7 +62,7 @@ export function gateway({ get, post, put }: Routes): void {
   put('/_app/opinion/votes/:id{\\d+}', (call) => {
     const { vote } = call.body({ vote: oneOf('vote_yes', 'vote_no') });
     const opinion = found(call.world.opinions, call.params.id);
-    voteOn(opinion, String(call.customer?.id ?? 'guest'), vote);
+    voteOn(opinion, call.customer ? String(call.customer.id) : call.access?.id, vote);
     return { id: opinion.id, vote, parent_type: 'opinion' };
   });
 }

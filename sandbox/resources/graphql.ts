@@ -4,7 +4,7 @@ import type { Call, Routes } from '../http';
 import { catalogueOf } from '../model/catalogue';
 import { listOffers } from '../model/listing';
 import { isCensored } from '../model/search';
-import { flag, list, number, object, oneOf, optional, text } from '../shapes';
+import { flag, list, number, object, oneOf, optional, text, whole } from '../shapes';
 import { offerRecord } from '../views/offer';
 import type { Offer, Product, World } from '../world';
 
@@ -29,8 +29,8 @@ const BY_PAGE = object({
     }),
   ),
   sort: optional(text),
-  page: optional(number),
-  limit: optional(number),
+  page: optional(whole(1)),
+  limit: optional(whole(1)),
 });
 
 /** The product queries. Offers have the form of the REST answers, as the app asks for them. */
@@ -100,7 +100,7 @@ function findOffer(world: World, identifier: string, value: string): Offer | und
 /** A search for exactly the name of a seller or of a page leads there. */
 function redirectOf(world: World, phrase = '') {
   const target = [...Object.values(world.sellers), ...Object.values(world.contents)].find(
-    ({ name, link }) => link && name.toLowerCase() === phrase.trim().toLowerCase(),
+    ({ name, link = '/' }) => link !== '/' && name.toLowerCase() === phrase.trim().toLowerCase(),
   );
   return target ? { url: target.link } : null;
 }

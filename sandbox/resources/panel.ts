@@ -3,8 +3,9 @@ import { join } from 'node:path';
 import { spanToMs } from '../clock';
 import type { Span } from '../clock';
 import { FAULT_KINDS } from '../faults';
+import { html } from '../http';
 import type { Routes } from '../http';
-import { Malformed, number, oneOf, optional, text } from '../shapes';
+import { Malformed, number, oneOf, optional, text, whole } from '../shapes';
 import type { Shape } from '../shapes';
 
 const span: Shape<Span> = (value, at) => {
@@ -18,10 +19,7 @@ const span: Shape<Span> = (value, at) => {
 
 /** The panel for people, and the same as JSON for browser tests. */
 export function panel({ get, post, put, delete: remove }: Routes): void {
-  get('/_sandbox', () => {
-    const page = readFileSync(join(import.meta.dirname, '../pages/panel.html'), 'utf8');
-    return new Response(page, { headers: { 'content-type': 'text/html; charset=utf-8' } });
-  });
+  get('/_sandbox', () => html(readFileSync(join(import.meta.dirname, '../pages/panel.html'), 'utf8')));
 
   get('/_sandbox/state', ({ sandbox }) => ({
     now: sandbox.clock.now(),
@@ -37,8 +35,8 @@ export function panel({ get, post, put, delete: remove }: Routes): void {
         kind: oneOf(...FAULT_KINDS),
         path: optional(text),
         method: optional(text),
-        times: optional(number),
-        status: optional(number),
+        times: optional(whole(1)),
+        status: optional(whole(200, 599)),
         seconds: optional(number),
       }),
     );

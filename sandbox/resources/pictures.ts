@@ -1,12 +1,17 @@
 import { drawPicture, drawTile } from '../draw';
-import { fail } from '../http';
+import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
+import { picturePath } from '../views/description';
 
-/** Pictures at each address that the app builds for them, and the map's tiles. */
+/** Pictures at each address that the app builds for them, the stills of films, and the map's tiles. */
 export function pictures({ get }: Routes): void {
   const answer = ({ world, request }: Call) =>
     svg(drawPicture(world, new URL(request.url).pathname) ?? fail(404, 'There is no such picture'));
   for (const path of ['/media/*', '/offer/media/*', 'images/*']) get(path, answer);
+
+  get('/vi/:id/0.jpg', ({ world, params }) =>
+    svg(drawPicture(world, picturePath(found(world.products, params.id), 1))!),
+  );
 
   get('/tiles/:zoom/:x/:y', ({ params }) => {
     const [zoom, x, y] = [params.zoom, params.x, params.y].map((part) => Number.parseInt(part!, 10));

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { createSandbox } from '../index';
 import type { Sandbox } from '../index';
 import { catalogueOf } from '../model/catalogue';
+import { grossPriceOf } from '../model/price';
 import { visit } from '../visit';
 import type { Product } from '../world';
 
@@ -111,6 +112,33 @@ it('offers the services and the instalments that fit a product', async () => {
   const offer = catalogueOf(sandbox.world).mainOffer(washer.product_id)!;
   const { order_total, elements } = await get(`/api/payments/bankoffers/product-offers/${offer.id}/calculator`);
   expect([order_total, elements.length]).toEqual([expect.any(Number), 3]);
+});
+
+it('protects a piece for a share of its price, and each piece of a set', async () => {
+  const [washer, dryer] = sandbox.world.products[9004].set_items!.map(({ product_id }) => product_id);
+  const ofSet = await get('/api/product-offers/9004/warranties');
+  const [own] = await get(`/api/product-offers/${washer}/warranties`);
+  expect(ofSet).toEqual([own, expect.objectContaining({ product_offer: expect.any(Object) })]);
+  expect(ofSet[1].product_offer.name).toBe(sandbox.world.products[dryer].name);
+
+  const year = own.structure[0].services[0];
+  expect(year.data.warranty).toMatchObject({ payment_type: 'one_time', warranty_duration_in_month: 12 });
+  const offer = catalogueOf(sandbox.world).mainOffer(washer)!;
+  const { gross } = grossPriceOf(sandbox.world, offer, sandbox.clock.now());
+  expect(year.price / gross).toBeCloseTo(0.04, 2);
+  expect(await get('/api/product-offers/9005/warranties')).toEqual([]);
+});
+
+it('shows the papers and the film that a product names', async () => {
+  const washer = washers.find(({ pictures }) => pictures === 5)!;
+  const codes = ['karta towarowa', 'instrukcja_obslugi', 'movie_link_json'];
+  const { data } = await query(
+    `byId(identifierName:"productId",identifierValues:["${washer.product_id}"]){systemAttributes(originalName:${JSON.stringify(codes)}){values{name}}}`,
+  );
+  const [sheet, manual, film] = data.byId[0].system_attributes.map(({ values }: { values: string[] }) => values[0]);
+  for (const path of [`/products/${sheet}`, `/products/${manual}`, `/embed/${film}?rel=0`]) {
+    expect(await (await sandbox.fetch(path)).text()).toContain(washer.name);
+  }
 });
 
 it('compares four products of a kind', async () => {

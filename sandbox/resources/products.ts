@@ -4,11 +4,14 @@ import { catalogueOf } from '../model/catalogue';
 import { facetsOf, filterGroup } from '../model/facets';
 import { kilometresBetween, locate } from '../model/places';
 import { priceOf } from '../model/price';
+import { canBeProtected } from '../model/warranties';
 import { flag, list, number, optional, text } from '../shapes';
 import { instalmentsRecord } from '../views/instalments';
 import { offerRecord } from '../views/offer';
+import { bankOffer } from '../views/offerPrices';
 import { servicesRecord } from '../views/service';
 import { storeWithOffer } from '../views/store';
+import { warrantiesRecord } from '../views/warranty';
 import type { Offer, Product } from '../world';
 
 /** A product and what belongs to it: sets, services, accessories, stores that have it, instalments. */
@@ -34,6 +37,14 @@ export function products({ get }: Routes): void {
     return call.version === 'v1' ? [] : servicesRecord(call.world, [offerOf(call)], types?.split(','));
   });
 
+  /** For a set those of each product in it. */
+  get('product-offers/:id{\\d+}/warranties', (call) => {
+    const { product_id, set_items = [{ product_id }] } = productOf(call);
+    return idsOf(set_items)
+      .filter((id) => canBeProtected(call.world.products[id]))
+      .map((id) => warrantiesRecord(call.world, catalogueOf(call.world).mainOffer(id)!, call.viewer));
+  });
+
   get('product-offers/:id{\\d+}/nearby-pos', storesNearby);
   get('product-offers/:id{\\d+}/nearby-pos-with-delivery-time', storesNearby);
 
@@ -50,6 +61,14 @@ export function products({ get }: Routes): void {
     const offer = found(call.world.offers, call.params.id);
     return instalmentsRecord(priceOf(call.world, offer, call.viewer).toPay);
   });
+  get('payments/bankoffers/product-offers-best/:id{\\d+}', (call) =>
+    bankOffer(priceOf(call.world, offerOf(call), call.viewer).toPay),
+  );
+  get('payments/leaselink/informations/:id{\\d+}', ({ world, params, viewer }) => ({
+    link: `${viewer.origin}/leasing?offer=${found(world.offers, params.id).id}&tax=23&isNet=true`,
+    settings: '/leasing',
+    lease_link_additional_info: '<p>Decyzję dostaniesz w 15 minut, także dla nowej działalności.</p>',
+  }));
 }
 
 /** In one list, or in groups by category. */

@@ -2,7 +2,7 @@ import { fail, json } from '../http';
 import type { Call, Routes } from '../http';
 import { customerByEmail, hasPassword, registerCustomer } from '../model/customers';
 import { ACCESS_SECONDS, apiToken, openSession, readToken, sessionOf, signToken } from '../sessions';
-import { flag, list, number, object, oneOf, optional, text } from '../shapes';
+import { emailAddress, flag, list, number, object, oneOf, optional, text } from '../shapes';
 import type { Session, World } from '../world';
 
 const CLIENT = { client_id: text, client_secret: text, old_token: optional(text) };
@@ -47,7 +47,7 @@ export function session({ get, post }: Routes): void {
 
   post('customers/registration', (call) => {
     const { email, plain_password, first_name, last_name, consent_form } = call.body({
-      email: text,
+      email: emailAddress,
       plain_password: text,
       first_name: text,
       last_name: text,

@@ -1,7 +1,7 @@
 import { catalogueOf } from '../model/catalogue';
 import { filterLink } from '../model/filterLinks';
 import { slug } from '../model/text';
-import type { Announcement, MenuItem, Product, World } from '../world';
+import type { Announcement, Category, MenuItem, Placement, Product, World } from '../world';
 import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
 import { producers } from './producers';
@@ -20,7 +20,7 @@ export function seedContent(world: World): void {
   for (const [link, name, content] of pages) addPage(world, { name, type: 'page', link, places: [], content });
   addHomePage(world);
   addListingBanners(world);
-  addCategorySlider(world);
+  addMenus(world);
 }
 
 function addPage(world: World, page: Partial<World['contents'][number]> & { name: string; type: string }): void {
@@ -202,9 +202,22 @@ function addListingBanners(world: World): void {
   }
 }
 
-function addCategorySlider(world: World): void {
+/** The departments on the home page, and the rules of the shop. */
+function addMenus(world: World): void {
   const { root, childrenOf } = catalogueOf(world);
-  const children = childrenOf(root.id).map(({ id, name, link, icon, settings }): MenuItem => ({
+  addMenu(world, 'Działy', { code: 'main', zones: ['menu_categorySlider'] }, childrenOf(root.id));
+  const rules = Object.values(world.contents).flatMap(({ id, name, link = '' }) =>
+    RULES.includes(link) ? { id, name, link } : [],
+  );
+  addMenu(world, 'Zasady i warunki', { code: 'shop', zones: ['regulations'] }, rules);
+}
+
+const RULES = ['/regulamin', '/polityka-prywatnosci', '/reklamacje'];
+
+type Entry = Pick<MenuItem, 'id' | 'name' | 'link'> & Partial<Category>;
+
+function addMenu(world: World, title: string, place: Placement, entries: Entry[]): void {
+  const children = entries.map(({ id, name, link, icon = '', settings = {} }) => ({
     id,
     name,
     link,
@@ -213,7 +226,7 @@ function addCategorySlider(world: World): void {
     children: [],
   }));
   const id = (world.lastId += 1);
-  world.menus[id] = { id, name: 'Działy', places: [{ code: 'main', zones: ['menu_categorySlider'] }], children };
+  world.menus[id] = { id, name: title, places: [place], children };
 }
 
 /** Lists that banners lead to, and the two that fill the home page's recommendations. */

@@ -1,5 +1,6 @@
 import { catalogueOf, groupBy } from '../model/catalogue';
 import { attributeCode, slug } from '../model/text';
+import { midnight } from '../model/time';
 import { rngFor, sample } from '../rng';
 import { type Moment, type Product, WORLD_VERSION, type World } from '../world';
 import { seedCategories } from './categories';
@@ -13,7 +14,6 @@ import { producers } from './producers';
 import { draftProducts, type ProductDraft } from './products';
 import { seedSellers } from './sellers';
 import { draftSpecials } from './specials';
-import { midnight } from '../model/time';
 
 export interface SeedOptions {
   seed: number;

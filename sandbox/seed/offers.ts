@@ -1,8 +1,9 @@
+import { DAY, midnight } from '../model/time';
 import { between, chance, pick, type Rng, sample } from '../rng';
 import type { Moment, Promotion, Stock, World } from '../world';
 import { priceHistory, shelfPrice } from './prices';
 import type { ProductDraft } from './products';
-import { DAY, midnight } from '../model/time';
+import { sellersOf } from './sellers';
 
 /** Codes, the loyalty plus price and gifts that run now. */
 export function seedPromotions(today: Moment): Promotion[] {
@@ -60,8 +61,8 @@ export function seedPromotions(today: Moment): Promotion[] {
 
 /** An offer id is the product's with one digit more, which tells the sellers apart. */
 export function addOffers(world: World, draft: ProductDraft, today: Moment, rng: Rng): void {
-  const marketplace = Object.keys(world.sellers).filter((seller) => seller !== '0');
-  const sellers = draft.sellers ?? pickSellers(marketplace, rng);
+  const [, department] = world.categories[world.products[draft.product_id]!.category]!.link.split('/');
+  const sellers = draft.sellers ?? pickSellers(sellersOf(department!), rng);
   const stocked = draft.stocked ?? pickStocked(rng);
   for (const seller of sellers) {
     const id = draft.product_id * 10 + Number(seller.slice(-1));

@@ -1,13 +1,15 @@
 import { FEATURES } from '../model/opinions';
+import { DAY } from '../model/time';
 import { between, chance, pick, random, type Rng, sample } from '../rng';
 import type { Moment, Opinion, Product, World } from '../world';
 import { families } from './families';
-import { DAY } from '../model/time';
 
 const NICKS =
   'Ania z Gdyni,marek82,KasiaW,tomek_g,Pani Halina,zuza.k,Jacek P.,ola_i_ola,BabciaIrena,piotrek77,Magda,wojtas,Ewelina R.,kuba.z,Monika T.,Grzegorz,Iza,rowerzysta,Karol_Wro,Basia,dziadek Zenon,natalia.m,Łukasz,Aga D.,michal_krk,Renata,Bartek,kociamama,Paweł S.,Dorota'.split(
     ',',
   );
+
+// What follows fits any product, whatever the gender of its name.
 
 const TITLES: Record<number, string[]> = {
   5: [
@@ -17,25 +19,57 @@ const TITLES: Record<number, string[]> = {
     'Lepiej, niż się spodziewaliśmy',
     'Warto było',
     'Nic dodać, nic ująć',
+    'Dokładnie tego szukaliśmy',
+    'Bez zastrzeżeń',
   ],
-  4: ['Prawie ideał', 'W tej cenie bardzo dobrze', 'Dobry wybór z małym minusem', 'Na plus'],
-  3: ['Ma plusy i minusy', 'Może być', 'Trochę za dużo obietnic'],
+  4: [
+    'Prawie ideał',
+    'W tej cenie bardzo dobrze',
+    'Dobry wybór z małym minusem',
+    'Na plus',
+    'Rozsądny zakup',
+    'Więcej zalet niż wad',
+  ],
+  3: ['Ma plusy i minusy', 'Może być', 'Trochę za dużo obietnic', 'Bez szału'],
   2: ['Liczyliśmy na więcej', 'Rozczarowanie', 'Raczej nie polecam'],
 };
 
 const OPENINGS = [
-  'W użyciu od trzech miesięcy.',
+  'Opinia po dłuższym używaniu.',
   'Kupione na prezent dla rodziców.',
   'Długo porównywaliśmy modele i wybór padł na ten.',
   'Przesyłka dotarła następnego dnia, dobrze zapakowana.',
-  'Zastąpił sprzęt, który miał dziesięć lat.',
+  'Stary sprzęt odmówił posłuszeństwa, więc decyzja zapadła szybko.',
   'Zakup z polecenia znajomych.',
+  'Wybrane w sklepie, po rozmowie ze sprzedawcą.',
+  'Po lekturze wielu opinii dorzucam swoją.',
+];
+
+const PRAISE = [
+  'Zgodne z opisem.',
+  'Wygląda lepiej niż na zdjęciach.',
+  'Instrukcja krótka i po polsku.',
+  'Uczciwy stosunek ceny do jakości.',
+  'Przez cały ten czas ani jednej awarii.',
+  'Nawet sąsiad dopytuje, gdzie kupione.',
+];
+
+const COMPLAINTS = [
+  'Tydzień po zakupie cena spadła.',
+  'Opakowanie przyszło lekko wgniecione.',
+  'Instrukcja mogłaby być dokładniejsza.',
 ];
 
 const CLOSINGS: Record<number, string[]> = {
-  5: ['Polecam!', 'Za tę cenę nie ma lepszego.', 'Oby służył długie lata.', 'Cała rodzina zadowolona.'],
-  4: ['Mimo to polecam.', 'Da się z tym żyć.', 'Jedna gwiazdka mniej właśnie za to.'],
-  3: ['Warto zobaczyć na żywo przed zakupem.', 'W promocji można brać.'],
+  5: [
+    'Polecam!',
+    'Za tę cenę trudno o coś lepszego.',
+    'Oby tak przez lata.',
+    'Cała rodzina zadowolona.',
+    'Drugi raz wybór byłby ten sam.',
+  ],
+  4: ['Mimo to polecam.', 'Da się z tym żyć.', 'Jedna gwiazdka mniej właśnie za to.', 'Poza tym bez uwag.'],
+  3: ['Warto zobaczyć na żywo przed zakupem.', 'W promocji można brać.', 'Ani zachwyt, ani dramat.'],
   2: ['Odsyłam.', 'Drugi raz wybór padłby na inny model.', 'Wracam do poprzedniej marki.'],
 };
 
@@ -44,15 +78,15 @@ export function addOpinions(world: World, product: Product, now: Moment, rng: Rn
   const { liked, disliked } = families[product.family]!;
   const quality = 3.9 + random(rng) * 1.1;
   const count =
-    product.traits?.preview || product.traits?.preorder ? 0 : Math.floor(random(rng) * product.popularity * 15 + 0.4);
+    product.traits?.preview || product.traits?.preorder ? 0 : Math.floor(random(rng) * product.popularity * 17 + 0.4);
+  const deal = dealer(rng);
   for (const nick of sample(rng, NICKS, count)) {
     const stars = Math.min(Math.max(Math.round(quality + (random(rng) - 0.6) * 2.4), 2), 5);
-    const good = sample(rng, liked, stars === 5 ? 2 : 1);
-    const bad = sample(rng, disliked, stars === 2 ? 2 : 1);
+    const told = { 5: [liked, PRAISE], 4: [liked, disliked], 3: [disliked, liked], 2: [disliked, COMPLAINTS] }[stars]!;
     const sentences = [
-      ...(chance(rng, 0.5) ? [pick(rng, OPENINGS)] : []),
-      ...(stars === 5 ? good : stars === 4 ? [...good, ...bad] : stars === 3 ? [...bad, ...good] : bad),
-      ...(chance(rng, 0.6) ? [pick(rng, CLOSINGS[stars]!)] : []),
+      ...(chance(rng, 0.5) ? [deal(OPENINGS)] : []),
+      ...told.map(deal),
+      ...(chance(rng, 0.6) ? [deal(CLOSINGS[stars]!)] : []),
     ];
     const created = now - between(rng, 2, 500) * DAY - between(rng, 0, DAY);
     const opinion: Opinion = {
@@ -60,7 +94,7 @@ export function addOpinions(world: World, product: Product, now: Moment, rng: Rn
       object_id: product.erp_id,
       customer: null,
       nick,
-      title: pick(rng, TITLES[stars]!),
+      title: deal(TITLES[stars]!),
       content: sentences.join(' '),
       created: Math.max(created, product.first_shown),
       ratings: Object.fromEntries(
@@ -78,4 +112,13 @@ export function addOpinions(world: World, product: Product, now: Moment, rng: Rn
     }
     world.opinions[opinion.id] = opinion;
   }
+}
+
+/** Deals the texts of a list like cards: none comes again before all the others have had their turn. */
+function dealer(rng: Rng) {
+  const decks = new Map<string[], string[]>();
+  return (list: string[]): string => {
+    if (!decks.get(list)?.length) decks.set(list, sample(rng, list, list.length));
+    return decks.get(list)!.pop()!;
+  };
 }

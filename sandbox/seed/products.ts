@@ -1,9 +1,9 @@
 import { colours } from '../draw/colours';
 import { plural } from '../model/text';
+import { DAY } from '../model/time';
 import { between, chance, pick, random, type Rng, rngFor, sample } from '../rng';
 import type { Moment, Product } from '../world';
 import { families, type Family, type Spec, specsOf } from './families';
-import { DAY } from '../model/time';
 
 /** A model before it is a product: all its variants share it. */
 export interface Model {
@@ -87,7 +87,7 @@ export function draftVariants(
     colour,
     attributes: attributesOf({ ...model, attributes }, colour, rng),
     group,
-    pictures: between(rng, 3, 5),
+    pictures: family.isPrinted ? 3 : between(rng, 3, 5),
     first_shown: firstShown,
     popularity: popularity * (0.8 + random(rng) * 0.2),
     traits: family.bulky ? { bulky: true } : undefined,
@@ -164,11 +164,14 @@ function uniqueName(name: string, taken: Map<string, number>): string {
 }
 
 function attributesOf({ family, rank, producer, attributes }: Model, colour: string, rng: Rng) {
+  const own = Object.fromEntries(Object.entries(attributes).map(([name, value]) => [name, value.split(', ')]));
+  if (family.isPrinted) return { Producent: [producer], ...own };
+
   const [width, height, depth] = family.size.map((size) => decimal(size * (0.95 + random(rng) * 0.1)));
   const warranty = rank > 0.75 && chance(rng, 0.5) ? 5 : rank > 0.4 ? 3 : 2;
   return {
     Producent: [producer],
-    ...Object.fromEntries(Object.entries(attributes).map(([name, value]) => [name, value.split(', ')])),
+    ...own,
     Kolor: [colours[colour]!.name],
     'Wymiary (szer. x wys. x gł.)': [`${width} x ${height} x ${depth} cm`],
     Waga: [`${decimal(family.weight * (0.95 + random(rng) * 0.1))} kg`],

@@ -1,10 +1,14 @@
+import { DAY } from '../model/time';
 import { rngFor } from '../rng';
 import type { Moment } from '../world';
 import { families, specsOf } from './families';
 import { draftVariants, makeModel, type ProductDraft } from './products';
-import { DAY } from '../model/time';
 
 type Special = Partial<Omit<ProductDraft, 'family'>> & { product_id: number; family: string };
+
+/** 240 letters, as some sellers write them. */
+const LONG_NAME =
+  'Laptop Arcten Officea 15-520X 15,6" Orin 7 16 GB 1 TB SSD z podświetlaną klawiaturą, czytnikiem linii papilarnych, matową matrycą IPS, systemem VivOS Home, torbą, myszą bezprzewodową, trzyletnią gwarancją i bezpłatną konfiguracją na miejscu';
 
 /** One product for every rare state of the shop, under a fixed id. */
 export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDraft[] {
@@ -65,6 +69,7 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
       family: 'gry',
       name: 'Gra Vexar Orion Krwawy Księżyc',
       model: 'Krwawy Księżyc',
+      attributes: { Platforma: ['Vexar Orion'], Gatunek: ['Przygodowa'], Wiek: ['18+'] },
       traits: { adult: true },
       stocked: 'plenty',
     },
@@ -87,7 +92,7 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
     {
       product_id: 9010,
       family: 'laptopy',
-      name: longName(),
+      name: LONG_NAME,
       producer: 'Arcten',
       model: 'Officea 15-520X',
       attributes: {
@@ -157,11 +162,4 @@ function fifteenVariants(today: Moment): ProductDraft[] {
     product_id: index === 0 ? 9018 : 9100 + index,
     stocked: 'plenty',
   }));
-}
-
-/** 240 letters, as some sellers write them. */
-function longName(): string {
-  const name =
-    'Laptop Arcten Officea 15-520X 15,6" Orin 7 16 GB 1 TB SSD z podświetlaną klawiaturą, czytnikiem linii papilarnych, matową matrycą IPS, systemem VivOS Pro, torbą, myszą bezprzewodową, trzyletnią gwarancją i bezpłatną konfiguracją w sklepie na miejscu';
-  return name.slice(0, 240).trimEnd();
 }

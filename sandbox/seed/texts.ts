@@ -68,4 +68,35 @@ export const pages: [link: string, title: string, html: string][] = [
     `<h1>Spokojne pranie</h1>
     <p>Pralka skacze? Sprawdź, czy stoi równo i czy zdjęto blokady transportowe. Potem podziel duży wsad na dwa mniejsze.</p>`,
   ],
+  [
+    '/leasing',
+    'Leasing',
+    `<h1>Leasing</h1>
+    <p>Dla firm, od 1000 zł netto. Wniosek wypełnisz przez internet, a sprzęt wyślemy po podpisaniu umowy.</p>`,
+  ],
+  [
+    '/ochrona-sprzetu',
+    'Ochrona sprzętu',
+    `<h1>Warunki ochrony</h1>
+    <p>Ochrona zaczyna się, gdy kończy się gwarancja producenta. Awarię zgłosisz przez internet albo w sklepie, a sprzęt odbierzemy bezpłatnie.</p>
+    <p>Z ochrony płatnej co miesiąc możesz zrezygnować w dowolnej chwili.</p>`,
+  ],
+  [
+    '/regulamin',
+    'Regulamin sklepu',
+    `<h1>Regulamin sklepu</h1>
+    <p>Umowa sprzedaży powstaje, gdy potwierdzimy zamówienie e-mailem. Od umowy zawartej na odległość możesz odstąpić w ciągu 30 dni.</p>`,
+  ],
+  [
+    '/polityka-prywatnosci',
+    'Polityka prywatności',
+    `<h1>Polityka prywatności</h1>
+    <p>Dane podane przy zamówieniu przetwarzamy po to, żeby je zrealizować. Zgodę na wiadomości marketingowe cofniesz w ustawieniach konta.</p>`,
+  ],
+  [
+    '/reklamacje',
+    'Reklamacje',
+    `<h1>Reklamacje</h1>
+    <p>Niezgodność towaru z umową zgłosisz w ciągu 2 lat od zakupu. Odpowiemy w ciągu 14 dni.</p>`,
+  ],
 ];

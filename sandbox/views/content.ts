@@ -1,11 +1,11 @@
-import type { Announcement, Content } from '../world';
+import type { Announcement, Content, Placement } from '../world';
 
 export function pageRecord({ type, places, ...page }: Content) {
-  return {
-    ...page,
-    type: { name: type },
-    places: places.map(({ code, zones }) => ({ code, zones: zones.map((zone) => ({ code: zone })) })),
-  };
+  return { ...page, type: { name: type }, places: places.map(placeRecord) };
+}
+
+export function placeRecord({ code, zones }: Placement) {
+  return { code, zones: zones.map((zone) => ({ code: zone })) };
 }
 
 export function announcementRecord({ fields, ...entry }: Announcement) {

@@ -22,6 +22,6 @@ export function picturePath({ product_id }: Product, number: number): string {
   return `images/${String(product_id % 100).padStart(2, '0')}/${product_id}/${number}.svg`;
 }
 
-function pictureOf(product: Product, number: number): string {
+export function pictureOf(product: Product, number: number): string {
   return `/media/cache/gallery/${picturePath(product, number)}`;
 }

@@ -8,6 +8,7 @@ import { type Availability, availabilityOf, piecesAt, storesWith } from '../mode
 import { slug } from '../model/text';
 import { isoTime, localTime } from '../model/time';
 import type { Viewer } from '../model/viewer';
+import { canBeProtected } from '../model/warranties';
 import type { Offer, Product, Promotion, World } from '../world';
 import { describe, picturePath } from './description';
 import {
@@ -189,7 +190,9 @@ const FIELDS: Record<string, Field> = {
   emblems: (shown, _, fields) => ({ emblems: pickSelected(emblemsOf(shown), fields) }),
   whatYouGains: ({ promotions }, _, fields) => ({ whatYouGains: pickSelected(gainsOf(promotions), fields) }),
   // The name is part of the form, although no query can select it.
-  postscripts: ({ price, offer }) => ({ _embedded: { postscripts: { elements: postscriptsOf(offer, price.gross) } } }),
+  postscripts: ({ price, world, offer }) => ({
+    _embedded: { postscripts: { elements: postscriptsOf(offer.id, world.sellers[offer.seller]!, price.gross) } },
+  }),
 
   categories: ({ world, product }, _, fields) => {
     const codes = fields.attributes?.args.code as string[] | undefined;
@@ -222,8 +225,8 @@ const FIELDS: Record<string, Field> = {
   systemAttributes: ({ world, product }, { originalName }) => ({
     system_attributes: named(systemAttributes(world, product), originalName),
   }),
-  unassignedAttributes: ({ world, product }, { originalName }) => ({
-    unassigned_attributes: named(unassignedAttributes(world, product), originalName),
+  unassignedAttributes: ({ product }, { originalName }) => ({
+    unassigned_attributes: named(unassignedAttributes(product), originalName),
   }),
   attributeSettings: () => ({ attribute_settings: [] }),
   attributeCollection: ({ product }) => ({
@@ -270,7 +273,7 @@ const FIELDS: Record<string, Field> = {
   }),
   hasAccessory: ({ product }) => ({ has_accessory: product.accessories !== undefined }),
   hasAccessoryGroup: ({ product }) => ({ has_accessory_group: product.accessories !== undefined }),
-  hasWarranties: ({ product }) => ({ has_warranties: !product.traits?.electronic }),
+  hasWarranties: ({ product }) => ({ has_warranties: canBeProtected(product) }),
   hasScreenProtectionServices: ({ product }) => ({
     has_screen_protection_services: SERVICES.some(
       (service) => service.group === 'Ochrona ekranu' && service.fits(product),

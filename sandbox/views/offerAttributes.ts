@@ -1,4 +1,3 @@
-import { catalogueOf } from '../model/catalogue';
 import { filterLink } from '../model/filterLinks';
 import { slug } from '../model/text';
 import { isoTime } from '../model/time';
@@ -69,7 +68,9 @@ export function systemAttributes(world: World, product: Product) {
     energy_label_new: isNewScale && energy,
     Klasa_energetyczna_global: !isNewScale && energy,
     energy_label_photo: energy && `labels/${product.product_id}.svg`,
-    'karta towarowa': energy && product.erp_id,
+    'karta towarowa': energy && `files/${product.product_id}/karta`,
+    instrukcja_obslugi: !traits.electronic && `files/${product.product_id}/instrukcja`,
+    movie_link_json: product.pictures > 4 && String(product.product_id),
     full_producer_or_importer_name: world.producers[producer]?.address,
     'Znak CE': !traits.electronic && 'Tak',
     gwarancja_osfiz: attributes.gwarancja,
@@ -83,15 +84,11 @@ export function systemAttributes(world: World, product: Product) {
   );
 }
 
-/** Attributes that no category sorts by: the shop's promises and what members gain. */
-export function unassignedAttributes(world: World, product: Product) {
-  const offer = catalogueOf(world).mainOffer(product.product_id);
-  const hasPlusPrice = offer?.promotions.some((id) => world.promotions[id]!.kind === 'plus');
-  const promise = product.traits?.bulky ? 'Wniesienie i odbiór starego sprzętu' : '30 dni na zwrot';
-  return [
-    ...(product.traits?.electronic ? [] : [plainAttribute(951, 'usp_1', 'usp_1', [promise])]),
-    ...(hasPlusPrice ? [plainAttribute(953, 'konto_korzysci', 'Z kontem Plus', ['Niższa cena'])] : []),
-  ];
+/** Attributes that no category sorts by: what the shop promises. */
+export function unassignedAttributes({ traits }: Product) {
+  if (traits?.electronic) return [];
+  const promise = traits?.bulky ? 'Wniesienie i odbiór starego sprzętu' : '30 dni na zwrot';
+  return [plainAttribute(951, 'usp_1', 'usp_1', [promise])];
 }
 
 export function plainAttribute(id: number, code: string, name: string, values: string[]) {

@@ -1,8 +1,6 @@
 import { DAY } from '../model/time';
-import type { Grosze, Offer, Promotion } from '../world';
+import type { Grosze, Promotion, Seller } from '../world';
 import type { Shown } from './offer';
-
-const FREE_DELIVERY_FROM = 20_000;
 
 /** The small marks on and around an offer; where one goes is told by its place and zone. */
 export function emblemsOf({ product, promotions, price, availability, viewer }: Shown) {
@@ -19,7 +17,12 @@ export function emblemsOf({ product, promotions, price, availability, viewer }: 
     for (const place of ['listing', 'product']) emblems.push(emblem(isNew ? 601 : 602, label, place, 'above_name'));
   }
   if (availability.type === 'shops_only') {
-    emblems.push(emblem(603, 'Odbierz w sklepie w godzinę', 'list_prod_box', 'only_in_shop_receive_in_hour'));
+    // What a store can send is no product to be fetched within the hour.
+    emblems.push(
+      product.traits?.bulky
+        ? emblem(603, 'Odbierz w sklepie w godzinę', 'list_prod_box', 'only_in_shop_receive_in_hour')
+        : emblem(604, 'Wyślemy ze sklepu', 'list_prod_box', 'only_in_shop_home_delivery'),
+    );
   }
   return emblems;
 }
@@ -65,9 +68,9 @@ export function gainsOf(promotions: Promotion[]) {
   }));
 }
 
-export function postscriptsOf({ id, seller }: Offer, price: Grosze) {
-  if (seller !== '0') return [];
-  const isFree = price >= FREE_DELIVERY_FROM;
+export function postscriptsOf(id: number, { identifier, free_shipping_from = Infinity }: Seller, price: Grosze) {
+  if (identifier !== '0') return [];
+  const isFree = price >= free_shipping_from;
   const text = isFree ? 'Darmowa dostawa' : 'Darmowa dostawa <strong>z</strong>[logo_plus]';
   return [
     {

@@ -192,27 +192,14 @@ export function oven(s: Sheet, look: Look): string {
   const hasSteam = look.text('Funkcja pary') === 'Tak';
   const handle = s.linear(90, [0, '#ffffff'], [0.45, '#c6cbd3'], [1, '#747b86']);
   const front = s.linear(90, [0, mix(tone.base, '#ffffff', 0.2)], [1, tone.dark]);
+  const steel = { ...tone, shine: '#fff', base: '#b4bac3', deep: '#5c636e', light: '#e3e6ea', dark: '#8a919c' };
   return (
     s.shadow(200, 352, 330) +
     box(40, 48, 320, 300, 6, tone.deep) +
     box(40, 48, 320, 66, 6, front) +
     print(producer, 200, 108, 8, tone.print) +
-    knob(s, 76, 80, 17, {
-      ...tone,
-      shine: '#fff',
-      base: '#b4bac3',
-      deep: '#5c636e',
-      light: '#e3e6ea',
-      dark: '#8a919c',
-    }) +
-    knob(s, 324, 80, 17, {
-      ...tone,
-      shine: '#fff',
-      base: '#b4bac3',
-      deep: '#5c636e',
-      light: '#e3e6ea',
-      dark: '#8a919c',
-    }) +
+    knob(s, 76, 80, 17, steel) +
+    knob(s, 324, 80, 17, steel) +
     display(s, 140, 64, 120, 32, pick(rng, ['180°', '12:30', '220°'])) +
     s.glass(42, 117, 316, 228, 4, '#101216') +
     box(

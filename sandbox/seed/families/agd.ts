@@ -207,8 +207,17 @@ export const agd: Family[] = [
         'Gruba izolacja trzyma mróz przez kilkanaście godzin. O wzroście temperatury ostrzega sygnał dźwiękowy.',
       ],
     ],
-    liked: ['Szuflady są głębokie i solidne.', 'Mrozi szybko, owoce się nie sklejają.'],
-    disliked: ['Brakuje światła w środku.', 'Uchwyt mógłby być wygodniejszy.'],
+    liked: [
+      'Szuflady są głębokie i solidne.',
+      'Mrozi szybko, owoce się nie sklejają.',
+      'Pracuje ciszej niż lodówka obok.',
+      'Grzybów z jednej jesieni wystarczyło do wiosny.',
+    ],
+    disliked: [
+      'Brakuje światła w środku.',
+      'Uchwyt mógłby być wygodniejszy.',
+      'Drzwi otwierają się szerzej, niż pozwala nasza spiżarnia.',
+    ],
     bulky: true,
   },
   {
@@ -412,6 +421,7 @@ export const agd: Family[] = [
       'Mała, a mieści duży talerz.',
       'Pokrętła są proste, dzieci same podgrzewają obiad.',
       'Grzeje równo, nie ma zimnego środka.',
+      'Rozmrażanie wreszcie nie gotuje mięsa po brzegach.',
     ],
     disliked: ['Sygnał końca jest bardzo głośny.', 'Drzwi trzeba mocniej domknąć.', 'Na czarnym froncie widać kurz.'],
   },

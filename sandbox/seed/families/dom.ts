@@ -31,8 +31,17 @@ export const dom: Family[] = [
         'Ustaw ciepłą barwę do kolacji, a chłodną do nauki. Światło zapalisz z telefonu albo głosem.',
       ],
     ],
-    liked: ['Dzieci same wybierają kolor do bajki.', 'Parowanie trwało minutę.'],
-    disliked: ['Po zaniku prądu włącza się na pełną jasność.'],
+    liked: [
+      'Dzieci same wybierają kolor do bajki.',
+      'Parowanie trwało minutę.',
+      'Rano rozjaśnia się powoli, budzik przestał być potrzebny.',
+      'Działa z głośnikiem, który już mieliśmy.',
+    ],
+    disliked: [
+      'Po zaniku prądu włącza się na pełną jasność.',
+      'Biały ma lekko zielony odcień.',
+      'Bez internetu zostaje zwykły włącznik.',
+    ],
   },
   {
     key: 'wentylatory',
@@ -61,8 +70,17 @@ export const dom: Family[] = [
         'Wentylator obraca się i chłodzi cały pokój. W trybie nocnym stopniowo zwalnia, żebyś spokojnie zasnął.',
       ],
     ],
-    liked: ['Cichy, śpimy przy nim całe lato.', 'Pilot na magnes nigdy się nie gubi.'],
-    disliked: ['Podstawa zajmuje sporo miejsca.'],
+    liked: [
+      'Cichy, śpimy przy nim całe lato.',
+      'Pilot na magnes nigdy się nie gubi.',
+      'Na pierwszym biegu słychać tylko powiew.',
+      'Złożenie bez narzędzi, pięć minut.',
+    ],
+    disliked: [
+      'Podstawa zajmuje sporo miejsca.',
+      'Kratkę trudno zdjąć do mycia.',
+      'Na najwyższym biegu zagłusza telewizor.',
+    ],
   },
   {
     key: 'grille',
@@ -91,8 +109,17 @@ export const dom: Family[] = [
         'Gaz rozgrzewa ruszt w dziesięć minut. Każdy palnik regulujesz osobno, więc mięso i warzywa dojdą jednocześnie.',
       ],
     ],
-    liked: ['Solidny, po zimie bez śladu rdzy.', 'Rozgrzewa się w kilka minut.'],
-    disliked: ['Instrukcja montażu jest bardzo drobna.'],
+    liked: [
+      'Solidny, po zimie bez śladu rdzy.',
+      'Rozgrzewa się w kilka minut.',
+      'Karkówka dla dwunastu osób za jednym razem.',
+      'Tacka na tłuszcz wysuwa się i myje w minutę.',
+    ],
+    disliked: [
+      'Instrukcja montażu jest bardzo drobna.',
+      'Boczne półki są dość chybotliwe.',
+      'Pokrowiec trzeba dokupić osobno.',
+    ],
     bulky: true,
   },
   {
@@ -124,8 +151,17 @@ export const dom: Family[] = [
         'Robot strzyże po kilka milimetrów dziennie, dlatego trawa jest gęsta, a Ty nie grabisz pokosu.',
       ],
     ],
-    liked: ['Trawnik wygląda jak boisko.', 'Sąsiedzi nawet nie wiedzą, że pracuje.'],
-    disliked: ['Rozłożenie przewodu zajęło całą sobotę.'],
+    liked: [
+      'Trawnik wygląda jak boisko.',
+      'Sąsiedzi nawet nie wiedzą, że pracuje.',
+      'Sam wraca do stacji, zanim zacznie padać.',
+      'Soboty odzyskane, kosiarka poszła na sprzedaż.',
+    ],
+    disliked: [
+      'Rozłożenie przewodu zajęło całą sobotę.',
+      'Przy samym krawężniku zostaje pasek do podcięcia.',
+      'Kreciska omija, ale z obrażoną miną.',
+    ],
     bulky: true,
   },
   {
@@ -155,7 +191,16 @@ export const dom: Family[] = [
         'Karmnik odmierza porcje o stałych godzinach i przywołuje pupila nagranym przez Ciebie głosem.',
       ],
     ],
-    liked: ['Koniec z pobudkami o świcie.', 'Porcje są równe, kot schudł pół kilo.'],
-    disliked: ['Duże granulki czasem się klinują.'],
+    liked: [
+      'Koniec z pobudkami o świcie.',
+      'Porcje są równe, kot schudł pół kilo.',
+      'Wyjazd na weekend bez proszenia sąsiadki.',
+      'Nagranie głosu działa, kot przybiega z ogrodu.',
+    ],
+    disliked: [
+      'Duże granulki czasem się klinują.',
+      'Pies nauczył się przewracać miskę.',
+      'Pokrywę trzeba mocno docisnąć.',
+    ],
   },
 ];

@@ -43,6 +43,8 @@ export interface Family {
   variants?: { colours: number; by?: [attribute: string, step: number] };
   /** The noun isn't masculine: its colour reads "czarne". */
   isPlural?: boolean;
+  /** A card or a box with something printed on it: colour, size and warranty tell nothing about it. */
+  isPrinted?: boolean;
   /** No parcel lockers; carried by two. */
   bulky?: boolean;
 }

@@ -38,8 +38,13 @@ export const foto: Family[] = [
       'Autofokus nie gubi biegającego dziecka.',
       'Kolory prosto z aparatu są piękne.',
       'Lekki, zabieram go na każdą wycieczkę.',
+      'Zdjęcia przy świecach wychodzą bez szumu.',
     ],
-    disliked: ['Bateria starcza na pół dnia zwiedzania.', 'Menu wymaga cierpliwości.'],
+    disliked: [
+      'Bateria starcza na pół dnia zwiedzania.',
+      'Menu wymaga cierpliwości.',
+      'W zestawie nie ma karty pamięci.',
+    ],
   },
   {
     key: 'kamery-sportowe',
@@ -67,8 +72,17 @@ export const foto: Family[] = [
         'Stabilizacja wygładza nagranie z kasku i kierownicy. Pod wodę zejdziesz do {Wodoszczelność} bez obudowy.',
       ],
     ],
-    liked: ['Nagrania z roweru są gładkie.', 'Prosta w obsłudze nawet w rękawiczkach.'],
-    disliked: ['Po pół godzinie nagrywania jest gorąca.'],
+    liked: [
+      'Nagrania z roweru są gładkie.',
+      'Prosta w obsłudze nawet w rękawiczkach.',
+      'Wytrzymała całe wakacje w słonej wodzie.',
+      'Uchwyt z zestawu pasuje do każdego kasku.',
+    ],
+    disliked: [
+      'Po pół godzinie nagrywania jest gorąca.',
+      'W wietrze słychać głównie wiatr.',
+      'Drobny ekran, w słońcu prawie nic nie widać.',
+    ],
   },
   {
     key: 'drony',
@@ -98,8 +112,17 @@ export const foto: Family[] = [
         'Na jednym akumulatorze polecisz {Czas lotu}. Gdy bateria słabnie, dron sam wraca do miejsca startu.',
       ],
     ],
-    liked: ['Stabilny nawet przy nadmorskim wietrze.', 'Pierwszy lot bez żadnego stresu.'],
-    disliked: ['Dodatkowy akumulator to właściwie konieczność.'],
+    liked: [
+      'Stabilny nawet przy nadmorskim wietrze.',
+      'Pierwszy lot bez żadnego stresu.',
+      'Filmy z wesela zrobiły furorę.',
+      'Po zaniku sygnału wrócił sam, co do metra.',
+    ],
+    disliked: [
+      'Dodatkowy akumulator to właściwie konieczność.',
+      'Aplikacja długo się łączy.',
+      'Śmigła zapasowe kosztują krocie.',
+    ],
   },
 ];
 
@@ -134,8 +157,13 @@ export const uroda: Family[] = [
       ],
       ['Dziąsła bez podrażnień', 'Gdy dociskasz za mocno, szczoteczka zwalnia i zapala kontrolkę.', 'Czujnik nacisku'],
     ],
-    liked: ['Dentystka zauważyła różnicę.', 'Ładuję raz na trzy tygodnie.', 'Cicha i lekka.'],
-    disliked: ['Końcówki są drogie.', 'Na początku bardzo łaskocze.'],
+    liked: [
+      'Dentystka zauważyła różnicę.',
+      'Ładuję raz na trzy tygodnie.',
+      'Cicha i lekka.',
+      'Etui podróżne przydaje się częściej, niż można sądzić.',
+    ],
+    disliked: ['Końcówki są drogie.', 'Na początku bardzo łaskocze.', 'Ładowarka zajmuje całą półkę.'],
   },
   {
     key: 'suszarki-do-wlosow',
@@ -165,8 +193,13 @@ export const uroda: Family[] = [
       ],
       ['Bez puszenia', 'Jony wygładzają włosy, które nie elektryzują się pod czapką.', 'Jonizacja'],
     ],
-    liked: ['Włosy suche w pięć minut.', 'Lekka i nie męczy ręki.', 'Po wysuszeniu włosy błyszczą.'],
-    disliked: ['Dysza czasem spada.', 'Głośna, ale skuteczna.'],
+    liked: [
+      'Włosy suche w pięć minut.',
+      'Lekka i nie męczy ręki.',
+      'Po wysuszeniu włosy błyszczą.',
+      'Kabel sięga od gniazdka aż do lustra.',
+    ],
+    disliked: ['Dysza czasem spada.', 'Głośna, ale skuteczna.', 'Przyciski są tam, gdzie trzyma się palce.'],
   },
   {
     key: 'golarki',
@@ -196,7 +229,16 @@ export const uroda: Family[] = [
         'Ruchome głowice dopasowują się do szczęki i szyi. Jedno ładowanie to {Czas pracy} golenia.',
       ],
     ],
-    liked: ['Nie podrażnia skóry.', 'Goli dokładnie nawet kilkudniowy zarost.'],
-    disliked: ['Trymer mógłby być szerszy.'],
+    liked: [
+      'Nie podrażnia skóry.',
+      'Goli dokładnie nawet kilkudniowy zarost.',
+      'Ładowanie przez kwadrans starcza na jedno golenie.',
+      'Myje się pod kranem i od razu schnie.',
+    ],
+    disliked: [
+      'Trymer mógłby być szerszy.',
+      'Etui w zestawie jest tylko z materiału.',
+      'Na szyi trzeba przejechać dwa razy.',
+    ],
   },
 ];

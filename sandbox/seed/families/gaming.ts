@@ -35,8 +35,13 @@ export const gaming: Family[] = [
       'Cicha, nawet przy wymagających grach.',
       'Synowie grają razem po lekcjach, wszyscy zadowoleni.',
       'Konfiguracja trwała chwilę.',
+      'Wczytuje się, zanim zdążę usiąść.',
     ],
-    disliked: ['Dysk szybko się zapełnia.', 'Duża, nie mieści się na półce pod telewizorem.'],
+    disliked: [
+      'Dysk szybko się zapełnia.',
+      'Duża, nie mieści się na półce pod telewizorem.',
+      'Drugi kontroler to spory dodatkowy wydatek.',
+    ],
   },
   {
     key: 'kontrolery',
@@ -62,8 +67,17 @@ export const gaming: Family[] = [
     story: [
       ['Czujesz każdy zakręt', 'Wibracje oddają nawierzchnię i uderzenia, a chropowaty uchwyt nie ślizga się w dłoni.'],
     ],
-    liked: ['Leży w rękach lepiej od oryginalnego.', 'Zero opóźnień.', 'Gałki chodzą płynnie i precyzyjnie.'],
-    disliked: ['Krzyżak jest dość twardy.', 'Ładowanie mogłoby być szybsze.'],
+    liked: [
+      'Leży w rękach lepiej od oryginalnego.',
+      'Zero opóźnień.',
+      'Gałki chodzą płynnie i precyzyjnie.',
+      'Działa też z telefonem w pociągu.',
+    ],
+    disliked: [
+      'Krzyżak jest dość twardy.',
+      'Ładowanie mogłoby być szybsze.',
+      'Błyszczący plastik zbiera odciski palców.',
+    ],
     variants: { colours: 2 },
   },
   {
@@ -81,6 +95,7 @@ export const gaming: Family[] = [
     weight: 0.1,
     name: 'Gra {Platforma} {series}',
     title: '',
+    isPrinted: true,
     specs: `
       # Gra
       * Platforma = Joyvia Cube | Vexar Orion | PC
@@ -99,8 +114,13 @@ export const gaming: Family[] = [
       'Historia trzyma w napięciu do końca.',
       'Świetna do grania we dwoje.',
       'Polskie głosy dobrane rewelacyjnie.',
+      'Muzyka zostaje w głowie na cały dzień.',
     ],
-    disliked: ['Za krótka, skończyła się w weekend.', 'Na początku dużo drobnych błędów.'],
+    disliked: [
+      'Za krótka, skończyła się w weekend.',
+      'Na początku dużo drobnych błędów.',
+      'Druga połowa jest wyraźnie słabsza.',
+    ],
   },
   {
     key: 'fotele-gamingowe',
@@ -126,8 +146,17 @@ export const gaming: Family[] = [
     story: [
       ['Plecy pamiętają', 'Poduszka lędźwiowa podpiera kręgosłup, a oparcie odchylisz do drzemki między rozgrywkami.'],
     ],
-    liked: ['Wygodny także do pracy zdalnej.', 'Złożenie zajęło pół godziny.'],
-    disliked: ['Przez pierwszy tydzień pachnie nowością.', 'Podłokietniki mają lekki luz.'],
+    liked: [
+      'Wygodny także do pracy zdalnej.',
+      'Złożenie zajęło pół godziny.',
+      'Plecy przestały boleć po drugim dniu.',
+      'Kółka nie rysują paneli.',
+    ],
+    disliked: [
+      'Przez pierwszy tydzień pachnie nowością.',
+      'Podłokietniki mają lekki luz.',
+      'Zagłówek jest za wysoko dla niższych osób.',
+    ],
     bulky: true,
   },
   {
@@ -144,6 +173,7 @@ export const gaming: Family[] = [
     size: [8.6, 5.4, 0.1],
     weight: 0.01,
     title: '{Wartość}',
+    isPrinted: true,
     specs: `
       # Karta
       * Wartość [zł] = 100 | 200
@@ -156,7 +186,16 @@ export const gaming: Family[] = [
         'Kod przyjdzie e-mailem zaraz po opłaceniu. Możesz go przesłać dalej albo wydrukować.',
       ],
     ],
-    liked: ['Kod przyszedł po minucie.', 'Uratowała mnie dzień przed urodzinami.'],
-    disliked: ['Szkoda, że nie ma wersji z dedykacją.'],
+    liked: [
+      'Kod przyszedł po minucie.',
+      'Uratowała mnie dzień przed urodzinami.',
+      'Zadziałała także w sklepie na miejscu.',
+      'Trafiony prezent dla kogoś, kto ma wszystko.',
+    ],
+    disliked: [
+      'Szkoda, że nie ma wersji z dedykacją.',
+      'Kod jest długi, łatwo się pomylić.',
+      'Wiadomość wpadła do spamu.',
+    ],
   },
 ];

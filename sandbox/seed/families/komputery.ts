@@ -97,8 +97,13 @@ export const komputery: Family[] = [
       'Idealny do seriali w pociągu.',
       'Dzieci go uwielbiają, a etui wytrzymuje upadki.',
       'Bateria starcza na trzy dni.',
+      'Notatki rysikiem zastąpiły mi zeszyty.',
     ],
-    disliked: ['Ładuje się bardzo długo.', 'Przy większych grach widać przycięcia.'],
+    disliked: [
+      'Ładuje się bardzo długo.',
+      'Przy większych grach widać przycięcia.',
+      'Głośniki grają tylko z jednej strony.',
+    ],
     variants: { colours: 2 },
   },
   {
@@ -141,6 +146,7 @@ export const komputery: Family[] = [
       'Ostre litery, oczy mniej się męczą.',
       'Stojak jest stabilny i zajmuje mało miejsca.',
       'W grach różnica jest ogromna.',
+      'Dwa dokumenty obok siebie i żadnego przewijania.',
     ],
     disliked: [
       'Menu obsługuje się niewygodnym przyciskiem z tyłu.',
@@ -184,8 +190,13 @@ export const komputery: Family[] = [
       'Konfiguracja przez telefon zajęła pięć minut.',
       'Tusz starcza na bardzo długo.',
       'Skany są ostre i równe.',
+      'Dzieci drukują same, prosto z telefonu.',
     ],
-    disliked: ['Pierwsza strona wychodzi po dłuższej chwili.', 'Trochę hałasuje przy starcie.'],
+    disliked: [
+      'Pierwsza strona wychodzi po dłuższej chwili.',
+      'Trochę hałasuje przy starcie.',
+      'Czasem gubi Wi-Fi i trzeba ją uruchomić ponownie.',
+    ],
   },
   {
     key: 'klawiatury',
@@ -221,8 +232,9 @@ export const komputery: Family[] = [
       'Przyjemny, głęboki dźwięk.',
       'Cicha, nikt w biurze się nie skarży.',
       'Solidna, nie ugina się przy pisaniu.',
+      'Podświetlenie da się ściemnić, w nocy nie razi.',
     ],
-    disliked: ['Dla mnie trochę za głośna.', 'Brakuje podpórki pod nadgarstki.'],
+    disliked: ['Dla mnie trochę za głośna.', 'Brakuje podpórki pod nadgarstki.', 'Okruchy wchodzą pod klawisze.'],
   },
   {
     key: 'myszy',
@@ -251,8 +263,13 @@ export const komputery: Family[] = [
       ['Dłoń odpoczywa', 'Kształt podpiera dłoń, a śliskie stopki prowadzą mysz lekko po biurku i podkładce.'],
       ['Klikaj, gdy inni śpią', 'Przyciski działają prawie bezgłośnie.', 'Cichy klik'],
     ],
-    liked: ['Leży w dłoni idealnie.', 'Bateria trzyma od pół roku.', 'Bardzo precyzyjna.'],
-    disliked: ['Dla dużej dłoni jest za mała.', 'Kółko lekko skrzypi.'],
+    liked: [
+      'Leży w dłoni idealnie.',
+      'Bateria trzyma od pół roku.',
+      'Bardzo precyzyjna.',
+      'Boczne przyciski oszczędzają mnóstwo klikania.',
+    ],
+    disliked: ['Dla dużej dłoni jest za mała.', 'Kółko lekko skrzypi.', 'Program do ustawień jest tylko po angielsku.'],
   },
   {
     key: 'dyski-zewnetrzne',
@@ -287,8 +304,17 @@ export const komputery: Family[] = [
         'Szyfrowanie sprzętowe',
       ],
     ],
-    liked: ['Mniejszy od karty kredytowej i bardzo szybki.', 'Działa z telefonem i konsolą.'],
-    disliked: ['Przy dużych plikach robi się gorący.', 'Kabel mógłby być dłuższy.'],
+    liked: [
+      'Mniejszy od karty kredytowej i bardzo szybki.',
+      'Działa z telefonem i konsolą.',
+      'Kopia całego laptopa w niecałą godzinę.',
+      'Upadł z biurka i dalej działa.',
+    ],
+    disliked: [
+      'Przy dużych plikach robi się gorący.',
+      'Kabel mógłby być dłuższy.',
+      'Dioda świeci tak, że trzeba ją zakleić.',
+    ],
   },
   {
     key: 'routery',
@@ -317,7 +343,16 @@ export const komputery: Family[] = [
       ['Internet także w sypialni', 'Cztery anteny kierują sygnał tam, gdzie są Twoje urządzenia.'],
       ['Rośnie razem z domem', 'Dołóż drugi router, a oba utworzą jedną sieć pod jedną nazwą.', 'Obsługa sieci mesh'],
     ],
-    liked: ['Zasięg sięga aż do ogrodu.', 'Aplikacja prowadzi za rękę.'],
-    disliked: ['Diody świecą w nocy jak choinka.', 'Po aktualizacji trzeba było go uruchomić ponownie.'],
+    liked: [
+      'Zasięg sięga aż do ogrodu.',
+      'Aplikacja prowadzi za rękę.',
+      'Wideorozmowy przestały się rwać.',
+      'Sieć dla gości ustawia się jednym przyciskiem.',
+    ],
+    disliked: [
+      'Diody świecą w nocy jak choinka.',
+      'Po aktualizacji trzeba było go uruchomić ponownie.',
+      'Anteny wystają ponad półkę.',
+    ],
   },
 ];

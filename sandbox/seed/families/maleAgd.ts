@@ -93,6 +93,7 @@ export const maleAgd: Family[] = [
       'Gotuje szybko i ładnie wygląda na blacie.',
       'Dobrze leży w dłoni i nie kapie z dzióbka.',
       'Regulacja temperatury zmieniła smak mojej herbaty.',
+      'Po trzech miesiącach ani śladu kamienia na filtrze.',
     ],
     disliked: ['Kabel jest krótki.', 'Obudowa mocno się nagrzewa.', 'Podziałka jest mało czytelna.'],
   },
@@ -127,8 +128,17 @@ export const maleAgd: Family[] = [
       ],
       ['Lód na lemoniadę', 'Stalowe ostrza kruszą kostki lodu w kilka sekund, bez zatrzymywania.', 'Kruszenie lodu'],
     ],
-    liked: ['Jarmuż znika bez śladu.', 'Kielich jest ciężki i stabilny.', 'Zupa krem wychodzi aksamitna.'],
-    disliked: ['Hałasuje jak odkurzacz.', 'Gęste masło orzechowe trzeba mieszać ręcznie.'],
+    liked: [
+      'Jarmuż znika bez śladu.',
+      'Kielich jest ciężki i stabilny.',
+      'Zupa krem wychodzi aksamitna.',
+      'Kostki lodu zamienia w śnieg.',
+    ],
+    disliked: [
+      'Hałasuje jak odkurzacz.',
+      'Gęste masło orzechowe trzeba mieszać ręcznie.',
+      'Uszczelkę trzeba myć osobno.',
+    ],
   },
   {
     key: 'roboty-kuchenne',
@@ -161,10 +171,16 @@ export const maleAgd: Family[] = [
       ],
       ['Nie tylko do ciast', 'Po założeniu maszynki zmielisz mięso na kotlety i ser na sernik.', 'Maszynka do mięsa'],
     ],
-    liked: ['Chleb wyrabia się sam, gdy ja piję kawę.', 'Beza sztywna w pięć minut.', 'Stoi na blacie jak ozdoba.'],
+    liked: [
+      'Chleb wyrabia się sam, gdy ja piję kawę.',
+      'Beza sztywna w pięć minut.',
+      'Stoi na blacie jak ozdoba.',
+      'Ciasto na pierogi w kwadrans, ręce czyste.',
+    ],
     disliked: [
       'Jest bardzo ciężki, lepiej mieć dla niego stałe miejsce.',
       'Osłona misy trochę przeszkadza przy dosypywaniu mąki.',
+      'Na najwyższym biegu lekko wędruje po blacie.',
     ],
   },
   {
@@ -202,6 +218,7 @@ export const maleAgd: Family[] = [
       'Używamy codziennie, piekarnik się kurzy.',
       'Skrzydełka lepsze niż z baru.',
       'Kosz myje się w zmywarce i nic nie przywiera.',
+      'Pączki z przepisu babci udały się za pierwszym razem.',
     ],
     disliked: [
       'Zajmuje sporo miejsca na blacie.',
@@ -342,7 +359,16 @@ export const maleAgd: Family[] = [
       ['Len poddaje się od razu', 'Uderzenie pary {Uderzenie pary} wygładza grube tkaniny za jednym pociągnięciem.'],
       ['Wyłączone? Na pewno', 'Odstawione żelazko wyłącza się samo po kilku minutach.', 'Automatyczne wyłączanie'],
     ],
-    liked: ['Sunie po koszulach jak po lodzie.', 'Dużo pary i ani kropli wody.', 'Długi kabel to wielki plus.'],
-    disliked: ['Trochę ciężkie na dłuższe prasowanie.', 'Zbiornik trzeba często uzupełniać.'],
+    liked: [
+      'Sunie po koszulach jak po lodzie.',
+      'Dużo pary i ani kropli wody.',
+      'Długi kabel to wielki plus.',
+      'Po praniu koszule gotowe w dziesięć minut.',
+    ],
+    disliked: [
+      'Trochę ciężkie na dłuższe prasowanie.',
+      'Zbiornik trzeba często uzupełniać.',
+      'Kabel lubi się skręcać.',
+    ],
   },
 ];

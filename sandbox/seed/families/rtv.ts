@@ -96,8 +96,13 @@ export const rtv: Family[] = [
       'Wieczór filmowy w ogrodzie to teraz nasza tradycja.',
       'Obraz jasny nawet przy zapalonej lampce.',
       'Mały i lekki, jeździ z nami na działkę.',
+      'Korekcja obrazu działa sama, stoi krzywo i jest prosto.',
     ],
-    disliked: ['Wentylator słychać w cichych scenach.', 'W dzień obraz jest blady.'],
+    disliked: [
+      'Wentylator słychać w cichych scenach.',
+      'W dzień obraz jest blady.',
+      'Wbudowany głośnik to tylko na wszelki wypadek.',
+    ],
   },
   {
     key: 'soundbary',
@@ -130,8 +135,17 @@ export const rtv: Family[] = [
       ],
       ['Deszcz spada z góry', 'Głośniki skierowane w sufit umieszczają dźwięk nad Twoją głową.', 'Dźwięk przestrzenny'],
     ],
-    liked: ['Wreszcie rozumiem, co mówią w polskich filmach.', 'Bas czuć w kanapie.', 'Jeden kabel i gra.'],
-    disliked: ['Subwoofer bywa za mocny dla sąsiadów.', 'Pilot nie ma podświetlenia.'],
+    liked: [
+      'Wreszcie rozumiem, co mówią w polskich filmach.',
+      'Bas czuć w kanapie.',
+      'Jeden kabel i gra.',
+      'Bajki i koncerty brzmią, jakby ktoś dostawił ścianę głośników.',
+    ],
+    disliked: [
+      'Subwoofer bywa za mocny dla sąsiadów.',
+      'Pilot nie ma podświetlenia.',
+      'Za każdym razem trzeba mu przypomnieć o telewizorze.',
+    ],
   },
   {
     key: 'glosniki-bezprzewodowe',

@@ -105,8 +105,17 @@ export const telefony: Family[] = [
       ['Biegnij bez telefonu', 'Wbudowany GPS zapisze trasę, tempo i przewyższenia.', 'GPS'],
       ['Płać ruchem nadgarstka', 'Dodaj kartę i zostaw portfel w domu.', 'Płatności zbliżeniowe'],
     ],
-    liked: ['Lekki, nie czuję go na ręce.', 'Powiadomienia przychodzą od razu.', 'Tętno zgadza się z pasem na klatkę.'],
-    disliked: ['Pasek szybko się brudzi.', 'Z włączonym GPS bateria znika w oczach.'],
+    liked: [
+      'Lekki, nie czuję go na ręce.',
+      'Powiadomienia przychodzą od razu.',
+      'Tętno zgadza się z pasem na klatkę.',
+      'Płacenie zegarkiem w piekarni wciąż mnie cieszy.',
+    ],
+    disliked: [
+      'Pasek szybko się brudzi.',
+      'Z włączonym GPS bateria znika w oczach.',
+      'Aplikacja po angielsku miesza się z polską.',
+    ],
     variants: { colours: 2 },
   },
   {
@@ -132,8 +141,17 @@ export const telefony: Family[] = [
     story: [
       ['Chroni, a nie pogrubia', 'Podniesione krawędzie osłaniają ekran i aparat, gdy telefon upadnie na chodnik.'],
     ],
-    liked: ['Pasuje idealnie, przyciski działają lekko.', 'Telefon przeżył upadek ze schodów.'],
-    disliked: ['Jasny kolor szybko się brudzi.'],
+    liked: [
+      'Pasuje idealnie, przyciski działają lekko.',
+      'Telefon przeżył upadek ze schodów.',
+      'Po miesiącu wygląda jak nowe.',
+      'Karta i bilet mieszczą się z tyłu.',
+    ],
+    disliked: [
+      'Jasny kolor szybko się brudzi.',
+      'Ładowanie bezprzewodowe działa przez nie gorzej.',
+      'Telefon robi się wyraźnie grubszy.',
+    ],
     variants: { colours: 3 },
     isPlural: true,
   },
@@ -163,8 +181,17 @@ export const telefony: Family[] = [
         'Moc {Moc ładowania} naładuje telefon, słuchawki i tablet. W plecaku zajmuje tyle miejsca co pudełko zapałek.',
       ],
     ],
-    liked: ['Mała i prawie się nie grzeje.', 'Ładuje telefon i laptopa jednocześnie.'],
-    disliked: ['Kabel trzeba dokupić osobno.'],
+    liked: [
+      'Mała i prawie się nie grzeje.',
+      'Ładuje telefon i laptopa jednocześnie.',
+      'W podróży zastąpiła trzy inne.',
+      'Telefon pełny, zanim wypiję kawę.',
+    ],
+    disliked: [
+      'Kabel trzeba dokupić osobno.',
+      'Luźno trzyma się w starych gniazdkach.',
+      'Przy laptopie robi się ciepła.',
+    ],
   },
   {
     key: 'powerbanki',
@@ -192,7 +219,12 @@ export const telefony: Family[] = [
         'Pojemność {Pojemność baterii} kilka razy naładuje telefon. Wejdzie do kieszeni plecaka i na pokład samolotu.',
       ],
     ],
-    liked: ['Uratował nas na festiwalu.', 'Pokazuje dokładny procent naładowania.'],
-    disliked: ['Ładuje się całą noc.', 'Cięższy, niż się wydaje na zdjęciu.'],
+    liked: [
+      'Uratował nas na festiwalu.',
+      'Pokazuje dokładny procent naładowania.',
+      'Ładuje dwa telefony naraz i nie zwalnia.',
+      'W samolocie nikt nie robił problemów.',
+    ],
+    disliked: ['Ładuje się całą noc.', 'Cięższy, niż się wydaje na zdjęciu.', 'Kabel z zestawu ma długość dłoni.'],
   },
 ];

@@ -1,0 +1,53 @@
+import type { Product, World } from '../world';
+import { describe, pictureOf } from './description';
+import { specification } from './offerAttributes';
+
+/** What a product's page links to, by the end of its address. */
+export const DOCUMENTS: Record<string, { title: string; content(world: World, product: Product): string }> = {
+  karta: {
+    title: 'Karta informacyjna produktu',
+    content: (world, product) =>
+      specification(world, product)
+        .map(({ name, attributes }) => {
+          const rows = attributes.map((it) => `<tr><th>${it.name}</th><td>${it.values.join(', ')}</td></tr>`);
+          return `<h2>${name}</h2><table>${rows.join('')}</table>`;
+        })
+        .join(''),
+  },
+  instrukcja: {
+    title: 'Instrukcja obsługi',
+    content: (world, product) => `<h2>Zanim zaczniesz</h2>
+      <ol><li>Sprawdź, czy w pudełku jest wszystko.</li><li>Zdejmij folie i blokady transportowe.</li><li>Zachowaj dowód zakupu na czas gwarancji.</li></ol>
+      ${describe(world, product)}`,
+  },
+};
+
+export function documentPage(world: World, product: Product, name: string): string {
+  const { title, content } = DOCUMENTS[name]!;
+  return page(
+    `${title}: ${product.name}`,
+    `body{max-width:44rem;margin:2rem auto;padding:0 1rem;font:16px/1.5 system-ui,sans-serif}
+    img{max-width:12rem}table{width:100%;border-collapse:collapse}th,td{padding:.4rem .5rem .4rem 0;border-top:1px solid #ccc;text-align:left}th{width:50%;font-weight:400}`,
+    `<p>${title}</p><h1>${product.name}</h1>${content(world, product)}`,
+  );
+}
+
+/** A product's pictures, one after another. A tap stops and starts it. */
+export function filmPage(product: Product, isPlaying: boolean): string {
+  const seconds = 3 * product.pictures;
+  const pictures = Array.from(
+    { length: product.pictures },
+    (_, index) => `<img src="${pictureOf(product, index + 1)}" alt="" style="animation-delay:${index * 3}s">`,
+  );
+  return page(
+    `Film: ${product.name}`,
+    `body{margin:0;background:#fff}img{position:fixed;inset:0;width:100%;height:100%;object-fit:contain;opacity:0;animation:show ${seconds}s infinite}
+    @keyframes show{0%,${100 / product.pictures}%{opacity:1}${100 / product.pictures + 4}%,96%{opacity:0}}
+    .stopped img{animation-play-state:paused}.stopped::after{content:"▶";position:fixed;inset:0;display:grid;place-items:center;font-size:4rem}`,
+    `<main ${isPlaying ? '' : 'class="stopped"'} onclick="this.classList.toggle('stopped')">${pictures.join('')}</main>`,
+  );
+}
+
+function page(title: string, style: string, content: string): string {
+  return `<!doctype html><html lang="pl"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style>${content}</html>`;
+}
