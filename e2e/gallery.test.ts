@@ -1,32 +1,38 @@
+import { readdirSync } from 'node:fs';
+import { basename } from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
 import { expect, test, type Page } from '@playwright/test';
 import { serveGallery } from '../scripts/galleryServer.mjs';
 
 // The kit's components in a real browser, one demo at a time.
 
-// One worker, since it builds the gallery.
-test.describe.configure({ mode: 'default' });
+const demos = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  .filter((path) => path.endsWith('.demo.vue'))
+  .map((path) => basename(path, '.demo.vue'));
 
+// Once for each worker; it takes two seconds.
 let gallery: Awaited<ReturnType<typeof serveGallery>>;
 test.beforeAll(async () => {
   gallery = await serveGallery();
 });
 test.afterAll(() => gallery.close());
 
+let errors: Error[];
+test.beforeEach(({ page }) => {
+  errors = [];
+  page.on('pageerror', (error) => errors.push(error));
+});
+test.afterEach(() => expect(errors).toEqual([]));
+
 async function open(page: Page, demo: string, theme = 'light') {
   await page.goto(`${gallery.url}?demo=${demo}&theme=${theme}`);
   await page.locator('.demo > *').first().waitFor({ state: 'attached' });
 }
 
-test('no demo has a serious barrier, in either theme', async ({ page }) => {
-  test.setTimeout(300_000);
-  await page.emulateMedia({ reducedMotion: 'reduce' });
-  await page.goto(gallery.url);
-  await page.getByRole('link', { name: 'UIButton' }).waitFor();
-  const demos = await page.locator('nav li').allInnerTexts();
-
-  const barriers: string[] = [];
-  for (const demo of demos) {
+for (const demo of demos) {
+  test(`${demo} has no serious barrier, in either theme`, async ({ page }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    const barriers: string[] = [];
     for (const theme of ['light', 'dark']) {
       await open(page, demo, theme);
       await page.waitForTimeout(400);
@@ -36,12 +42,12 @@ test('no demo has a serious barrier, in either theme', async ({ page }) => {
       const { violations } = await axe.analyze();
       for (const { id, impact, nodes } of violations) {
         if (impact !== 'serious' && impact !== 'critical') continue;
-        barriers.push(...nodes.map(({ html }) => `${demo} (${theme}) ${id}: ${html.slice(0, 200)}`));
+        barriers.push(...nodes.map(({ html }) => `${theme}, ${id}: ${html.slice(0, 200)}`));
       }
     }
-  }
-  expect(barriers).toEqual([]);
-});
+    expect(barriers).toEqual([]);
+  });
+}
 
 test('a drawer takes the focus, keeps it, and gives it back', async ({ page }) => {
   await open(page, 'UIDrawer');
@@ -72,18 +78,23 @@ test('a drawer follows the finger and closes when it is pulled down by a quarter
   const { y, height } = (await sheet.boundingBox())!;
 
   const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at?: number) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: at === undefined ? [] : [{ x: 195, y: at }] });
-  const pull = async (share: number) => {
+  const pull = async (share: number, end: 'touchEnd' | 'touchCancel') => {
     await touch('touchStart', y + 12);
     for (const step of [0.5, 1]) await touch('touchMove', y + 12 + height * share * step);
-    await touch('touchEnd');
+    expect((await sheet.boundingBox())!.y).toBeCloseTo(y + height * share, -1);
+    await touch(end);
   };
 
-  await pull(0.2);
-  await page.waitForTimeout(400);
-  expect((await sheet.boundingBox())!.y).toBeCloseTo(y, 0);
-  await pull(0.3);
+  for (const [share, end] of [
+    [0.2, 'touchEnd'],
+    [0.6, 'touchCancel'],
+  ] as const) {
+    await pull(share, end);
+    await expect(async () => expect((await sheet.boundingBox())!.y).toBeCloseTo(y, 0)).toPass();
+  }
+  await pull(0.3, 'touchEnd');
   await expect(drawer).toBeHidden();
 });
 
@@ -100,19 +111,37 @@ test('a screen loads again when it is pulled down', async ({ page }) => {
   await expect(page.getByText('Odświeżono 1 razy')).toBeVisible();
 });
 
-test('the back button closes what was opened last', async ({ page }) => {
+test('the back button closes what was opened last, and the focus goes back with it', async ({ page }) => {
   await open(page, 'UIModal');
   const modal = page.getByRole('dialog', { name: 'Zwrot towaru' });
   const drawer = page.getByRole('dialog', { name: 'Dziękujemy' });
-  await modal.getByRole('button', { name: 'Rozumiem' }).click();
-  await expect(page.locator('.drawer.is-open')).toBeVisible();
-  await page.waitForTimeout(300);
-
-  await page.evaluate(() => window._korvo_backButton!());
-  await expect(drawer).toBeHidden();
-  await expect(modal).toBeVisible();
-  await page.evaluate(() => window._korvo_backButton!());
+  const modalOpener = page.getByRole('button', { name: 'Pokaż regulamin' });
+  const drawerOpener = modal.getByRole('button', { name: 'Rozumiem' });
+  const goBack = () => page.evaluate(() => window._korvo_backButton!());
+  await expect(modal.getByRole('heading')).toBeFocused();
+  await goBack();
   await expect(modal).toBeHidden();
+
+  await modalOpener.click();
+  await expect(modal.getByRole('heading')).toBeFocused();
+  await drawerOpener.click();
+  await expect(drawer.getByRole('heading')).toBeFocused();
+  await goBack();
+  await expect(drawer).toBeHidden();
+  await expect(drawerOpener).toBeFocused();
+  await goBack();
+  await expect(modal).toBeHidden();
+  await expect(modalOpener).toBeFocused();
+});
+
+test('a tile at the edge is chosen by a tap, and comes into view for the keyboard', async ({ page }) => {
+  await open(page, 'UIClickable');
+  const tile = page.getByRole('button', { name: 'Lodówki' });
+  const { x, y } = (await tile.boundingBox())!;
+  await page.touchscreen.tap(x + 10, y + 10);
+  await expect(page.getByText('Wybrano: Lodówki')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Ekspresy' })).toBeInViewport({ ratio: 1 });
 });
 
 test('a slider that starts further on has loaded what it shows', async ({ page }) => {
@@ -176,7 +205,7 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
   await keyboard.press('Escape');
   await expect(prefixes).toBeHidden();
   await expect(focused).toHaveAccessibleName('Kierunkowy');
-  await fillNext('Numer telefonu', '501234567');
+  await fillNext('Numer telefonu', '+48501234567');
   await expect(focused).toHaveValue('501 234 567');
 
   await tabTo('Kraj');
@@ -223,6 +252,23 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
   await expect(page.getByText('Dziękujemy, Anna.')).toBeVisible();
 });
 
+test('a message below a field that is left does not make the tap on the next one miss', async ({ page }) => {
+  await open(page, 'AllFields');
+  const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
+  const place = (await prefix.boundingBox())!;
+  await page.getByRole('textbox', { name: 'E-mail' }).fill('anna');
+  await page.touchscreen.tap(place.x + 20, place.y + 3);
+  await expect(page.getByRole('dialog', { name: 'Kierunkowy' })).toBeVisible();
+  expect((await prefix.boundingBox())!.y).toBeGreaterThan(place.y + 3);
+});
+
+test('a keyboard that opens leaves the field and what stands below it in sight', async ({ page }) => {
+  await open(page, 'AllFields');
+  await page.getByRole('textbox', { name: 'Uwagi' }).tap();
+  await page.setViewportSize({ width: 390, height: 480 });
+  await expect(page.getByText('0/200')).toBeInViewport({ ratio: 1 });
+});
+
 test('a sheet is closed by its button, by Escape and by the back button', async ({ page }) => {
   await open(page, 'ToolkitModal');
   const sheet = page.getByRole('dialog', { name: 'Napisz opinię' });
@@ -238,6 +284,19 @@ test('a sheet is closed by its button, by Escape and by the back button', async 
     await expect(page.locator('ion-modal .ion-page')).toHaveCount(0);
     await page.getByRole('button', { name: 'Napisz opinię' }).click();
   }
+});
+
+test('a sheet that covers a part of the screen leaves nothing behind', async ({ page }) => {
+  await open(page, 'ToolkitModal');
+  await page.getByRole('button', { name: 'Zamknij' }).click();
+  const sort = page.getByRole('button', { name: 'Sortuj opinie' });
+  for (let time = 0; time < 2; time += 1) {
+    await sort.click();
+    await expect(page.getByRole('radio', { name: 'Najnowsze' })).toBeInViewport();
+    await page.keyboard.press('Escape');
+    await expect(page.locator('ion-modal .ion-page')).toHaveCount(0);
+  }
+  await sort.click();
 });
 
 test('tabs report the choice', async ({ page }) => {

@@ -43,7 +43,7 @@ test('each tab keeps its place, and the browser goes back through them', async (
 test('without a connection the shop says so, and goes on when it returns', async ({ page, context }) => {
   await startOnTabs(page);
   await page.goto('/');
-  await expect(tab(page, 'Start')).toBeVisible();
+  await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   const notice = page.getByRole('alert').filter({ hasText: 'Brak połączenia z internetem' });
   await expect(notice).toBeVisible();

@@ -4,7 +4,7 @@ import type { World } from './world';
 
 export interface Fault {
   kind: FaultKind;
-  /** With "*" for anything; "/api/*" without it. The panel is never hit. */
+  /** With "*" for anything; "/api/*" without it. The query counts where it names one. The panel is never hit. */
   path?: string;
   method?: string;
   /** How many requests it hits; all until it is taken away without it. */
@@ -58,8 +58,8 @@ export async function actFaults(faults: Fault[], request: Request, world: World)
 }
 
 function matches({ path = '/api/*', method }: Fault, request: Request): boolean {
-  const { pathname } = new URL(request.url);
+  const { pathname, search } = new URL(request.url);
   if (pathname.startsWith('/_sandbox') || (method && method.toUpperCase() !== request.method)) return false;
   const pattern = path.split('*').map((part) => part.replace(/[.+?^${}()|[\]\\]/g, '\\$&'));
-  return new RegExp(`^${pattern.join('.*')}/?$`).test(pathname);
+  return new RegExp(`^${pattern.join('.*')}/?$`).test(path.includes('?') ? pathname + search : pathname);
 }

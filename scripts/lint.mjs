@@ -55,7 +55,22 @@ const sandboxTime = {
   },
 };
 
-export default { meta: { name: 'shop' }, rules: { layers, 'sandbox-time': sandboxTime } };
+/** Looking behind a match, `(?<!…)`, stops the whole application on iPhones before iOS 16.4. */
+const noLookbehind = {
+  create(context) {
+    return {
+      Literal(node) {
+        if (!/\(\?<[=!]/.test(node.regex?.pattern ?? node.value)) return;
+        context.report({ node, message: "Older iPhones can't look behind a match: write the pattern without it." });
+      },
+    };
+  },
+};
+
+export default {
+  meta: { name: 'shop' },
+  rules: { layers, 'sandbox-time': sandboxTime, 'no-lookbehind': noLookbehind },
+};
 
 /** The imported file as a path in the project, without its ending; nothing for a package. */
 function targetOf(file, source) {

@@ -8,21 +8,27 @@ RuleTester.it = it;
 const inFile = (filename: string, code: string) => ({ filename, code });
 const refused = (filename: string, code: string) => ({ filename, code, errors: 1 });
 
-new RuleTester({ cwd: process.cwd(), languageOptions: { parserOptions: { lang: 'ts' } } }).run(
-  'layers',
-  plugin.rules.layers,
-  {
-    valid: [
-      inFile('src/services/cart/CartService.ts', "import { Korvo } from '@/framework/identifiers';"),
-      inFile('src/services/cart/identifiers.ts', "import type { CartService } from './CartService';"),
-      inFile('src/services/cart/CartService.test.ts', "import { createSandbox } from '../../../sandbox';"),
-    ],
-    invalid: [
-      refused('src/framework/app/AppRunner.ts', "import type { CartService } from '@/services/cart/CartService';"),
-      refused('src/framework/app/AppRunner.ts', "const load = () => import('../../api/identifiers');"),
-      refused('src/api/Repository.ts', "export { Cart } from '@/services/cart/identifiers';"),
-      refused('src/services/cart/identifiers.ts', "import { CartService } from './CartService';"),
-      refused('src/services/cart/CartService.ts', "import { createSandbox } from '../../../sandbox';"),
-    ],
-  },
-);
+const tester = new RuleTester({ cwd: process.cwd(), languageOptions: { parserOptions: { lang: 'ts' } } });
+
+tester.run('layers', plugin.rules.layers, {
+  valid: [
+    inFile('src/services/cart/CartService.ts', "import { Korvo } from '@/framework/identifiers';"),
+    inFile('src/services/cart/identifiers.ts', "import type { CartService } from './CartService';"),
+    inFile('src/services/cart/CartService.test.ts', "import { createSandbox } from '../../../sandbox';"),
+  ],
+  invalid: [
+    refused('src/framework/app/AppRunner.ts', "import type { CartService } from '@/services/cart/CartService';"),
+    refused('src/framework/app/AppRunner.ts', "const load = () => import('../../api/identifiers');"),
+    refused('src/api/Repository.ts', "export { Cart } from '@/services/cart/identifiers';"),
+    refused('src/services/cart/identifiers.ts', "import { CartService } from './CartService';"),
+    refused('src/services/cart/CartService.ts', "import { createSandbox } from '../../../sandbox';"),
+  ],
+});
+
+tester.run('no-lookbehind', plugin.rules['no-lookbehind'], {
+  valid: ['/(?<ending>[.]txt)$/'],
+  invalid: [
+    { code: '/(?<=[.])txt$/', errors: 1 },
+    { code: "new RegExp('(?<!a)b')", errors: 1 },
+  ],
+});

@@ -19,19 +19,16 @@ export class DeviceIdService {
   @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
 
   @Reactive() token: string | null = null;
+  private fReading?: Promise<void>;
 
   /** The installation's identifier in the customer's list of devices. */
   get id(): string | null {
     return (this.token && decodeJwtPayload<{ device_id?: string }>(this.token)?.device_id) || null;
   }
 
-  /** To be awaited before the first request. */
-  async initialize(): Promise<void> {
-    try {
-      this.token = JSON.parse((await this.gSecureStorage.get(KEY)) ?? 'null') as string | null;
-    } catch (error) {
-      this.gLogger.error('DeviceIdService::initialize', 'Cannot read the remembered device', error);
-    }
+  /** Requests wait for it, so nobody else needs to. */
+  initialize(): Promise<void> {
+    return (this.fReading ??= this.readToken());
   }
 
   @OnEvent(AuthenticatedEvent)
@@ -46,8 +43,17 @@ export class DeviceIdService {
   }
 
   @OnEvent(BeforeRequestEvent)
-  handleBeforeRequest({ requestData: { headers }, context }: BeforeRequestEvent): void {
+  async handleBeforeRequest({ requestData: { headers }, context }: BeforeRequestEvent): Promise<void> {
+    await this.initialize();
     if (this.token && !context.isRestClient) headers.set(HEADER, this.token);
     else headers.delete(HEADER);
+  }
+
+  private async readToken(): Promise<void> {
+    try {
+      this.token = JSON.parse((await this.gSecureStorage.get(KEY)) ?? 'null') as string | null;
+    } catch (error) {
+      this.gLogger.error('DeviceIdService::initialize', 'Cannot read the remembered device', error);
+    }
   }
 }

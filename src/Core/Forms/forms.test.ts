@@ -15,13 +15,14 @@ beforeEach(() => {
 });
 
 /** A form with a name and an e-mail address. */
-function show(formProps: object = {}, fieldProps: object = {}) {
+function show(formProps: object = {}, others: () => unknown = () => []) {
   const field = (name: keyof typeof values, rules: string) =>
-    h(FormElement, { name, rules, ...fieldProps }, () =>
+    h(FormElement, { name, rules }, () =>
       h(UIInput, { modelValue: values[name], 'onUpdate:modelValue': (text: string) => (values[name] = text) } as never),
     );
   const Screen = defineComponent({
-    render: () => h(Form, formProps, () => [field('name', 'required|min:2'), field('email', 'required|email')]),
+    render: () =>
+      h(Form, formProps, () => [field('name', 'required|min:2'), field('email', 'required|email'), others()]),
   });
   const { element, find } = mountComponent(Screen, {
     bind: (container) => {
@@ -50,6 +51,9 @@ function show(formProps: object = {}, fieldProps: object = {}) {
   };
 }
 
+/** What a screen reader reads after the field's name */
+const messagesOf = (input: Element) => document.getElementById(input.getAttribute('aria-describedby')!)!;
+
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 it('shows an error when the field is left, not while typing, and only until it is mended', async () => {
@@ -60,7 +64,7 @@ it('shows an error when the field is left, not while typing, and only until it i
   await leave(name);
   expect(errors()).toEqual(['min']);
   expect(name.getAttribute('aria-invalid')).toBe('true');
-  expect(document.getElementById(name.getAttribute('aria-describedby')!)!.textContent).toContain('min');
+  expect(messagesOf(name).textContent).toContain('min');
 
   await enter(name, 'An');
   expect(errors()).toEqual([]);
@@ -72,7 +76,7 @@ it('shows an error when the field is left, not while typing, and only until it i
 it('is not sent with errors, and leads to the first one', async () => {
   const events: string[] = [];
   const listen = (name: string) => () => events.push(name);
-  const { name, errors, enter, submit } = show({
+  const { name, email, errors, enter, submit } = show({
     onSubmit: listen('submit'),
     onInvalid: listen('invalid'),
     onValidationFailed: listen('validationFailed'),
@@ -81,7 +85,18 @@ it('is not sent with errors, and leads to the first one', async () => {
   await submit();
   expect(events).toEqual(['invalid', 'validationFailed']);
   expect(errors()).toEqual(['required']);
-  expect((document.activeElement as HTMLInputElement).name).toBe('email');
+  expect(document.activeElement).toBe(email);
+  // The focus won't read out a message that comes now.
+  expect(messagesOf(email).getAttribute('aria-live')).toBe('polite');
+});
+
+it('has the message of a box read out as well', async () => {
+  const consent = () => h(FormElement, { noLabel: true, rules: 'checked' }, () => h('input', { type: 'checkbox' }));
+  const { name, email, enter, submit } = show({}, consent);
+  await enter(name, 'Anna');
+  await enter(email, 'anna@poczta.pl');
+  await submit();
+  expect(messagesOf(document.activeElement!).textContent).toContain('checked');
 });
 
 it('is sent once, and keeps the errors of the answer until their field changes', async () => {

@@ -1,10 +1,11 @@
-import { io, type Socket } from 'socket.io-client';
+import type { Socket } from 'socket.io-client';
 import { markRaw } from 'vue';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { loadOnline } from '@/framework/utils/loadOnline';
 import { ConnectSocketEvent, SocketConnectedEvent } from '../events';
 
 interface WebSocketState {
@@ -27,25 +28,22 @@ export class WebSocketService {
 
   @Reactive() readonly state: WebSocketState = { socket: null, status: 'pending', isConnected: false };
 
+  /** Messages wait for the client, whose code comes with the first connection. */
+  private fIsOpened: Promise<void> = Promise.resolve();
+
   /** The former connection ends first, so its late answer can't be taken for the new one's. */
   @OnEvent(ConnectSocketEvent)
-  connectSocket({ url }: ConnectSocketEvent): void {
+  connectSocket({ url }: ConnectSocketEvent): Promise<void> {
     this.disconnect();
-    const socket = markRaw(io(url, { transports: ['websocket'], forceNew: true }));
-    this.state.socket = socket;
-    socket.on('connect', () => {
-      this.setConnectionStatus();
-      void this.gEvents.trigger(SocketConnectedEvent);
-    });
-    socket.on('disconnect', () => this.setConnectionStatus());
+    return (this.fIsOpened = this.open(url));
   }
 
   on<T>(name: string, handler: (payload: T) => void): void {
-    this.state.socket?.on(name, handler);
+    void this.fIsOpened.then(() => this.state.socket?.on(name, handler));
   }
 
   emit(name: string, payload?: unknown): void {
-    this.state.socket?.emit(name, payload);
+    void this.fIsOpened.then(() => this.state.socket?.emit(name, payload));
   }
 
   disconnect(): void {
@@ -54,5 +52,17 @@ export class WebSocketService {
 
   setConnectionStatus(): void {
     this.state.isConnected = this.state.socket?.connected ?? false;
+  }
+
+  private async open(url: string): Promise<void> {
+    const { io } = await loadOnline(() => import('socket.io-client'));
+    this.disconnect();
+    const socket = markRaw(io(url, { transports: ['websocket'], forceNew: true }));
+    this.state.socket = socket;
+    socket.on('connect', () => {
+      this.setConnectionStatus();
+      void this.gEvents.trigger(SocketConnectedEvent);
+    });
+    socket.on('disconnect', () => this.setConnectionStatus());
   }
 }

@@ -96,11 +96,15 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
 
 const membersOf = (host: Host) => host.__instance as unknown as Members;
 
-/** Read at each call: an annotation may have put a wrapper in the method's place. */
-function forward(name: string) {
-  return function (this: Host, ...args: unknown[]) {
+/**
+ * Read at each call: an annotation may have put a wrapper in the method's place. The number of
+ * parameters stays, since a transition tells by it whether its hook calls `done`.
+ */
+function forward(name: string, length = 0) {
+  const method = function (this: Host, ...args: unknown[]) {
     return membersOf(this)[name](...args);
   };
+  return Object.defineProperty(method, 'length', { value: length });
 }
 
 function addMembers(definition: ComponentOptions, type: Class, meta: ComponentMetadata): void {
@@ -127,7 +131,7 @@ function addMembers(definition: ComponentOptions, type: Class, meta: ComponentMe
             membersOf(this)[name] = value;
           },
         };
-      } else if (typeof member.value === 'function') methods[name] = forward(name);
+      } else if (typeof member.value === 'function') methods[name] = forward(name, member.value.length);
     }
   }
   Object.assign(definition, { methods, computed });

@@ -1,3 +1,4 @@
+import { loadOnline } from '@/framework/utils/loadOnline';
 import type { InputMask } from './inputMasks';
 import type { Field } from './maskField';
 
@@ -14,6 +15,6 @@ const wanted = new WeakMap<Field, InputMask | null>();
 export async function applyMask(field: Field, mask: InputMask | null): Promise<void> {
   if (!mask && !wanted.has(field)) return;
   wanted.set(field, mask);
-  const { maskField } = await import('./maskField');
+  const { maskField } = await loadOnline(() => import('./maskField'));
   if (wanted.get(field) === mask) maskField(field, mask);
 }

@@ -10,6 +10,8 @@ export interface InputMask {
   placeholder?: string;
   /** Rewrites text that comes in one piece: pasted, filled in by the browser or set by the application. */
   onBeforePaste?: (text: string) => string;
+  /** Digits that some type first, although they stand beside the field. They make room for the rest. */
+  needlessStart?: string;
   /** The key of a text that tells people who can't see the layout about it. */
   description?: string;
 }
@@ -24,13 +26,18 @@ function toNationalNumber(text: string): string {
   return text.replace(/[^\d+]/g, '').replace(/^(?:\+|00)(?:3[578]\d|42\d|\d\d)/, '');
 }
 
+/** Browsers may fill in the whole year. */
+function toShortYear(text: string): string {
+  return text.replace(/20(?=\d\d$)/, '');
+}
+
 export const inputMasks: Record<string, InputMask> = {
   accountNumber: { mask: '99 9999 9999 9999 9999 9999 9999' },
   blikCode: { mask: '999 999' },
   cardCVV: { mask: '999', autoUnmask: true },
   cardNumber: { mask: '9999999999999999' },
   cardNumberWithSpaces: { mask: '9999 9999 9999 9999' },
-  cardPeriod: { mask: 'mm/rr' },
+  cardPeriod: { mask: 'mm/rr', onBeforePaste: toShortYear },
   city: { mask: 'P', placeholder: '' },
   date: { mask: '9999-99-99' },
   fixedPostcodeAndCity: { mask: '99-999 P', placeholder: '' },
@@ -38,8 +45,9 @@ export const inputMasks: Record<string, InputMask> = {
   giftCardPin: { mask: '9999', autoUnmask: true },
   nip: { mask: '9999999999', autoUnmask: true },
   orderNumber: { mask: '99999999999' },
-  phone: { mask: '999 999 999', autoUnmask: true, onBeforePaste: toPolishNumber },
-  phoneNonPl: { mask: '999 999 999 9999', autoUnmask: true, onBeforePaste: toNationalNumber },
+  phone: { mask: '999 999 999', autoUnmask: true, onBeforePaste: toPolishNumber, needlessStart: '48' },
+  // A country's numbers differ in length, so empty positions would ask for digits that there aren't.
+  phoneNonPl: { mask: '999 999 999 9999', placeholder: '', autoUnmask: true, onBeforePaste: toNationalNumber },
   phoneWithPrefix: { mask: '+99 999 999 999' },
   postcode: { mask: '99-999' },
   postcodeAndCity: { mask: ['99-999 P', 'P'], placeholder: '' },

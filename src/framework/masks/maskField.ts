@@ -1,4 +1,11 @@
-import { createMask, HTMLInputMaskElement, InputMask as MaskController, type MaskedPatternOptions } from 'imask';
+import {
+  ChangeDetails,
+  createMask,
+  HTMLInputMaskElement,
+  InputMask as MaskController,
+  type Masked,
+  type MaskedPatternOptions,
+} from 'imask';
 import type { InputMask } from './inputMasks';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -53,7 +60,7 @@ function startMask(field: Field, mask: InputMask): () => void {
   };
 }
 
-function optionsFor({ mask, onBeforePaste }: InputMask, placeholder = '_') {
+function optionsFor({ mask, onBeforePaste, needlessStart }: InputMask, placeholder = '_') {
   const options = {
     definitions: DEFINITIONS,
     blocks: BLOCKS,
@@ -61,6 +68,15 @@ function optionsFor({ mask, onBeforePaste }: InputMask, placeholder = '_') {
     placeholderChar: placeholder || '_',
     prepare: (text: string, _masked: unknown, { tail }: { tail?: boolean }) =>
       onBeforePaste && text.length > 1 && !tail ? onBeforePaste(text) : text,
+    prepareChar: (sign: string, masked: Masked) => {
+      const { isComplete, unmaskedValue, value } = masked;
+      const isOneTooMany = isComplete && DIGIT.test(sign);
+      if (!isOneTooMany || !needlessStart || !unmaskedValue.startsWith(needlessStart)) return sign;
+      masked.reset();
+      masked.append(unmaskedValue.slice(needlessStart.length));
+      // The caret goes back with the text.
+      return [sign, new ChangeDetails({ tailShift: masked.value.length - value.length })];
+    },
   };
   return (
     Array.isArray(mask) ? { mask: mask.map((layout) => ({ ...options, mask: layout })) } : { ...options, mask }

@@ -34,10 +34,11 @@ describe('a masked field', () => {
     ['phone', '48501234567', '501 234 567', '501234567'],
     ['phone', '48 362 12 34', '483 621 234', '483621234'],
     ['phone', '50123', '501 23_ ___', '50123'],
-    ['phoneNonPl', '+420 777 123 456', '777 123 456 ____', '777123456'],
+    ['phoneNonPl', '+420 777 123 456', '777 123 456', '777123456'],
     ['postcode', '00950', '00-950', '00-950'],
     ['postcode', '009', '00-9__', '00-9'],
     ['cardPeriod', '12', '12/rr', '12'],
+    ['cardPeriod', '05/2028', '05/28', '05/28'],
     [
       'accountNumber',
       'PL61109010140000071219812874',
@@ -50,6 +51,15 @@ describe('a masked field', () => {
     await applyMask(field, masks.getMask(name));
     enter(text);
     expect([shownBy(field), field.value, heard.at(-1)]).toEqual([shown, value, value]);
+  });
+
+  it('gives up a needless country code for the rest of a typed number', async () => {
+    await applyMask(field, masks.getMask('phone'));
+    enter('485012345');
+    enter('485 012 345 ');
+    expect(shownBy(field)).toBe('485 012 345');
+    enter('485 012 3456');
+    expect(shownBy(field)).toBe('501 234 56_');
   });
 
   it('takes texts of the application, and tells it when one had to change', async () => {

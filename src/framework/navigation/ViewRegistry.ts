@@ -1,4 +1,5 @@
 import { markRaw, type Component } from 'vue';
+import { loadOnline } from '@/framework/utils/loadOnline';
 
 type ViewParams = Record<string, unknown>;
 type ViewLoader = () => Promise<{ default: unknown }>;
@@ -36,16 +37,5 @@ export class ViewRegistry {
 
   has(name: string): boolean {
     return this.fViews.has(name);
-  }
-}
-
-/** In a browser a screen's code comes over the network: without one the screen opens when it returns. */
-async function loadOnline(loader: ViewLoader): ReturnType<ViewLoader> {
-  try {
-    return await loader();
-  } catch (error) {
-    if (navigator.onLine) throw error;
-    await new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
-    return loader();
   }
 }

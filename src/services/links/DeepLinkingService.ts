@@ -1,4 +1,4 @@
-import { modalController } from '@ionic/vue';
+import { modalController } from '@ionic/core/components';
 import type { AppService } from '@/framework/app/AppService';
 import { App } from '@/framework/device/plugins';
 import { FrontStartupEvent } from '@/framework/events/appEvents';

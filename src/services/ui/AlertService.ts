@@ -8,6 +8,7 @@ import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import { UIAlertType } from './enums';
@@ -65,16 +66,16 @@ export class AlertService {
   }
 
   /** Shows the alert that was kept for the screen which is now in front. */
+  @OnEvent(FrontReadyEvent)
   @OnEvent(ViewStackNavigatedEvent)
-  async routerMessage(): Promise<void> {
-    if (this.gAppService.phase !== 'FRONT_READY') await this.gEvents.waitFor(FrontReadyEvent);
+  @OnEvent(RootViewTabChangedEvent)
+  routerMessage(): void {
+    if (this.gAppService.phase !== 'FRONT_READY') return;
     const stored = this.gUserStorage.get<StoredAlert>(STORAGE_KEY);
     if (!stored?.routeName || stored.routeName !== this.gRouter.currentRoute.name) return;
+    this.clearStorage();
     // The screen subscribes to alerts while it is being mounted.
-    setTimeout(() => {
-      void this.alert(stored.message, stored.type);
-      this.clearStorage();
-    });
+    setTimeout(() => void this.alert(stored.message, stored.type));
   }
 
   private store(alert: StoredAlert): void {

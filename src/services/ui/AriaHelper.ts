@@ -144,8 +144,7 @@ export class AriaHelper {
     if (!average && !count) return 'Brak ocen dla tego produktu';
     const rating = average ?? 0;
     if (Number.isInteger(rating)) return `Średnia ocena to ${rating} na podstawie ${count} opini. Sprawdź opinie`;
-    const whole = Math.floor(rating);
-    const tenths = (rating - whole).toFixed(1).split('.')[1];
+    const [whole, tenths] = rating.toFixed(1).split('.');
     return [
       `Średnia ocena to ${whole}`,
       `i ${tenths} dziesiątych,`,

@@ -44,11 +44,10 @@ interface Libraries {
   tabbable: typeof tabbable;
 }
 
-/** A trap on the stack, and what it needs to be taken up again. */
 interface OpenTrap {
   trap: FocusTrap;
+  /** Waits until its element can be seen */
   isPaused: boolean;
-  returnFocusElement: Element | null;
 }
 
 /** The developer toolbar and other layers that stand above every overlay. */
@@ -71,21 +70,26 @@ export class FocusTrapService {
   /** One for each overlay: activated when it has opened, deactivated when it closes. */
   async createFocusTrap(element: HTMLElement, config: FocusTrapConfig): Promise<FocusTrap> {
     const libraries = await this.loadLibraries();
-    const libraryTrap = libraries.createFocusTrap(element, this.getFocusTrapConfig(element, config, libraries));
     // An overlay may close while its activation still waits for the opening animation.
     let isWanted = false;
+    let opener: HTMLElement | null = null;
+    const libraryTrap = libraries.createFocusTrap(element, {
+      ...this.getFocusTrapConfig(element, config, libraries),
+      setReturnFocus: config.setReturnFocus ?? (() => opener ?? false),
+    });
 
     const activate = async () => {
       if (this.fIsDisabled || navigator.userAgent.includes(TEST_AGENT)) return;
       isWanted = true;
-      const returnFocusElement = document.activeElement;
+      const focused = document.activeElement as HTMLElement | null;
       await this.onBeforeFocusTrapActivate();
       await config.checkCanActivate?.();
       if (!isWanted) return;
 
       let open = this.fOpen.find((known) => known.trap === trap);
       if (!open) {
-        open = { trap, isPaused: true, returnFocusElement };
+        opener = focused;
+        open = { trap, isPaused: true };
         this.fOpen.push(open);
       }
       const checked = config.visibilityCheckElement ? config.visibilityCheckElement() : element;
@@ -96,6 +100,7 @@ export class FocusTrapService {
     };
 
     const deactivate = async () => {
+      if (!isWanted) return;
       isWanted = false;
       await config.checkCanDeactivate?.();
       if (isWanted) return;
@@ -108,6 +113,8 @@ export class FocusTrapService {
         return;
       }
       libraryTrap.deactivate({
+        // What lies above has the focus and keeps it.
+        returnFocus: this.fOpen.at(-1)?.trap === trap,
         onPostDeactivate: (parameters) => {
           forget();
           config.onPostDeactivate?.(parameters);
@@ -183,10 +190,6 @@ export class FocusTrapService {
         const { allowOutsideClick = false } = config;
         return typeof allowOutsideClick === 'function' ? allowOutsideClick(event) : allowOutsideClick;
       },
-      // Above another overlay, the one below takes the focus itself.
-      setReturnFocus:
-        config.setReturnFocus ??
-        (() => (this.fOpen.length === 1 && (this.fOpen[0].returnFocusElement as HTMLElement | null)) || false),
       onActivate: (parameters) => {
         keyTarget = container();
         keyTarget.addEventListener('keydown', handleKey, true);
@@ -223,8 +226,8 @@ export class FocusTrapService {
     const isTap = event.key === KeyboardKey.ENTER || event.key === KeyboardKey.SPACE;
     if (isTap && focused && !isField(focused)) {
       stop(event);
-      // The touch announces the click to `MissingClickHelper`.
-      focused.dispatchEvent(new Event('touchstart', { bubbles: true }));
+      // The touch announces the click to `MissingClickHelper`. No finger is on the screen.
+      focused.dispatchEvent(Object.assign(new Event('touchstart', { bubbles: true }), { touches: [] }));
       focused.click();
     } else if (event.key === KeyboardKey.TAB && !event.altKey) {
       stop(event);

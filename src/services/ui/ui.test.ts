@@ -67,14 +67,14 @@ describe('AlertService', () => {
     service.success('Cart.saved', 'Checkout:Cart', 'Koszyk');
     expect(shown).toEqual([['„Cart.error”', UIAlertType.ERROR, null]]);
 
-    await service.routerMessage();
+    service.routerMessage();
     await vi.waitFor(() => expect(stored.size).toBe(1));
     expect(shown).toHaveLength(1);
     route.name = 'Checkout:Cart';
-    await service.routerMessage();
+    service.routerMessage();
     await vi.waitFor(() => expect(shown).toHaveLength(2));
     expect(shown[1]).toEqual(['„Cart.saved”', UIAlertType.SUCCESS, null]);
-    await service.routerMessage();
+    service.routerMessage();
     await new Promise((resolve) => setTimeout(resolve));
     expect(shown).toHaveLength(2);
   });

@@ -13,6 +13,7 @@ import { phoneRule } from '@/framework/masks/phoneRule';
 import { deepMerge } from '@/framework/utils/deepMerge';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Forms } from '@/services/forms/identifiers';
+import texts from '@/texts';
 import { installGlobalComponents } from '../Component/UI/installGlobalComponents';
 import { chunks } from './chunks';
 import { baseConfig } from './config';
@@ -44,7 +45,7 @@ export async function configureContainer(): Promise<Container> {
 
   configure(container);
   container.get(Ondrel.ApiTransformer).use(responseFields);
-  container.get(Korvo.TranslationService).use({ pl: () => import('@/texts') });
+  container.get(Korvo.TranslationService).use({ pl: async () => ({ default: texts }) });
   container.get(Forms.ValidationRulesService).addRule('phone', (text) => phoneRule.validate(text));
   container.get(Korvo.MobileAppLinkService).use(MEDIA_LINK_RULES);
   for (const view of views) container.get(Korvo.ViewRegistry).add(...view);

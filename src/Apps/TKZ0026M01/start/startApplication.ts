@@ -19,13 +19,14 @@ export async function startApplication(): Promise<void> {
     }
   };
 
+  // The phone is asked first, and answers while the services are created.
+  void attempt('device id', () => container.get(Api.DeviceIdService).initialize());
   await Promise.all([
     attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize()),
-    attempt('device id', () => container.get(Api.DeviceIdService).initialize()),
+    attempt('services', () => container.flushQueue()),
   ]);
   void attempt('swipes', () => container.get(UI.SwipeService).initialize());
   void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
-  await attempt('services', () => container.flushQueue());
 
   void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));
   container.get(Korvo.LoggerStorage).state.isLoggingEnabled = true;

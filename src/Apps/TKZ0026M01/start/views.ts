@@ -1,5 +1,7 @@
 import type { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import { ViewName } from '@/services/navigation/viewNames';
+import * as NavigationMain from '../Component/Layout/NavigationMain.vue';
+import * as HomePage from '../View/Home/HomePage.vue';
 
 /** View name, what loads the screen, and its parameters' defaults. */
 type View = Parameters<ViewRegistry['add']>;
@@ -7,11 +9,12 @@ type View = Parameters<ViewRegistry['add']>;
 /** Stands in for a screen that isn't built yet. Goes away with the last of them. */
 export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 
+/** Screens load when they are first opened; the two that nearly every start shows come with the start itself. */
 export const views: View[] = [
-  [ViewName.HOME, () => import('../View/Home/HomePage.vue')],
+  [ViewName.HOME, async () => HomePage],
   [ViewName.HOME_NOTIFICATIONS, unfinished],
   [ViewName.WELCOME_SCREEN, () => import('../View/Welcome/WelcomeScreen.vue')],
-  [ViewName.LAYOUT_MAIN, () => import('../Component/Layout/NavigationMain.vue')],
+  [ViewName.LAYOUT_MAIN, async () => NavigationMain],
   [ViewName.SPLASH_SCREEN, () => import('../View/Splash/SplashScreen.vue')],
   [ViewName.PRODUCT_LIST, unfinished],
   [ViewName.MARKETPLACE_PRODUCT_LIST, unfinished],

@@ -26,6 +26,14 @@ it.each<[pattern: RegExp, entered: string, shown: string]>([
   expect(field.value).toBe(shown);
 });
 
+it('keeps the caret in its place when it refuses a sign', () => {
+  const { field } = show({ handleNumbersOnly: true });
+  field.value = '12a34';
+  field.setSelectionRange(3, 3);
+  field.dispatchEvent(new InputEvent('input'));
+  expect([field.value, field.selectionStart]).toEqual(['1234', 2]);
+});
+
 it('reports typed text after a pause, pasted text at once, and all before the form is sent', () => {
   vi.useFakeTimers();
   const { field, enter, reported } = show({ useDebounce: true });

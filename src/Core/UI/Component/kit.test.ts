@@ -36,8 +36,9 @@ describe('UIPrice', () => {
       },
     }).element;
 
-  it('shows the parts of an amount, and nothing without one', () => {
+  it('shows an amount in parts and says it as one, and is nothing without one', () => {
     expect(Array.from(show(123456).querySelectorAll('.price > span'), (part) => part.textContent)).toEqual([
+      '1\u202F234,56 zł',
       '1\u202F234',
       ',',
       '56',

@@ -1,8 +1,9 @@
+import { POLISH_NUMBER } from '@/framework/masks/phoneRule';
 import { detectLanguage } from '@/framework/translation/detectLanguage';
 
 /** National numbers by language, after blanks, hyphens, underscores and brackets are gone. */
 const PHONE_NUMBERS: Record<string, RegExp> = {
-  pl: /(?:1[2-8]|2[2-69]|3[2-49]|4[1-68]|5[0-9]|6[0-35-9]|[7-8][1-9]|9[145])\d{7}/,
+  pl: POLISH_NUMBER,
   en: /([0-9]{3})([ .-]?)([0-9]{3})\2([0-9]{4})/,
   ro: /^[0-9]{10}$/,
   sl: /^((\+?386)|0)([1-7][0-9]{7}|([347]0|[3457]1|6[4589]){6})$/,

@@ -99,6 +99,12 @@ it('takes a file once, and the others although one fails', async () => {
   expect(text()).toContain('fileAddError');
 });
 
+it('tells the sizes of saved files', () => {
+  const sizes = [MEBIBYTE - 1, MEBIBYTE].map((size) => ({ name: `${size}.pdf`, size }));
+  const { text } = show({ savedFiles: sizes });
+  expect(text()).toMatch(/1024kB[^]*1MB/);
+});
+
 it('puts a new file in the place of the only one', async () => {
   const { files, onRemove, pick } = show({ isMultipleFilesField: false });
   await pick(file('a.png'));

@@ -1,11 +1,9 @@
-/** The name's end from its last full stop on, unless it begins with that. */
-const ENDING = /(?<=.)\.[^.]*$/;
 const TIME_STAMP = /-\d{13}(?=\.[^.]*$|$)/;
 
 /** "scan.pdf" becomes "scan-1773651600000.pdf". */
 export function withTimeStamp(name: string, time: number): string {
-  const [ending = ''] = ENDING.exec(name) ?? [];
-  return `${name.slice(0, name.length - ending.length)}-${time}${ending}`;
+  const end = startOfEnding(name);
+  return `${name.slice(0, end)}-${time}${name.slice(end)}`;
 }
 
 export function withoutTimeStamp(name: string): string {
@@ -13,5 +11,11 @@ export function withoutTimeStamp(name: string): string {
 }
 
 export function endingOf(name: string): string {
-  return (ENDING.exec(name)?.[0] ?? '').slice(1).toLowerCase();
+  return name.slice(startOfEnding(name) + 1).toLowerCase();
+}
+
+/** The last full stop, unless the name begins with it: ".env" has no ending. */
+function startOfEnding(name: string): number {
+  const dot = name.lastIndexOf('.');
+  return dot > 0 ? dot : name.length;
 }

@@ -1,4 +1,4 @@
-import type { App } from 'vue';
+import { nextTick, reactive, type App } from 'vue';
 import { describe, expect, it, vi } from 'vitest';
 import UIInput from '@/Core/UI/Component/UIInput.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
@@ -23,8 +23,12 @@ const PlainSelect = {
 
 function show(component: unknown, props: Record<string, unknown>, bind: (container: Container) => void) {
   const select: { props?: Record<string, unknown> } = {};
+  const given: Record<string, unknown> = reactive({
+    onInput: (value: unknown) => (given.modelValue = value),
+    ...props,
+  });
   const mounted = mountComponent(component, {
-    props: { onInput: (value: unknown) => (mounted.props.modelValue = value), ...props },
+    props: given,
     bind: (container) => {
       container.bindMock(Korvo.Logger, { warn: vi.fn() });
       container.bindMock(Korvo.TranslationService, { translate: (key) => key });
@@ -63,7 +67,7 @@ describe('CityInput', () => {
     ['keeps a fitting place', { postcode: '05-500', modelValue: 'Julianów' }, { openSelectDrawer: false }],
     ['drops a place elsewhere', { postcode: '05-500', modelValue: 'Łódź' }, { modelValue: '', openSelectDrawer: true }],
     ['waits quietly', { postcode: '05-500', allowOpenDrawer: false }, { openSelectDrawer: false }],
-    ['has nothing to choose', { postcode: '99-999' }, { disabled: true }],
+    ['has nothing to choose', { postcode: '99-999', modelValue: 'Łódź' }, { modelValue: '', disabled: true }],
     ['is typed abroad', { postcode: '99-999', cityFetchDisabled: true }, { disabled: false, hasSelectedOther: true }],
   ])('%s', async (_what, props, expected) => {
     const { select } = start(props);
@@ -71,18 +75,31 @@ describe('CityInput', () => {
     expect(select()).toMatchObject(expected);
   });
 
-  it('is typed when the look-up fails', async () => {
-    const { select } = start({ postcode: '00-950' }, () => Promise.reject(new Error('offline')));
-    await settled();
+  it.each([
+    ['fails', () => Promise.reject(new Error('offline'))],
+    ['takes too long', () => new Promise<never>(() => undefined)],
+  ])('is typed when the look-up %s', async (_what, load) => {
+    vi.useFakeTimers();
+    const { select } = start({ postcode: '00-950' }, load);
+    await vi.runAllTimersAsync();
+    vi.useRealTimers();
     expect(select()).toMatchObject({ disabled: false, hasSelectedOther: true });
+  });
+
+  it('leaves whoever types in another field by now alone', async () => {
+    const { element, select } = start({ postcode: '05-500' });
+    element.append(document.createElement('input'));
+    element.querySelector('input')!.focus();
+    await settled();
+    expect(select()).toMatchObject({ openSelectDrawer: false, disabled: false });
   });
 });
 
 describe('PhonePrefixSelect', () => {
   const germany = { prefix: '+49', locale: 'de', start_numbers: '[1]', minimal_length: 10, maximum_length: 11 };
-  const start = (getPrefixes: () => Promise<(typeof germany)[]>) => {
+  const start = (getPrefixes: () => Promise<(typeof germany)[]>, modelValue = '+49') => {
     const onSetPhoneRule = vi.fn();
-    const shown = show(PhonePrefixSelect, { modelValue: '+49', onSetPhoneRule }, (container) => {
+    const shown = show(PhonePrefixSelect, { modelValue, onSetPhoneRule }, (container) => {
       container.bind(Common.PhoneService, PhoneService);
       container.bindMock(Common.PhoneRepository, { getPrefixes });
     });
@@ -96,6 +113,12 @@ describe('PhonePrefixSelect', () => {
     props.modelValue = '+48';
     await settled();
     expect(rules().at(-1)).toBe('phone');
+  });
+
+  it('takes the first prefix when there is none', async () => {
+    const { props } = start(async () => [germany], '');
+    await settled();
+    expect(props.modelValue).toBe('+48');
   });
 
   it('lets any number pass when they cannot be loaded', async () => {
@@ -127,19 +150,28 @@ describe('CountrySelect', () => {
   });
 });
 
-it('NipInput looks a company up when its number is whole', async () => {
+it('NipInput looks a company up when its number is whole, and drops the answer when it has changed', async () => {
   const company = { name: 'Projekty', street: '', zip_code: '', city: '' };
   const state = { isLoading: false, isError: false, companyData: null as typeof company | null };
-  const loadGusData = vi.fn(async (nip: number) => void (state.companyData = nip === 1234563218 ? company : null));
+  const loadGusData = vi.fn(async (nip: number) => {
+    await settled();
+    state.companyData = nip === 1234563218 ? company : null;
+  });
   const [onLoaded, onError] = [vi.fn(), vi.fn()];
   const { props } = show(NipInput, { modelValue: '', loadExternalData: true, onLoaded, onError }, (container) =>
     container.bindMock(Common.GusService, { state, loadGusData }),
   );
-  for (const nip of ['123456321', '1234563218', '1111111111']) {
-    props.modelValue = nip;
+  const enter = async (...numbers: string[]) => {
+    for (const nip of numbers) {
+      props.modelValue = nip;
+      await nextTick();
+    }
     await settled();
-  }
-  expect(loadGusData.mock.calls).toEqual([[1234563218], [1111111111]]);
+  };
+  await enter('123456321', '1234563218');
+  await enter('1111111111');
+  await enter('1234563218', '123456321');
+  expect(loadGusData.mock.calls).toEqual([[1234563218], [1111111111], [1234563218]]);
   expect(onLoaded.mock.calls).toEqual([[{ ...company, nip: '1234563218' }]]);
   expect(onError).toHaveBeenCalledOnce();
 });

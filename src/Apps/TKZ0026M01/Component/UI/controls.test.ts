@@ -69,11 +69,13 @@ describe('UIRadioGroupItem', () => {
     expect(onInput.mock.calls).toEqual([['card']]);
   });
 
-  it('is chosen by a tap anywhere on a phone only', () => {
+  it('is chosen by a tap anywhere on a phone only, but not by its other controls', () => {
     const { onInput, areas } = choose();
     areas[1].click();
     expect(onInput).not.toHaveBeenCalled();
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    areas[1].appendChild(document.createElement('button')).click();
+    expect(onInput).not.toHaveBeenCalled();
     areas[1].click();
     expect(onInput.mock.calls).toEqual([['card']]);
   });
@@ -82,6 +84,12 @@ describe('UIRadioGroupItem', () => {
     const { onInput, radios } = choose({ type: 'check' });
     radios[0].click();
     expect(onInput.mock.calls).toEqual([['']]);
+  });
+
+  it('can be refused', () => {
+    const { onInput, radios } = choose({ onClickRadioItem: (event: Event) => event.preventDefault() });
+    radios[1].click();
+    expect(onInput).not.toHaveBeenCalled();
   });
 });
 

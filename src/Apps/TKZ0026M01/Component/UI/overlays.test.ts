@@ -6,6 +6,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { BackButtonService } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { ModalCloseEvent, ModalOpenEvent } from '@/services/ui/events';
 import { UI } from '@/services/ui/identifiers';
 import UIDrawer from './UIDrawer.vue';
 import UIModal from './UIModal.vue';
@@ -71,11 +72,13 @@ describe('UIDrawer', () => {
   });
 
   it('leaves together with its page', async () => {
-    const { container, element, onClose } = await open();
+    const { container, element, onClose, props } = await open({ isOpen: false });
     const page = document.createElement('div');
     page.className = 'ion-page';
     element.replaceWith(page);
     page.append(element);
+    props.isOpen = true;
+    await nextTick();
     vi.spyOn(page, 'getClientRects').mockReturnValue([] as unknown as DOMRectList);
     await container.get(Korvo.Events).trigger(ViewStackNavigatedEvent);
     expect(onClose).toHaveBeenCalledOnce();
@@ -101,5 +104,18 @@ describe('UIModal', () => {
     await vi.advanceTimersByTimeAsync(0);
     backButton.handleBackButton();
     expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'close' }]]);
+  });
+
+  it('tells everybody that it opens and closes', async () => {
+    const { container, props } = mountComponent(UIModal, { props: { isOpen: false }, slots, bind });
+    const events: string[] = [];
+    for (const type of [ModalOpenEvent, ModalCloseEvent]) {
+      container.get(Korvo.Events).on(type, () => events.push(type.name));
+    }
+    for (const isOpen of [true, false]) {
+      props.isOpen = isOpen;
+      await vi.advanceTimersByTimeAsync(100);
+    }
+    expect(events).toEqual(['ModalOpenEvent', 'ModalCloseEvent']);
   });
 });

@@ -1,0 +1,68 @@
+import { nextTick } from 'vue';
+import { BaseComponent, inject, Prop, Watch } from '@/framework/components';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { type BackButtonService, type EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
+
+/** What lies over a page: it has the back button while it is open, and goes when its page does. */
+export abstract class Overlay extends BaseComponent {
+  @Prop({ type: Boolean }) readonly isOpen!: boolean;
+  @inject(Korvo.BackButtonService) readonly gBackButtonService!: BackButtonService;
+
+  protected readonly priority: EPriority = EPriority.Overlay;
+  /** Asked when it opens, since an open overlay may stand elsewhere. */
+  private fPage?: Element | null;
+
+  /** At the end of the application, so that the overlay opened last lies on top. */
+  get target(): Element {
+    return document.querySelector('ion-app') ?? document.body;
+  }
+
+  /** Lets the parent's scoped styles reach what is drawn there, outside the parent's element. */
+  get scope(): Record<string, string> {
+    const { scopeId } = this.$host.$.vnode;
+    return scopeId ? { [scopeId]: '' } : {};
+  }
+
+  $mounted() {
+    if (this.isOpen) this.handleIsOpen();
+  }
+
+  $beforeDestroy() {
+    if (this.isOpen) this.gBackButtonService.off(this.priority, this.handleBackButton);
+  }
+
+  @Watch('isOpen') handleIsOpen() {
+    if (!this.isOpen) {
+      this.gBackButtonService.off(this.priority, this.handleBackButton);
+      this.close();
+      return;
+    }
+    this.fPage = (this.$host.$el as Node).parentElement?.closest('.ion-page');
+    // Only now, so that of several overlays the one opened last is asked first.
+    this.gBackButtonService.on(this.priority, this.handleBackButton);
+    this.open();
+  }
+
+  @OnEvent(ViewStackNavigatedEvent)
+  @OnEvent(RootViewTabChangedEvent)
+  async handleNavigated() {
+    if (!this.isOpen || !this.fPage) return;
+    await nextTick();
+    if (!this.fPage.getClientRects().length) this.leave();
+  }
+
+  protected abstract open(): void;
+
+  /** What is left to do once the parent has turned `isOpen` off. */
+  protected close(): void {}
+
+  /** Asks the parent to turn `isOpen` off. */
+  protected abstract leave(): void;
+
+  protected abstract onBackButton(): EHandlerResult;
+
+  private readonly handleBackButton = () => this.onBackButton();
+}

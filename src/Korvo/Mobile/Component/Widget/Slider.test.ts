@@ -1,0 +1,33 @@
+import { h, reactive } from 'vue';
+import { expect, it, vi } from 'vitest';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import Slide from './Slide.vue';
+import Slider from './Slider.vue';
+
+const show = (props: object) => {
+  const names = reactive(['a', 'b', 'c', 'd']);
+  const slides = () =>
+    names.map((name) =>
+      h(Slide, { key: name }, { default: ({ loaded }: { loaded: boolean }) => (loaded ? name : '-') }),
+    );
+  const { element } = mountComponent(Slider, { props: { lazyLoad: true, ...props }, slots: { default: slides } });
+  return { names, text: () => element.querySelector('.swiper-wrapper')!.textContent };
+};
+
+it.each([
+  [{}, 'a---'],
+  [{ slidesPerView: 1.2 }, 'ab--'],
+  [{ slidesPerView: 'auto' }, 'abcd'],
+  [{ lazyLoad: false }, 'abcd'],
+  [{ initialSlide: 2 }, 'abc-'],
+])('with %o loads the slides within reach: %s', async (props, text) => {
+  const slider = show(props);
+  await vi.waitFor(() => expect(slider.text()).toBe(text));
+});
+
+it('loads a slide that is added within reach', async () => {
+  const { names, text } = show({});
+  await vi.waitFor(() => expect(text()).toBe('a---'));
+  names.unshift('new');
+  await vi.waitFor(() => expect(text()).toBe('newa---'));
+});
