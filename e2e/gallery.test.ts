@@ -162,10 +162,20 @@ test('a message with markup runs nothing', async ({ page }) => {
 
 test('a double tap zooms a picture in and out', async ({ page }) => {
   await open(page, 'UIZoom');
-  const picture = page.getByText('Dotknij dwa razy');
+  const { x, y } = (await page.getByText('Dotknij dwa razy').boundingBox())!;
+  const finger = await page.context().newCDPSession(page);
+  // With times of their own, since a busy machine sends the second tap too late.
   const doubleTap = async () => {
-    await picture.tap();
-    await picture.tap();
+    const start = Date.now() / 1000;
+    for (const [type, after] of [
+      ['touchStart', 0],
+      ['touchEnd', 0.05],
+      ['touchStart', 0.15],
+      ['touchEnd', 0.2],
+    ] as const) {
+      const touchPoints = type === 'touchStart' ? [{ x: x + 5, y: y + 5 }] : [];
+      await finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: start + after });
+    }
   };
   await expect(page.locator('.ui-zoom')).toHaveAttribute('style', /scale/);
   await doubleTap();
@@ -299,8 +309,54 @@ test('a sheet that covers a part of the screen leaves nothing behind', async ({ 
   await sort.click();
 });
 
+test('a drawer above a sheet has the focus and goes alone', async ({ page }) => {
+  await open(page, 'ToolkitModal');
+  await page.getByRole('button', { name: 'Zamknij' }).click();
+  await page.getByRole('button', { name: 'Sortuj opinie' }).click();
+  const opener = page.getByRole('button', { name: 'Skąd są opinie?' });
+  await opener.click();
+  const drawer = page.getByRole('dialog', { name: 'Skąd są opinie?' });
+  await expect(drawer.getByRole('heading')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(drawer).toBeHidden();
+  await expect(opener).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(opener).toBeHidden();
+});
+
+test('a sheet that the customer may not dismiss is closed by the page and by the back button', async ({ page }) => {
+  await open(page, 'ToolkitModal');
+  await page.getByRole('button', { name: 'Zamknij' }).click();
+  const text = page.getByText('Wysyłamy zdjęcia…');
+  for (const close of [
+    () => page.getByRole('button', { name: 'Przerwij' }).click(),
+    () => page.evaluate(() => window._korvo_backButton!()),
+  ]) {
+    await page.getByRole('button', { name: 'Wyślij zdjęcia' }).click();
+    await expect(page.locator('ion-modal:focus-within')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(400);
+    await expect(text).toBeInViewport();
+    await close();
+    await expect(text).toBeHidden();
+  }
+});
+
+test('the back button closes a message before anything else', async ({ page }) => {
+  await open(page, 'UISnackbar');
+  const opener = page.getByRole('button', { name: 'Okno z komunikatem' });
+  await opener.click();
+  const message = page.getByRole('alertdialog');
+  await expect(message).toBeVisible();
+  await page.waitForTimeout(300);
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(message).toBeHidden();
+  await expect(opener).toBeFocused();
+});
+
 test('tabs report the choice', async ({ page }) => {
   await open(page, 'UITabs');
+  await expect(page.locator('.ui-tabs-switcher')).toHaveText('KurierPunkt odbioru');
   await page.getByText('Opinie').click();
   await expect(page.getByText('Wybrano: opinions')).toBeVisible();
 });

@@ -61,6 +61,19 @@ test('a section that fails is left out until the page is pulled down', async ({ 
   await expect(categories(page)).toBeVisible();
 });
 
+test('when nothing can be had the customer can try again', async ({ page, sandbox, expectedErrors, request }) => {
+  expectedErrors.push(/^500 for GET/, /\[500\]/);
+  await startOnTabs(page);
+  await sandbox.fault({ kind: 'status', path: '/api/announcements*' });
+  await sandbox.fault({ kind: 'status', path: '/api/categories*' });
+  await page.goto('/');
+  await expect(page.getByRole('alert')).toContainText('Nie udało się wczytać oferty');
+  await request.delete('/_sandbox/faults');
+  await page.getByRole('button', { name: 'Spróbuj ponownie' }).tap();
+  await expect(carousel(page)).toBeVisible();
+  await expect(page.getByRole('alert')).toBeHidden();
+});
+
 test('without the platform what was seen before is still there', async ({ page, sandbox, expectedErrors }) => {
   expectedErrors.push(/ERR_EMPTY_RESPONSE/);
   await startOnTabs(page);

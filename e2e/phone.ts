@@ -89,6 +89,8 @@ function installPhone(plugins: Answers) {
       calls,
       emit(plugin: string, event: string, data: unknown) {
         for (const entry of listeners) if (entry.plugin === plugin && entry.event === event) entry.listener(data);
+        // This press reaches the page in two ways.
+        if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
       },
     },
   });

@@ -19,6 +19,11 @@ test('a new customer is welcomed once', async ({ page }) => {
 
 test('each tab keeps its place, and the browser goes back through them', async ({ page }) => {
   await startOnTabs(page);
+  // The browser's button passes over entries that were made while nobody touched the page; `goBack` doesn't.
+  await page.addInitScript(() => {
+    const pushState = history.pushState.bind(history);
+    history.pushState = (...entry) => void (window.event?.type === 'click' && pushState(...entry));
+  });
   await page.goto('/_sandbox');
   await page.goto('/');
   await tab(page, 'Moje konto').tap();
@@ -47,8 +52,8 @@ test('without a connection the shop says so, and goes on when it returns', async
   await context.setOffline(true);
   const notice = page.getByRole('alert').filter({ hasText: 'Brak połączenia z internetem' });
   await expect(notice).toBeVisible();
+  await page.evaluate(() => void window._korvo_deepLink!('/agd'));
   await context.setOffline(false);
   await expect(notice).toBeHidden();
-  await page.evaluate(() => window._korvo_deepLink!('/koszyk/lista'));
-  await expect(tab(page, 'Koszyk')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
 });

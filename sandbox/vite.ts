@@ -10,6 +10,9 @@ import type { Sandbox } from './index';
 const MOUNTED =
   /^\/(api|_app|_route|_sandbox|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
 
+/** The other addresses of the shop are its website, when the app's browser opens them. */
+const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
+
 /** The sandbox on the dev and the preview server: one process, one port. */
 export function sandbox(): Plugin {
   return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
@@ -31,7 +34,9 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
     { overrideGlobalObjects: false },
   );
   server.middlewares.use((request, response, next) => {
-    if (MOUNTED.test(request.url ?? '')) void listener(request, response);
+    const { url = '' } = request;
+    request.url = MOUNTED.test(url) ? url : url.replace(WEBSITE, '/_sandbox/website?path=$1');
+    if (MOUNTED.test(request.url)) void listener(request, response);
     else next();
   });
 

@@ -132,7 +132,7 @@ function guides(): Partial<Announcement> {
       <img src="${MEDIA}/banners/${key}-photo.svg" alt="" width="520" height="320" style="display:block;width:100%;height:auto">
       <span style="display:block;padding:12px 12px 16px">
         <strong style="display:block">${title}</strong>
-        <span style="display:block;margin-top:4px;font-size:14px">${text}</span>
+        <span style="display:block;margin-top:4px;font-size:.875rem">${text}</span>
       </span>
     </a>`;
   return block(
@@ -165,7 +165,7 @@ function services(): Partial<Announcement> {
   const row = (outline: string, link: string, title: string, text: string) => `
     <a href="${link}" style="display:flex;align-items:center;gap:12px;padding:12px;color:inherit;text-decoration:none">
       <img src="${MEDIA}/categories/${outline}.svg" alt="" width="48" height="48">
-      <span><strong style="display:block">${title}</strong><span style="font-size:14px">${text}</span></span>
+      <span><strong style="display:block">${title}</strong><span style="font-size:.875rem">${text}</span></span>
     </a>`;
   return block(
     'Usługi',

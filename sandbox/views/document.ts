@@ -1,3 +1,4 @@
+import { catalogueOf } from '../model/catalogue';
 import type { Product, World } from '../world';
 import { describe, pictureOf } from './description';
 import { specification } from './offerAttributes';
@@ -22,14 +23,12 @@ export const DOCUMENTS: Record<string, { title: string; content(world: World, pr
   },
 };
 
+const STYLE = `:root{color-scheme:light dark}body{max-width:44rem;margin:2rem auto;padding:0 1rem;font:16px/1.5 system-ui,sans-serif}
+  img{max-width:12rem}table{width:100%;border-collapse:collapse}th,td{padding:.4rem .5rem .4rem 0;border-top:1px solid #ccc;text-align:left}th{width:50%;font-weight:400}`;
+
 export function documentPage(world: World, product: Product, name: string): string {
   const { title, content } = DOCUMENTS[name]!;
-  return page(
-    `${title}: ${product.name}`,
-    `body{max-width:44rem;margin:2rem auto;padding:0 1rem;font:16px/1.5 system-ui,sans-serif}
-    img{max-width:12rem}table{width:100%;border-collapse:collapse}th,td{padding:.4rem .5rem .4rem 0;border-top:1px solid #ccc;text-align:left}th{width:50%;font-weight:400}`,
-    `<p>${title}</p><h1>${product.name}</h1>${content(world, product)}`,
-  );
+  return page(`${title}: ${product.name}`, STYLE, `<p>${title}</p><h1>${product.name}</h1>${content(world, product)}`);
 }
 
 /** A product's pictures, one after another. A tap stops and starts it. */
@@ -46,6 +45,18 @@ export function filmPage(product: Product, isPlaying: boolean): string {
     .stopped img{animation-play-state:paused}.stopped::after{content:"▶";position:fixed;inset:0;display:grid;place-items:center;font-size:4rem}`,
     `<main ${isPlaying ? '' : 'class="stopped"'} onclick="this.classList.toggle('stopped')">${pictures.join('')}</main>`,
   );
+}
+
+/** The shop's website as the app's browser shows it. Its pages tell the window that opened them where they are. */
+export function websitePage(world: World, path: string): string {
+  const { name, content } = Object.values(world.contents).find(({ link }) => link === path) ?? {
+    name: 'Sklep internetowy',
+    content: '<h1>Sklep internetowy</h1><p>Tę stronę znajdziesz tylko w przeglądarce.</p>',
+  };
+  const { root, childrenOf } = catalogueOf(world);
+  const links = childrenOf(root.id).map((it) => `<li><a href="${it.link}?in-app-browser=true">${it.name}</a></li>`);
+  const script = `<script>opener?.postMessage({ type: 'url-change', url: location.href }, '*')</script>`;
+  return page(name, STYLE, `${content}<h2>Kategorie</h2><ul>${links.join('')}</ul>${script}`);
 }
 
 function page(title: string, style: string, content: string): string {

@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import { loadOnline } from '@/framework/utils/loadOnline';
 import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
 import { safeJsonParse } from '@/framework/utils/safeJsonParse';
 import { AfterRequestEvent, BeforeRequestEvent } from './events';
@@ -75,7 +76,7 @@ export class KorvoRestClient {
   }
 
   get<T = unknown>(path: string, context?: RestRequestContext): Promise<RestResponse<T>> {
-    return this.request<T>('GET', path, undefined, context);
+    return loadOnline(() => this.request<T>('GET', path, undefined, context));
   }
 
   post<T = unknown>(path: string, data?: unknown, context?: RestRequestContext): Promise<RestResponse<T>> {

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { encodeBase64Unicode } from '@/framework/utils/base64';
 import { SessionLostEvent, SessionRefusedEvent } from './events';
@@ -95,6 +95,20 @@ describe('the first token', () => {
     platform.interrupt = () => undefined;
     expect((await api.get('/a')).status).toBe(200);
   });
+});
+
+it('answers what was asked for without a network once that returns, but does nothing late', async () => {
+  const { api } = startApi(platform.fetch);
+  platform.interrupt = () => Promise.reject(new TypeError('Failed to fetch'));
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  const answer = api.get('/a');
+  await expect(api.post('/b')).rejects.toThrow('Failed to fetch');
+
+  platform.interrupt = () => undefined;
+  network.mockReturnValue(true);
+  window.dispatchEvent(new Event('online'));
+  expect((await answer).data).toEqual({ path: '/a' });
+  expect(platform.count('/b')).toBe(0);
 });
 
 describe('a refused token', () => {

@@ -1,6 +1,7 @@
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
+import { loadOnline } from '@/framework/utils/loadOnline';
 import { dataOf, failureOf } from './answers';
 import { ApiError, ApiErrorType } from './ApiError';
 import { AuthenticatedEvent, SessionLostEvent, SessionRefusedEvent } from './events';
@@ -37,8 +38,9 @@ export class OndrelApiService extends OndrelApiClient {
     return this.gOndrelRequestStorage.refreshToken;
   }
 
+  /** What is asked for without a network arrives when it returns; any other request fails, as it would act late. */
   get<T = unknown>(path: ApiPath, context?: ApiRequestContext): Promise<ApiResponse<T>> {
-    return this.request<T>('get', path, undefined, context);
+    return loadOnline(() => this.request<T>('get', path, undefined, context));
   }
 
   post<T = unknown>(path: ApiPath, body?: unknown, context?: ApiRequestContext): Promise<ApiResponse<T>> {

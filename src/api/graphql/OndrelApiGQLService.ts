@@ -1,6 +1,7 @@
 import { inject } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { loadOnline } from '@/framework/utils/loadOnline';
 import { ApiErrorType } from '../ApiError';
 import { Ondrel } from '../identifiers';
 import type { OndrelApiService } from '../OndrelApiService';
@@ -47,7 +48,7 @@ export class OndrelApiGQLService {
   /** For queries too long for an address; their answers are never cached. */
   async requestAsPOST<T>(uri: string, request: GQLQueryBuilder, context?: ApiRequestContext) {
     const body = { query: request.toString() };
-    return this.logErrors(await this.gOndrelApiService.post<GQLAnswer<T>>(uri, body, context));
+    return this.logErrors(await loadOnline(() => this.gOndrelApiService.post<GQLAnswer<T>>(uri, body, context)));
   }
 
   private logErrors<T>(response: ApiResponse<GQLAnswer<T>>): ApiResponse<GQLAnswer<T>> {

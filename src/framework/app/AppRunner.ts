@@ -1,5 +1,5 @@
 import { createApp, type App, type Component } from 'vue';
-import { CONTAINER } from '@/framework/components';
+import { CONTAINER, PROVIDED } from '@/framework/components';
 import type { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import {
   AppBeforeCreateEvent,
@@ -47,11 +47,15 @@ export class AppRunner {
     void this.gEvents.trigger(AppRunFinishedEvent);
   }
 
-  /** Builds a tree with all that components rely on, also for a part that stands by itself, as a form in content. */
-  createApp(root: Component, props?: Record<string, unknown>): App {
+  /**
+   * Builds a tree with all that components rely on, also for a part that stands by itself, as a form in content.
+   * Its components read the `provided` values as they would an ancestor's.
+   */
+  createApp(root: Component, props: Record<string, unknown> = {}, provided: Record<string, unknown> = {}): App {
     const app = createApp(root, props);
     app.config.errorHandler = (error, _component, where) => this.gLogger.error('AppRunner', where, error);
     app.provide(CONTAINER, this.gContainer);
+    for (const [name, value] of Object.entries(provided)) app.provide(PROVIDED + name, () => value);
     app.use(this.gTranslationService.i18n);
     this.gComponentConfigService.initialize(app);
     return app;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { h, inject, type App } from 'vue';
+import { BaseComponent, Factory, InjectProvided, Prop } from '@/framework/components';
 import { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import {
   AppBeforeCreateEvent,
@@ -76,6 +77,19 @@ describe('AppRunner', () => {
       ['AppRunFinishedEvent', 'Dzień dobry', 'FRONT_READY'],
     ]);
     await vi.waitFor(() => expect(logger.error).toHaveBeenCalledTimes(steps.length));
+  });
+
+  it('builds a part that stands by itself, with its inputs and what it is provided with', () => {
+    class Part extends BaseComponent {
+      @Prop() readonly title!: string;
+      @InjectProvided('isNewInput', { default: false }) readonly isNewInput!: boolean;
+      $render() {
+        return `${this.title} ${this.isNewInput}`;
+      }
+    }
+    const place = document.createElement('div');
+    container.get(Korvo.AppRunner).createApp(Factory(Part), { title: 'Formularz' }, { isNewInput: true }).mount(place);
+    expect(place.textContent).toBe('Formularz true');
   });
 });
 

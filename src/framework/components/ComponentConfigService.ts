@@ -1,4 +1,4 @@
-import type { App } from 'vue';
+import { vShow, type App } from 'vue';
 import { testIdentifier } from './testIdentifier';
 
 type Configure = (app: App) => void;
@@ -14,6 +14,7 @@ export class ComponentConfigService {
 
   initialize(app: App): void {
     app.directive('cy', testIdentifier);
+    app.directive('optional-show', vShow);
     this.fConfigure?.(app);
   }
 }

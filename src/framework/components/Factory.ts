@@ -7,6 +7,8 @@ import { collectMetadata, type ComponentMetadata } from './metadata';
 
 /** The application provides its container to all components under this name. */
 export const CONTAINER = '__container';
+/** Stands before the name of a value that `InjectProvided` reads; what is provided is a function that gives it. */
+export const PROVIDED = '_inject_';
 const IOC_CONTEXT = '$iocContext';
 
 export interface FactoryOptions {
@@ -71,7 +73,7 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
     data: (host) => (host as unknown as Host).__data,
     provide(this: Host) {
       return Object.fromEntries([
-        ...Object.entries(meta.provide).map(([name, getter]) => [`_inject_${name}`, () => membersOf(this)[getter]]),
+        ...Object.entries(meta.provide).map(([name, getter]) => [PROVIDED + name, () => membersOf(this)[getter]]),
         ...(this.__ownContainer ? [[IOC_CONTEXT, { container: this.__ownContainer }]] : []),
       ]);
     },
@@ -153,7 +155,7 @@ function createObject(
   host.$children = [];
   host.__root = inject<Container | null>(CONTAINER, null);
   host.__provided = Object.fromEntries(
-    Object.keys(meta.inject).map((name) => [name, inject<(() => unknown) | undefined>(`_inject_${name}`, undefined)]),
+    Object.keys(meta.inject).map((name) => [name, inject<(() => unknown) | undefined>(PROVIDED + name, undefined)]),
   );
 
   const object = isSimple ? new type() : containerOf(host, type, meta).resolve(type, InjectMethod.STATIC);

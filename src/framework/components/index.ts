@@ -1,5 +1,5 @@
 export { BaseComponent, type ClassComponentHost } from './BaseComponent';
-export { CONTAINER, Factory, type ComponentOf, type FactoryOptions } from './Factory';
+export { CONTAINER, Factory, PROVIDED, type ComponentOf, type FactoryOptions } from './Factory';
 export {
   Components,
   Emits,

@@ -24,6 +24,8 @@ export interface AppConfig {
   };
   legacyApi: { route: string };
   apiTransformer: { isEnabled: boolean };
+  /** Optional features that the deployment switches on, by names such as "__USE_NEW_COMPLAINT__". */
+  features: string[];
   links: {
     /** The landing page of the loyalty programme, as a path of the shop. */
     loyaltyPage: string;

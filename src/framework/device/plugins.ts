@@ -10,11 +10,13 @@ import type { ScreenBrightnessPlugin } from '@capacitor-community/screen-brightn
 // These bring their fall-backs along, or are asked for on phones only.
 export { App } from '@capacitor/app';
 export { Camera, CameraResultType, CameraSource } from '@capacitor/camera';
+export { Clipboard } from '@capacitor/clipboard';
 export { Device } from '@capacitor/device';
 export { Directory, Filesystem } from '@capacitor/filesystem';
 export { Haptics, NotificationType } from '@capacitor/haptics';
 export { Network } from '@capacitor/network';
 export { ScreenReader } from '@capacitor/screen-reader';
+export { Share } from '@capacitor/share';
 export { StatusBar, Style } from '@capacitor/status-bar';
 export { FileOpener } from '@capacitor-community/file-opener';
 export { AppUpdate } from '@capawesome/capacitor-app-update';
@@ -23,11 +25,6 @@ export { KeychainAccess, SecureStorage as Keychain } from '@aparajita/capacitor-
 /** A browser keeps the brightness to itself. */
 export const ScreenBrightness = registerPlugin<ScreenBrightnessPlugin>('ScreenBrightness', {
   web: { getBrightness: async () => ({ brightness: 1 }), setBrightness: async () => undefined },
-});
-
-/** Names the web view to the pages that it shows. */
-export const UserAgent = registerPlugin<{ set(options: { userAgent: string }): Promise<void> }>('UserAgent', {
-  web: { set: async () => undefined },
 });
 
 export interface BrowserPage {

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { BaseComponent } from '@/framework/components';
+import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -61,7 +62,7 @@ describe('view stacks', () => {
     expect(stack.size()).toBe(1);
   });
 
-  it('goes back to the lowest page of a name', async () => {
+  it('goes back to the lowest page of a name, and at most to the first page', async () => {
     const stack = register('home');
     await stack.insertPages([{ name: 'Product:Show', params: { productId: 1 } }, { name: 'Account:Index' }]);
     await stack.push('Product:Show', { productId: 2 });
@@ -69,6 +70,8 @@ describe('view stacks', () => {
     expect(stack.getPreviousViewName()).toBe('Account:Index');
     expect(stack.popToView('Product:Show')).toBe(true);
     await vi.waitFor(() => expect(stack.getCurrentViewParams()).toMatchObject({ productId: 1 }));
+    await Promise.all([stack.pop(), stack.pop()]);
+    expect(stack.viewsParams).toEqual([{ viewName: 'Home:Index' }]);
   });
 
   it('tells of navigation once all tabs are there, but not of the first page', async () => {
@@ -88,6 +91,18 @@ describe('view stacks', () => {
     expect(home.currentViewName).toBe('Product:Show');
     await home.setRoot('Account:Index');
     expect(rootChanged).toHaveBeenCalledWith('Account:Index');
+  });
+
+  it('ends each transition, also when the next one begins before everybody has heard of it', async () => {
+    const [home] = ['home', 'categories', 'cart', 'account'].map(register);
+    const handled = new Deferred();
+    events.on(ViewStackNavigatedEvent, () => handled.promise);
+    await home.push('Product:Show', { productId: 1 });
+    const first = home.transition!;
+    await home.push('Product:Show', { productId: 2 });
+    handled.resolve();
+    await first.promise;
+    await vi.waitFor(() => expect(home.transition).toBeUndefined());
   });
 
   it('opens a screen whose code could not be loaded once the network returns', async () => {

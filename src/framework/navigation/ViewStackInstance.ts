@@ -74,7 +74,7 @@ export class ViewStackInstance {
       if (target === element) this.transition = new Deferred();
     });
     element.addEventListener('ionNavDidChange', ({ target }) => {
-      if (target === element) void this.handleNavigated();
+      if (target === element) void this.handleNavigated(this.transition);
     });
   }
 
@@ -118,8 +118,11 @@ export class ViewStackInstance {
     await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params });
   }
 
+  /** The last page stays, also when the customer goes back faster than pages move. */
   async pop(options: NavigationOptions = {}): Promise<void> {
-    await this.change(() => this.fElement.pop(options));
+    await this.change(async () => {
+      if (this.size() > 1) await this.fElement.pop(options);
+    });
   }
 
   /** Removes every page above the index; 0 is the bottom. */
@@ -194,7 +197,7 @@ export class ViewStackInstance {
     return { component, params: { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params } };
   }
 
-  private async handleNavigated(): Promise<void> {
+  private async handleNavigated(transition?: Deferred<void>): Promise<void> {
     try {
       if (this.isInitial) return;
       await this.gViewStackController.waitForViewStacksInitialization();
@@ -209,8 +212,9 @@ export class ViewStackInstance {
         isInitial: this.isInitial,
       });
     } finally {
-      this.transition?.resolve();
-      this.transition = undefined;
+      transition?.resolve();
+      // The next page may be on its way already.
+      if (this.transition === transition) this.transition = undefined;
     }
   }
 }

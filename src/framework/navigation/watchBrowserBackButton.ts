@@ -1,24 +1,26 @@
-const IN_FRONT = 'in front';
-const BEHIND = 'behind';
+/** How often customers can go back without touching the page in between. */
+const ENTRIES = 10;
 
 /**
- * Lets the browser's back button do what a phone's does. One history entry is kept in front of the
- * application's own: a press takes it away, and when the application took the press it comes back.
- * Otherwise the customer goes on to where they came from.
+ * Lets the browser's back button do what a phone's does. The application keeps numbered history entries
+ * in front of its own, and each press takes one away. A press that it doesn't want leads customers on to
+ * where they came from.
  */
 export function watchBrowserBackButton(handleBackButton: () => boolean): void {
-  const keepEntryInFront = () => {
-    if (history.state === IN_FRONT) return;
-    history.replaceState(BEHIND, '');
-    history.pushState(IN_FRONT, '');
+  if (typeof history.state !== 'number') history.replaceState(0, '');
+  let position = history.state as number;
+
+  // Only now: browsers pass over entries that were made while nobody touched the page.
+  const addEntries = () => {
+    while (position < ENTRIES) history.pushState((position += 1), '');
   };
-  // Who has touched nothing yet has nothing to go back to; browsers skip entries made before that.
-  document.addEventListener('click', keepEntryInFront, true);
-  document.addEventListener('keydown', keepEntryInFront, true);
+  document.addEventListener('click', addEntries, true);
+  document.addEventListener('keydown', addEntries, true);
 
   window.addEventListener('popstate', ({ state }) => {
-    if (state !== BEHIND) return;
-    if (handleBackButton()) keepEntryInFront();
-    else history.back();
+    if (typeof state !== 'number') return;
+    const isBack = state < position;
+    position = state;
+    if (isBack && !handleBackButton()) history.go(-position - 1);
   });
 }

@@ -1,7 +1,10 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { reactive } from 'vue';
 import { decodeBase64Unicode, encodeBase64Unicode } from './base64';
+import { copyText } from './copyText';
 import { createElementFromHTML } from './createElementFromHTML';
 import { decodeJwtPayload } from './decodeJwtPayload';
+import { deepCopy } from './deepCopy';
 import { deepFreeze } from './deepFreeze';
 import { deepMerge } from './deepMerge';
 import { DeviceDetectorService } from './DeviceDetectorService';
@@ -29,6 +32,13 @@ describe('records', () => {
     expect(isEqual([], {})).toBe(false);
   });
 
+  it('copies state that holds other state, down to the last member', () => {
+    const service = reactive({ id: 7, prices: [{ gross: 100 }] });
+    const copy = deepCopy(reactive({ chosen: { ...service }, note: null }));
+    service.prices[0].gross = 200;
+    expect(structuredClone(copy)).toEqual({ chosen: { id: 7, prices: [{ gross: 100 }] }, note: null });
+  });
+
   it('freezes what is inside, rings included', () => {
     const menu: { children: object[]; self?: object } = { children: [{ name: 'a' }] };
     menu.self = menu;
@@ -44,6 +54,11 @@ describe('texts', () => {
     expect(decodeJwtPayload(`head.${payload}.sign`)).toEqual({ name: 'ż?>~' });
     expect(decodeJwtPayload('no token')).toBeNull();
     expect(decodeJwtPayload('a.b.c')).toBeNull();
+  });
+
+  it('copies a text to the clipboard', async () => {
+    await copyText('KOD10');
+    expect(await navigator.clipboard.readText()).toBe('KOD10');
   });
 
   it('cuts only texts that are too long', () => {

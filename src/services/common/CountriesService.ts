@@ -5,12 +5,12 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { CountriesRepository, Country } from './CountriesRepository';
 import { Common } from './identifiers';
 
-const DEFAULT_COUNTRY_CODE = 'pl';
-
 /** The countries for address forms, loaded once. Before that every look-up finds nothing. */
 export class CountriesService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.CountriesRepository) readonly gCountriesRepository!: CountriesRepository;
+
+  readonly defaultCountryCode = 'pl';
 
   @Serializable('Core:CountriesService:state') readonly state = {
     isLoading: false,
@@ -29,7 +29,7 @@ export class CountriesService {
   }
 
   get defaultCountryName(): string | null {
-    return this.getCountryDataByISOName(DEFAULT_COUNTRY_CODE)?.name ?? null;
+    return this.getCountryDataByISOName(this.defaultCountryCode)?.name ?? null;
   }
 
   isDefaultCountry(name: string): boolean {
@@ -46,7 +46,7 @@ export class CountriesService {
   }
 
   getCountryISONameByCountryName(name: string): string {
-    return this.getCountryDataByName(name)?.iso_name ?? DEFAULT_COUNTRY_CODE;
+    return this.getCountryDataByName(name)?.iso_name ?? this.defaultCountryCode;
   }
 
   private find(predicate: (country: Country) => boolean): Country | null {
@@ -56,7 +56,7 @@ export class CountriesService {
   private async load(): Promise<void> {
     Object.assign(this.state, { isError: false, isLoading: true });
     try {
-      this.state.countriesData = await this.gCountriesRepository.getCountries([DEFAULT_COUNTRY_CODE]);
+      this.state.countriesData = await this.gCountriesRepository.getCountries([this.defaultCountryCode]);
     } catch (error) {
       this.state.isError = true;
       this.gLogger.warn('CountriesService:loadCountriesData', 'Cannot load countries data', error);

@@ -55,7 +55,10 @@ it('shows without the network what it showed last, but nothing that the platform
   expect((await offline.adServer.getAdserverList(carousel))[0]).toEqual(banner);
   expect(await offline.adServer.getAdserverById(banner.id)).toEqual(whole);
   expect(await offline.adServer.getAdserverList({ ...carousel, zone: 'banners3' })).toEqual([]);
+  const phone = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  expect((await start().adServer.getAdserverList(carousel))[0]).toEqual(banner);
 
+  phone.mockRestore();
   sandbox.faults.length = 0;
   sandbox.fault({ kind: 'status', path: '/api/announcements*' });
   const { adServer, logger } = start();

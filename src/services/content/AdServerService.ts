@@ -18,6 +18,13 @@ export class AdServerService {
     });
   }
 
+  /** Without their content, in the platform's order. */
+  getAdserversMeta(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserversMeta', [], () =>
+      this.gAdserverRepository.getAdserverList({ ...request, endpointType: 'simple' }),
+    );
+  }
+
   getAdserverForCategory(request: AdServerRequest, categoryId: number): Promise<AdServerEntry[]> {
     return this.attempt('getAdserverForCategory', [], () =>
       this.gAdserverRepository.getAdserverForCategory(request, categoryId),

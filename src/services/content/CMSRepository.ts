@@ -4,7 +4,9 @@ import { Ondrel } from '@/api/identifiers';
 import type { ApiPath, ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { OndrelGQLScope } from '@/api/responseScopes';
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Cached } from '@/framework/storage/Cached';
 import type { CmsAddress, CmsPage, CmsRequest } from './records';
 
@@ -17,6 +19,7 @@ interface PageRequest {
 
 /** The pages and short texts that the shop's editors write. */
 export class CMSRepository extends Repository {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
 
   protected override readonly errorType = ApiErrorType.CMS_PAGE;
@@ -37,10 +40,12 @@ export class CMSRepository extends Repository {
 
   /** The pages of every combination of these places and zones. */
   @Cached('Content:CMSRepository.getMultipleCMSForPlaceAndZone')
-  getMultipleCMSForPlaceAndZone(addresses: CmsAddress[], scope?: OndrelGQLScope): Promise<CmsPage[]> {
+  async getMultipleCMSForPlaceAndZone(addresses: CmsAddress[], scope?: OndrelGQLScope): Promise<CmsPage[]> {
     const places = [...new Set(addresses.map(({ place }) => place))];
     const zones = [...new Set(addresses.map(({ zone }) => zone))];
-    return this.getPages({ url: '/pages', query: { filter: { places, zones } } }, scope, { cache: true });
+    const pages = await this.getPages({ url: '/pages', query: { filter: { places, zones } } }, scope, { cache: true });
+    if (pages.length === 0) this.gLogger.warn('CMSRepository', 'Empty or malformed server response', addresses);
+    return pages;
   }
 
   async getPageById({ id, noRaw, posId, scope }: PageRequest): Promise<CmsPage> {

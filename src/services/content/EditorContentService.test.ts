@@ -18,6 +18,7 @@ const sandbox = createSandbox({ now: 'live' });
 const product = sandbox.world.products[9010]!;
 const screen = {} as BaseComponent;
 
+const redirectToLink = vi.fn(async () => undefined);
 const push = vi.fn(async () => undefined);
 const openPage = vi.fn(async () => undefined);
 const openWithSystem = vi.fn();
@@ -30,6 +31,7 @@ beforeEach(() => {
   const { container } = startApi(sandbox.fetch, (bound) => {
     bound.bindMock(Korvo.ViewStackController, { getFor: () => ({ push }) as Partial<ViewStackInstance> as never });
     bound.bindMock(Links.LandingPageLinks, { handleUrl: async (url) => url.includes('/poradniki/tv/') });
+    bound.bindMock(Links.RouterLinks, { redirectToLink });
     bound.bindMock(Content.LandingPageService, {
       state: { isLoading: false },
       setLoading: () => undefined,
@@ -57,23 +59,28 @@ function tap(href: string) {
   return event;
 }
 
-const list = (name: string) => ({ category: { url: expect.any(String), name } });
+it.each(['/agd/chlodzenie/lodowki', `${SHOP}/hity-cenowe`, product.link])(
+  'opens the products of %s on top of its screen',
+  async (href) => {
+    expect(tap(href).defaultPrevented).toBe(true);
+    await vi.waitFor(() => expect(redirectToLink).toHaveBeenCalledExactlyOnceWith(new URL(href, SHOP).href));
+  },
+);
 
-it.each([
-  ['/agd/chlodzenie/lodowki', 'Product:List', list('Lodówki')],
-  [`${SHOP}/hity-cenowe`, 'Product:List', list('Hity cenowe')],
-  ['/agd', 'Category:MenuItem', { menuItem: expect.objectContaining({ name: 'AGD' }) }],
-  [product.link, 'Product:Show', { productId: 9010 }],
-])('opens %s on top of its screen', async (href, view, params) => {
-  expect(tap(href).defaultPrevented).toBe(true);
-  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith(view, params));
+it('opens a department on top of its screen', async () => {
+  tap('/agd');
+  const menuItem = expect.objectContaining({ name: 'AGD' });
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Category:MenuItem', { menuItem }));
 });
 
-it.each([['/dostawa#wniesienie'], ['https://partner.test/agd']])('opens %s as a page', async (href) => {
-  tap(href);
-  const options = { title: 'Tytuł', manualLoaderManagement: true };
-  await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith(new URL(href, SHOP).href, options));
-});
+it.each([['/dostawa#wniesienie'], ['/profile/order/list'], ['zuntqx://home'], ['https://partner.test/agd']])(
+  'leaves %s to the service that opens pages and links',
+  async (href) => {
+    tap(href);
+    const options = { title: 'Tytuł', checkStartUrl: true, manualLoaderManagement: true };
+    await vi.waitFor(() => expect(openPage).toHaveBeenCalledExactlyOnceWith(new URL(href, SHOP).href, options));
+  },
+);
 
 it('opens documents outside the application', async () => {
   tap('/files/Regulamin.PDF');

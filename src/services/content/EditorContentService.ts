@@ -8,6 +8,7 @@ import { Links } from '@/services/links/identifiers';
 import type { LandingPageLinks } from '@/services/links/LandingPageLinks';
 import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
+import type { RouterLinks } from '@/services/links/RouterLinks';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -24,6 +25,7 @@ export class EditorContentService {
   @inject(Links.LandingPageLinks) readonly gLandingPageLinks!: LandingPageLinks;
   @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(Links.RouterLinks) readonly gRouterLinks!: RouterLinks;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
 
   /** Takes over the links inside the element, also those that come later. */
@@ -54,30 +56,24 @@ export class EditorContentService {
   private async open(url: URL, title: string, component: BaseComponent): Promise<void> {
     const { href, pathname } = url;
     if (pathname.toLowerCase().endsWith('.pdf')) return openWithSystem(href);
-    const openPage = () => this.gLandingPageService.open(href, { title, manualLoaderManagement: true });
+    const options = { title, checkStartUrl: true, manualLoaderManagement: true };
+    const openPage = () => this.gLandingPageService.open(href, options);
     if (this.gRouteResolverService.isExternalUrl(href)) return openPage();
-    if (await this.gLandingPageLinks.handleUrl(href)) return;
+    if (await this.gLandingPageLinks.handleUrl(href, { openDirectly: true })) return;
 
-    const path = this.gRouteResolverService.withoutOrigin(href);
-    const page = this.gOndrelPageResolverService.resolvePage(await this.gRouteResolverService.resolveRoute(path));
-    const { id, categoryId, menuItemName } = page?.params ?? {};
-    const viewStack = this.gViewStackController.getFor(component);
+    const page = this.gOndrelPageResolverService.resolvePage(await this.gRouteResolverService.resolveRoute(href));
     switch (page?.name) {
       case 'Product:Show':
-        return viewStack.push(ViewName.PRODUCT_SHOW, { productId: Number(id) });
       case 'Product:List':
-      case 'Product:CustomList': {
-        const category = categoryId ? await this.gMenuRepository.getCategoryById(Number(categoryId)) : null;
-        const name = menuItemName ?? category?.original_name ?? category?.name;
-        return viewStack.push(ViewName.PRODUCT_LIST, { category: { url: path, name } });
-      }
+      case 'Product:CustomList':
+        return this.gRouterLinks.redirectToLink(href);
       case 'Product:Category': {
-        const menuItem = await this.gMenuRepository.getCategoryById(Number(categoryId));
-        return menuItem ? viewStack.push(ViewName.CATEGORY_MENU_ITEM, { menuItem }) : undefined;
+        const menuItem = await this.gMenuRepository.getCategoryById(Number(page.params.categoryId));
+        if (!menuItem) break;
+        return this.gViewStackController.getFor(component).push(ViewName.CATEGORY_MENU_ITEM, { menuItem });
       }
-      default:
-        return openPage();
     }
+    return openPage();
   }
 
   /**
@@ -89,7 +85,7 @@ export class EditorContentService {
     if (!address || address.startsWith('#')) return null;
     try {
       const url = new URL(address, this.gAppService.getConfig().baseUrl);
-      return /^https?:$/.test(url.protocol) && url.pathname !== '/' ? url : null;
+      return /^(https?|zuntqx):$/.test(url.protocol) && url.pathname !== '/' ? url : null;
     } catch {
       return null;
     }

@@ -11,6 +11,9 @@ class LastAnswer extends MethodWrapper<string> {
 
   protected override async call(method: Method, args: unknown[]): Promise<unknown> {
     const key = `${this.options}.last-${JSON.stringify(args)}`;
+    // The request would wait for the network.
+    const known = navigator.onLine ? null : await this.gCacheDriver.get(key);
+    if (known !== null) return known;
     try {
       const answer = await method(...args);
       void this.gCacheDriver.set(key, answer, { time: MONTH });

@@ -30,7 +30,8 @@ export type CmsPlace =
   | 'complaints'
   | 'profile'
   | 'guides'
-  | 'thank-you-page';
+  | 'thank-you-page'
+  | 'pos';
 
 /** The zone names one text within the place. */
 export interface CmsAddress {
@@ -75,6 +76,8 @@ export interface AdServerEntry {
   /** HTML. */
   content?: string;
   campaign_title?: string;
+  /** The stores that it is meant for. */
+  pos_ids?: number[];
   /** Under these analytics knows it. */
   gtm_name?: string;
   gtm_position?: string;

@@ -29,18 +29,14 @@ export class InAppBrowserService {
   async openBrowser({ onUrlChange, actionCallback, onBrowserClose, ...options }: InAppBrowserOptions): Promise<void> {
     if (this.fIsOpen) await this.closeBrowser();
     this.fIsOpen = true;
-    const { title, ...page } = {
-      allowBlankLinks: false,
-      ...options,
-      url: this.preparedUrl(options.url),
-      showLoader: true,
-    };
     const handleClose = (event: { url: string }) => {
       this.fIsOpen = false;
       onBrowserClose?.(event);
       void InAppBrowser.removeAllListeners();
     };
     try {
+      const url = this.preparedUrl(options.url);
+      const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true };
       await InAppBrowser.removeAllListeners();
       if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title, ...page });
       else await InAppBrowser.open({ ...page, preventDeeplink: false });
@@ -49,6 +45,7 @@ export class InAppBrowserService {
       await InAppBrowser.addListener('confirmBtnClicked', handleClose);
     } catch (error) {
       this.gLogger.warn('InAppBrowser::OpenBrowser', 'Cannot open browser', error);
+      this.fIsOpen = false;
       await this.closeBrowser();
     }
   }

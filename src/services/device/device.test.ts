@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { App, AppUpdate, Camera, FileOpener, Filesystem } from '@/framework/device/plugins';
+import { App, AppUpdate, Camera, FileOpener, Filesystem, InAppBrowser, Share } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -17,10 +17,13 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   Camera: { requestPermissions: vi.fn(), getPhoto: vi.fn() },
   FileOpener: { open: vi.fn() },
   Filesystem: { writeFile: vi.fn() },
+  InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
+  Share: { canShare: vi.fn(), share: vi.fn() },
 }));
 
 const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
 const alert = vi.fn();
+const info = vi.fn();
 const getValue = vi.fn();
 let container: Container;
 
@@ -35,6 +38,7 @@ beforeEach(() => {
   container.bindMock(Common.FileService, {});
   container.bindMock(Common.FileRepository, { uploadFile: async (base64) => `resource of ${base64.length}` });
   container.bindMock(UI.NotificationService, { alert });
+  container.bindMock(UI.SnackbarService, { info });
   deviceLoader(container);
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
 });
@@ -83,6 +87,39 @@ describe('MobileFileService', () => {
       filePath: 'file:///cache/faktura.pdf',
       contentType: 'application/pdf',
     });
+  });
+});
+
+describe('ShareLinkService', () => {
+  it('shares a page of the shop, or copies its address and says so', async () => {
+    const texts = { title: 'Pralka', urlCopiedMessage: 'Skopiowano' };
+    const share = () => container.get(Device.ShareLinkService).shareLink('/p/9001', texts);
+    vi.mocked(Share.canShare).mockResolvedValueOnce({ value: true });
+    vi.mocked(Share.share).mockRejectedValueOnce(new Error('Share canceled'));
+    await share();
+    expect(Share.share).toHaveBeenCalledWith({ title: 'Pralka', url: 'https://shop.test/p/9001' });
+    expect(info).not.toHaveBeenCalled();
+
+    vi.mocked(Share.canShare).mockResolvedValueOnce({ value: false });
+    await share();
+    expect(await navigator.clipboard.readText()).toBe('https://shop.test/p/9001');
+    expect(info).toHaveBeenCalledWith({ message: 'Skopiowano' });
+  });
+});
+
+describe('InAppBrowserService', () => {
+  it('counts as closed when it could not open', async () => {
+    const service = container.get(Device.InAppBrowserService);
+    const page = { url: 'https://shop.test/a', isPresentAfterPageLoad: false, headers: {} };
+    await service.openBrowser(page);
+    expect(service.isBrowserOpen).toBe(true);
+    await service.openBrowser({ ...page, url: 'no address' });
+    expect(service.isBrowserOpen).toBe(false);
+
+    vi.mocked(InAppBrowser.open).mockRejectedValueOnce(new Error('no window'));
+    vi.mocked(InAppBrowser.close).mockRejectedValueOnce(new Error('no browser'));
+    await service.openBrowser(page);
+    expect(service.isBrowserOpen).toBe(false);
   });
 });
 

@@ -4,6 +4,7 @@ import type { InAppBrowserService } from './InAppBrowserService';
 import type { MobileFileService } from './MobileFileService';
 import type { NetworkService } from './NetworkService';
 import type { ScreenReaderService } from './ScreenReaderService';
+import type { ShareLinkService } from './ShareLinkService';
 import type { StatusBarService } from './StatusBarService';
 import type { UpdateService } from './UpdateService';
 
@@ -13,6 +14,7 @@ export const Device = {
   MobileFileService: createServiceIdentifier<MobileFileService>('TKZ0026M01:MobileFileService'),
   NetworkService: createServiceIdentifier<NetworkService>('TKZ0026M01:NetworkService'),
   ScreenReaderService: createServiceIdentifier<ScreenReaderService>('Device:ScreenReaderService'),
+  ShareLinkService: createServiceIdentifier<ShareLinkService>('TKZ0026M01:ShareLinkService'),
   StatusBarService: createServiceIdentifier<StatusBarService>('TKZ0026M01:StatusBarService'),
   UpdateService: createServiceIdentifier<UpdateService>('TKZ0026M01:UpdateService'),
 };

@@ -5,6 +5,7 @@ import { InAppBrowserService } from './InAppBrowserService';
 import { MobileFileService } from './MobileFileService';
 import { NetworkService } from './NetworkService';
 import { ScreenReaderService } from './ScreenReaderService';
+import { ShareLinkService } from './ShareLinkService';
 import { StatusBarService } from './StatusBarService';
 import { UpdateService } from './UpdateService';
 
@@ -15,5 +16,6 @@ export function deviceLoader(container: Container): void {
   container.bind(Device.BrightnessService, BrightnessService);
   container.bind(Device.InAppBrowserService, InAppBrowserService);
   container.bind(Device.MobileFileService, MobileFileService);
+  container.bind(Device.ShareLinkService, ShareLinkService);
   container.bind(Device.UpdateService, UpdateService);
 }

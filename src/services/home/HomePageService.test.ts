@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startApi } from '@/api/testApi';
 import { commonLoader } from '@/services/common/loader';
 import { AdServerRepository } from '@/services/content/AdServerRepository';
@@ -37,6 +37,8 @@ beforeEach(() => {
   );
   home = container.get(Home.HomePageService);
 });
+
+afterEach(() => vi.useRealTimers());
 
 it('loads every section of the page', async () => {
   await Promise.all([
@@ -94,4 +96,15 @@ it('goes on without the sections that fail', async () => {
   sandbox.fault({ kind: 'status', path: '/api/*' });
   await Promise.all([home.loadCarousel(), home.loadMenuCategorySlider(), home.loadOfferOfTheDay()]);
   expect(home.state).toMatchObject({ carousel: [], categories: null, offerOfTheDay: null });
+});
+
+it('keeps what is seen first when a refresh fails', async () => {
+  const load = () => Promise.all([home.loadCarousel(), home.loadMenuCategorySlider(), home.loadRoundBanners()]);
+  await load();
+  const { carousel, categories, roundBanners } = home.state;
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60_000 });
+  sandbox.fault({ kind: 'status', path: '/api/*' });
+  await load();
+  expect(carousel).not.toHaveLength(0);
+  expect(home.state).toMatchObject({ carousel, categories, roundBanners });
 });

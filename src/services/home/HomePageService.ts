@@ -73,8 +73,11 @@ export class HomePageService {
     return this.fState;
   }
 
+  // A failed refresh leaves what is seen first as it was.
+
   async loadCarousel(): Promise<void> {
-    this.fState.carousel = await this.getBanners('carousel_v2');
+    const banners = await this.getBanners('carousel_v2');
+    if (banners.length || !this.fState.carousel) this.fState.carousel = banners;
   }
 
   async loadMenuCategorySlider(): Promise<void> {
@@ -87,7 +90,8 @@ export class HomePageService {
 
   async loadRoundBanners(): Promise<void> {
     const zone = 'campaign_adservers_beforeRecommendations';
-    this.fState.roundBanners = await this.getBanners(zone, { endpointType: 'simple', addDestinationHeader: false });
+    const banners = await this.getBanners(zone, { endpointType: 'simple', addDestinationHeader: false });
+    if (banners.length || !this.fState.roundBanners) this.fState.roundBanners = banners;
   }
 
   async loadSmallBanners(): Promise<void> {
@@ -100,7 +104,8 @@ export class HomePageService {
 
   /** Which blocks there are. What was fetched of them stays until it is fetched again. */
   async loadNewEditorAdserversMeta(): Promise<void> {
-    const entries = await this.getBanners('new_editor', { endpointType: 'simple' });
+    const request = { place: 'main', zone: 'new_editor', addDestinationHeader: true } as const;
+    const entries = await this.gAdserverService.getAdserversMeta(request);
     const contents = new Map(this.fState.adServerList.map(({ id, content }) => [id, content]));
     this.fState.adServerList = entries.map((entry) => ({ ...entry, content: contents.get(entry.id) }));
   }

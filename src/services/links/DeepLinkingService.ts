@@ -106,9 +106,8 @@ export class DeepLinkingService {
     void this.gEvents.trigger(RegisterLinksEvent, { subscribe: (handler) => void this.fHandlers.push(handler) });
     void App.addListener('appUrlOpen', ({ url }) => void this.handleUrlWithLoading(url));
     window._korvo_deepLink = async (url) => {
-      const shown = withoutResetToken(url);
-      if (await this.handleUrlWithLoading(url)) this.gLogger.info(TAG, `Url [${shown}] was handled successfully.`);
-      else this.gLogger.warn(TAG, `No matching handler for url [${shown}]`);
+      if (await this.handleUrlWithLoading(url)) this.gLogger.info(TAG, `Url [${url}] was handled successfully.`);
+      else this.gLogger.warn(TAG, `No matching handler for url [${url}]`);
     };
   }
 
@@ -153,10 +152,10 @@ export class DeepLinkingService {
     if (!SCHEMES.includes(url.protocol)) return false;
     this.fState.isDeepLinkProcessing = true;
     try {
-      await this.dismissModal();
       for (const handler of this.fHandlers) {
         const open = await handler(url, options);
         if (!open) continue;
+        await this.dismissModal();
         options.actionCallback?.();
         await open();
         return true;

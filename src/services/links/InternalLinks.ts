@@ -54,6 +54,6 @@ export class InternalLinks extends AppLinks {
         hash === '#mojenagrody' ? this.gLotteryService.openRewards() : this.gLotteryService.openEnterGame();
     }
     if (viewsOnly || !pathname.startsWith('/formualrz-laureata')) return null;
-    return () => this.gLandingPageService.open(href, { forceInAppBrowser: true });
+    return () => this.gLandingPageService.open(href, { forceInAppBrowser: true, manualLoaderManagement: true });
   }
 }

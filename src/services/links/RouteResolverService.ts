@@ -44,13 +44,6 @@ export class RouteResolverService {
     }
   }
 
-  /** An address of the shop without the shop's part; any other comes back as it is. */
-  withoutOrigin(address: string): string {
-    if (this.isExternalUrl(address)) return address;
-    const { pathname, search, hash } = new URL(address, this.gAppService.getConfig().baseUrl);
-    return pathname + search + hash;
-  }
-
   @Cached('Korvo:RouteResolverService.resolveRoute')
   private requestRoute(path: string): Promise<ResolvedRoute> {
     const { route } = this.gAppService.getConfig().legacyApi;

@@ -50,42 +50,45 @@ export class RouterLinks extends AppLinks {
     if (resetToken) return async () => this.gResetPasswordModalService.openModal(resetToken);
     if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
 
-    const path = this.gRouteResolverService.withoutOrigin(url.href);
-    const route = await this.gRouteResolverService.resolveRoute(path);
+    const route = await this.gRouteResolverService.resolveRoute(url.href);
     if (!route.route) return null;
     const page = this.gOndrelPageResolverService.resolvePage(route);
-    if (page) return this.openingOf(page, path, options);
+    if (page) return this.openingOf(page, url, options);
     this.gLogger.warn(TAG, `Unresolvable web link ${url.href}`);
     return null;
   }
 
-  private openingOf({ name, params }: ResolvedPage, path: string, options: DeepLinkOptions): Opening | null {
+  private openingOf(
+    { name, params }: ResolvedPage,
+    { href, pathname, hash }: URL,
+    options: DeepLinkOptions,
+  ): Opening | null {
     switch (name) {
       case 'Product:List':
-        return () => this.openProductList(Number(params.categoryId), options);
+        return () => this.openProductList(Number(params.categoryId), pathname, options);
       case 'Product:Show':
-        return () => this.openProduct(Number(params.id), path, options);
+        return () => this.openProduct(Number(params.id), hash.slice(1), options);
       case 'Product:CustomList':
-        return () => this.openCustomList(params);
+        return () => this.openCustomList(params, pathname, options);
       case 'Product:Category':
         return () => this.openCategoryGrid(Number(params.categoryId));
       case 'MarketPlace:ProductList':
-        return () => this.openSellerList(Number(params.sellerId), path);
+        return () => this.openSellerList(Number(params.sellerId), pathname);
       case 'Content:LandingPage':
-        return options.viewsOnly ? null : () => this.gLandingPageService.open(path, { title: '' });
+        return options.viewsOnly
+          ? null
+          : () => this.gLandingPageService.open(href, { title: '', manualLoaderManagement: true });
       default:
         this.gLogger.warn(TAG, `Unsupported page type ${name}`);
         return null;
     }
   }
 
-  private async openProductList(categoryId: number, { openDirectly }: DeepLinkOptions): Promise<void> {
-    const path = await this.gMenuRepository.getCategoryPath(categoryId);
-    const category = path.at(-1);
-    const list = {
-      name: ViewName.PRODUCT_LIST,
-      params: { category: { id: categoryId, name: category?.name ?? '???', url: category?.link ?? '#' } },
-    };
+  /** The path may name filters, which the list reads from its category's address. */
+  private async openProductList(id: number, url: string, { openDirectly }: DeepLinkOptions): Promise<void> {
+    const path = await this.gMenuRepository.getCategoryPath(id);
+    const category = { id, name: path.at(-1)?.name ?? '???', url };
+    const list = { name: ViewName.PRODUCT_LIST, params: { category } };
     if (openDirectly) return this.activeStack.push(list.name, list.params);
 
     // The way back leads through the menus above the category.
@@ -96,23 +99,27 @@ export class RouterLinks extends AppLinks {
     await this.openInTab(TabNames.TAB_CATEGORIES, [...views, list]);
   }
 
-  private async openProduct(productId: number, path: string, { openDirectly }: DeepLinkOptions): Promise<void> {
+  private async openProduct(productId: number, anchor: string, { openDirectly }: DeepLinkOptions): Promise<void> {
     const { PRODUCT_ID } = ProductIdentifierType;
     const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
-    const anchor = path.split('#')[1];
     const params = { productId, productName: offer?.name ?? '???', anchor };
     if (openDirectly) return this.activeStack.push(ViewName.PRODUCT_SHOW, params);
     const views = [{ name: ViewName.PRODUCT_SHOW, params }];
     await this.openInTab(TabNames.TAB_CATEGORIES, views, { keepLeftTab: true });
   }
 
-  private async openCustomList({ categoryId, id, productListId, menuItemName, menuItemUrl }: Params): Promise<void> {
+  private async openCustomList(
+    { categoryId, id, productListId, menuItemName }: Params,
+    url: string,
+    { openDirectly }: DeepLinkOptions,
+  ): Promise<void> {
     const category = {
       id: Number(categoryId ?? id ?? 0),
       productListId: Number(productListId),
       name: menuItemName || this.gTranslationService.translate('Product.CustomList.DefaultName'),
-      url: menuItemUrl ?? '#',
+      url,
     };
+    if (openDirectly) return this.activeStack.push(ViewName.PRODUCT_LIST, { category });
     await this.openInTab(TabNames.TAB_CATEGORIES, [{ name: ViewName.PRODUCT_LIST, params: { category } }]);
   }
 
@@ -121,12 +128,12 @@ export class RouterLinks extends AppLinks {
     await this.activeStack.push(ViewName.CATEGORY_GRID, { categoryLink: path.at(-1)?.link ?? '' });
   }
 
-  private async openSellerList(sellerId: number, path: string): Promise<void> {
+  private async openSellerList(sellerId: number, link: string): Promise<void> {
     await this.gMarketplaceSellerService.loadSeller(sellerId);
     const seller = this.gMarketplaceSellerService.getSeller(sellerId);
     await this.activeStack.push(ViewName.MARKETPLACE_PRODUCT_LIST, {
       searchQuery: seller?.name ?? '',
-      seller: { ...seller, link: path },
+      seller: { ...seller, link },
     });
   }
 }

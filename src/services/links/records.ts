@@ -29,8 +29,10 @@ export enum RouteType {
   PRODUCT_CUSTOM_LIST = 5,
   MANUALS = 6,
   SEARCH_RESULT = 7,
+  TAG = 8,
   DEFINITION_GUIDE_ATTRIBUTE = 9,
   DEFINITION_GUIDE_VALUE = 10,
+  CATALOGS = 12,
   SEARCH_TAG = 13,
   AUTHORS_ABOUT = 14,
   MARKETPLACE_PRODUCT_LIST = 15,
@@ -75,7 +77,7 @@ export interface ResolvedRoute {
     menu_item_id?: number | string;
   };
   request_data?: { path?: string; query_params?: Record<string, string>; filters?: unknown[] };
-  filters?: { constantFilter?: RouteFilter[]; variableFilters?: RouteFilter[] };
+  filters?: { constantFilter?: RouteFilter[]; variableFilters?: RouteFilter[]; variableFilter?: RouteFilter[] };
   product?: { id: number | string };
 }
 

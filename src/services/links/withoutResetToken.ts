@@ -1,7 +1,7 @@
 const RESET_LINK = /((?:\/|%2F)reset(?:\/|%2F)).+/i;
 
 /**
- * The address as logs, storage and analytics may have it: whoever knows the token of a
+ * The address as storage and analytics may have it: whoever knows the token of a
  * reset-password link can set a new password. Finds it in an address within an address too.
  */
 export function withoutResetToken(address: string): string {

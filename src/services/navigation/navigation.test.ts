@@ -80,10 +80,10 @@ describe('navigation', () => {
         await left.promise;
       },
     };
-    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(productPage as never);
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValueOnce(productPage as never);
     await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 7 });
     await entered.promise;
-    await tabs.setActiveTab(TAB_CART, false);
+    await stackOf(TAB_HOME).pop();
     left.resolve();
     await vi.waitFor(() => expect(reported).toHaveLength(2));
     expect(reported).toContainEqual([ViewName.PRODUCT_SHOW, { productId: 7 }, { offer: 'Pralka' }]);

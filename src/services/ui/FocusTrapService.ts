@@ -1,6 +1,6 @@
 import type { createFocusTrap, Options } from 'focus-trap';
 import type { isFocusable, tabbable } from 'tabbable';
-import { AppStateChangeEvent, FrontReadyEvent } from '@/framework/events/appEvents';
+import { FrontReadyEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -84,7 +84,8 @@ export class FocusTrapService {
       const focused = document.activeElement as HTMLElement | null;
       await this.onBeforeFocusTrapActivate();
       await config.checkCanActivate?.();
-      if (!isWanted) return;
+      // A page that was left has taken its overlay along.
+      if (!isWanted || !element.isConnected) return;
 
       let open = this.fOpen.find((known) => known.trap === trap);
       if (!open) {
@@ -139,7 +140,7 @@ export class FocusTrapService {
 
   /** The shop's staff can switch all traps off, until the application starts again. */
   @OnEvent(FrontReadyEvent)
-  @OnEvent(AppStateChangeEvent)
+  @OnEvent(ResumeApplicationEvent)
   async checkFocusTrapDisabled(): Promise<void> {
     const value = await this.gControlPanelService.getValue(ControlPanelKeys.FOCUS_TRAP_DEACTIVATE);
     const isDisabled = value === CONTROL_PANEL_ON;
@@ -170,12 +171,19 @@ export class FocusTrapService {
       return target;
     };
     const container = () => config.tabbableContainer?.() ?? element;
-    const handleKey = (event: KeyboardEvent) => this.handleKey(event, container(), libraries);
-    let keyTarget: HTMLElement | undefined;
     const { onEscapeKey, initialFocus, ...options } = config;
+    const handleKey = (event: KeyboardEvent) => this.handleKey(event, container(), libraries);
+    const handleEscape = (event: KeyboardEvent) => {
+      if (event.key !== KeyboardKey.ESCAPE || !onEscapeKey) return;
+      // The toolkit would close the sheet below as well.
+      event.stopPropagation();
+      onEscapeKey(event);
+    };
+    let keyListeners: AbortController | undefined;
 
     return {
       ...options,
+      // For a focus that has got lost. Within the overlay `handleEscape` comes first.
       escapeDeactivates: (event) => {
         onEscapeKey?.(event);
         return false;
@@ -191,12 +199,14 @@ export class FocusTrapService {
         return typeof allowOutsideClick === 'function' ? allowOutsideClick(event) : allowOutsideClick;
       },
       onActivate: (parameters) => {
-        keyTarget = container();
-        keyTarget.addEventListener('keydown', handleKey, true);
+        keyListeners = new AbortController();
+        const { signal } = keyListeners;
+        container().addEventListener('keydown', handleKey, { capture: true, signal });
+        container().addEventListener('keydown', handleEscape, { signal });
         config.onActivate?.(parameters);
       },
       onDeactivate: (parameters) => {
-        keyTarget?.removeEventListener('keydown', handleKey, true);
+        keyListeners?.abort();
         for (const [target, tabIndex] of madeFocusable) {
           if (tabIndex > 0) target.tabIndex = tabIndex;
           else target.removeAttribute('tabindex');

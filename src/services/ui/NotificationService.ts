@@ -2,6 +2,7 @@ import type { AlertOptions, ToastOptions } from '@ionic/vue';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { type BackButtonService, EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { NotificationButtonClickEvent } from './events';
 import type { FocusTrapService } from './FocusTrapService';
@@ -12,6 +13,7 @@ export const TOOLKIT_TRAP_OFF = 'ion-disable-focus-trap';
 
 /** The toolkit's toast and its alert dialog. */
 export class NotificationService {
+  @inject(Korvo.BackButtonService) readonly gBackButtonService!: BackButtonService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(UI.FocusTrapService) readonly gFocusTrapService!: FocusTrapService;
@@ -49,7 +51,15 @@ export class NotificationService {
       visibilityCheckElement: () => alert.querySelector<HTMLElement>('.alert-wrapper'),
       initialFocus: alert,
     });
-    void alert.onDidDismiss().then(() => trap.deactivate());
+    const handleBackButton = () => {
+      if (alert.backdropDismiss) void alert.dismiss();
+      return EHandlerResult.STOP_PROPAGATION;
+    };
+    this.gBackButtonService.on(EPriority.Overlay, handleBackButton);
+    void alert.onDidDismiss().then(() => {
+      this.gBackButtonService.off(EPriority.Overlay, handleBackButton);
+      trap.deactivate();
+    });
     await alert.present();
     for (const guard of alert.querySelectorAll('[tabindex="0"][class*="alert"]')) guard.removeAttribute('tabindex');
     trap.activate();

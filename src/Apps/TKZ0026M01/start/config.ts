@@ -19,6 +19,7 @@ export const baseConfig: AppConfig = {
   },
   legacyApi: { route: setting('SHOP_ROUTE_URL') },
   apiTransformer: { isEnabled: true },
+  features: setting('SHOP_FEATURES').split(',').filter(Boolean),
   links: {
     loyaltyPage: setting('SHOP_LOYALTY_PAGE'),
     gameUrl: setting('SHOP_GAME_URL'),

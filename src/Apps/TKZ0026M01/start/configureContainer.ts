@@ -3,6 +3,7 @@ import { Ondrel } from '@/api/identifiers';
 import { responseFields } from '@/api/responseFields';
 import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { ComponentConfigService } from '@/framework/components/ComponentConfigService';
+import { routeLink } from '@/framework/components/routeLink';
 import { STAGES, type AppConfig } from '@/framework/config/AppConfig';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -13,6 +14,7 @@ import { phoneRule } from '@/framework/masks/phoneRule';
 import { deepMerge } from '@/framework/utils/deepMerge';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Forms } from '@/services/forms/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
 import texts from '@/texts';
 import { installGlobalComponents } from '../Component/UI/installGlobalComponents';
 import { chunks } from './chunks';
@@ -51,6 +53,7 @@ export async function configureContainer(): Promise<Container> {
   for (const view of views) container.get(Korvo.ViewRegistry).add(...view);
   container.get(Korvo.ComponentConfigService).use((app) => {
     installToolkit(app);
+    app.directive('route', routeLink(container.get(Navigation.Router)));
     void installGlobalComponents(app);
   });
   return container;

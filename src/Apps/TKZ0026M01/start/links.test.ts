@@ -1,3 +1,4 @@
+import { modalController } from '@ionic/core/components';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
@@ -102,6 +103,15 @@ it.each([
 });
 
 it.each([
+  ['/agd/pranie-i-suszenie/pralki/producent:halcra', { name: 'Pralki' }],
+  ['/hity-cenowe/producent:halcra', { name: 'Hity cenowe', productListId: expect.any(Number) }],
+])('%s opens with its filters, on top of what the customer sees', async (url, list) => {
+  await showTabs();
+  await container.get(Links.RouterLinks).redirectToLink(url);
+  expect(shown()).toMatchObject(['home', { viewName: 'Product:List', category: { ...list, url } }]);
+});
+
+it.each([
   'https://other.test/koszyk/lista',
   `https://other.test/?next=${SHOP}/profile`,
   SHOP.replace('localhost', 'localhost.other.test') + '/profile',
@@ -115,6 +125,16 @@ it.each([
   expect(await handleUrl(url)).toBe(false);
   expect(shown()).toEqual(['home']);
   expect(sendEvent.mock.lastCall?.[0]).toMatchObject({ eventType: 'DeepLink:Error', data: { deepLinkUrl: url } });
+});
+
+it('closes the window that lies over the screens, but only for a link that opens', async () => {
+  const dismiss = vi.fn(async () => true);
+  vi.spyOn(modalController, 'getTop').mockResolvedValue({ dismiss } as Partial<HTMLIonModalElement> as never);
+  await showTabs();
+  await handleUrl('https://other.test/');
+  expect(dismiss).not.toHaveBeenCalled();
+  await handleUrl('/profile');
+  expect(dismiss).toHaveBeenCalledOnce();
 });
 
 it('fills the cart once with a link that comes too early, also after the application was closed', async () => {
@@ -155,6 +175,7 @@ it('tells nobody but the password form the token of a reset link', async () => {
 });
 
 describe('an address inside the content', () => {
+  const PAGE = `${SHOP}/raty-0-procent`;
   const LAPTOPS = `${SHOP}/komputery-i-tablety/laptopy`;
   const browser = vi.fn();
   const system = vi.fn();
@@ -169,6 +190,7 @@ describe('an address inside the content', () => {
 
   it.each([
     ['is a page made for the application', '/raty-0-procent', {}, 'Content:LandingPage'],
+    ['is such a page in our own scheme', `zuntqx://open/${encodeURIComponent(PAGE)}`, {}, 'Content:LandingPage'],
     ['belongs to a view', LAPTOPS, { checkStartUrl: true }, 'Product:List'],
     ['is for the browser by itself', '/raty-0-procent', { forceInAppBrowser: true }, 'browser'],
     ['belongs to a view, which nobody asked for', LAPTOPS, {}, 'browser'],
@@ -197,7 +219,7 @@ describe('an address inside the content', () => {
     const close = vi.spyOn(inAppBrowser, 'closeBrowser').mockImplementation(async () => {
       expect(shown()).toEqual(['home']);
     });
-    expect(await landingPages.onUrlChange({ url: `${SHOP}/raty-0-procent` })).toBe(false);
+    expect(await landingPages.onUrlChange({ url: PAGE })).toBe(false);
     expect(close).not.toHaveBeenCalled();
     const reports = [LAPTOPS, LAPTOPS].map((url) => landingPages.onUrlChange({ url }));
     expect(await Promise.all(reports)).toEqual([true, false]);

@@ -17,6 +17,8 @@ const DEFAULTS = {
   SHOP_GAME_URL: '',
   /** Hosts of partners, with commas between them, whose pages always open in the in-app browser. */
   SHOP_BROWSER_HOSTS: '',
+  /** Optional features to switch on, with commas between them. */
+  SHOP_FEATURES: '',
   /** Tells what an address of the web shop shows. */
   SHOP_ROUTE_URL: `${origin}/_route`,
   /** The gateway to reviews, wish lists, lowest prices and metrics. */

@@ -68,4 +68,18 @@ describe('LazyHydration', () => {
     await nextTick();
     expect(element.innerHTML).toBe('<p>Opis</p>');
   });
+
+  it('puts the scripts of static markup into the page again, which runs them', async () => {
+    const markup = '<script type="module">1</script><p>Opis</p><script>2</script>';
+    const { element } = mountComponent(LazyHydration, {
+      props: { ssrOnly: true },
+      slots: { default: () => [h('div', { innerHTML: markup }), h('p', 'Reszta')] },
+    });
+    await nextTick();
+    const scripts = () => [...element.querySelectorAll('script')];
+    const inert = scripts();
+    expect(inert).toHaveLength(2);
+    await vi.waitFor(() => expect(scripts().some((script) => inert.includes(script))).toBe(false));
+    expect(element.innerHTML).toBe(`<div>${markup}</div>`);
+  });
 });

@@ -28,6 +28,14 @@ describe('UIButton', () => {
     find('.ui-button').click();
     expect(onClick).toHaveBeenCalledTimes(count);
   });
+
+  it.each([
+    ['/raty', '/raty'],
+    ['javascript:alert(1)', null],
+  ])('as a link to %s leads to %s', (href, address) => {
+    const { find } = mountComponent(UIButton, { props: { href } });
+    expect(find('.ui-button').getAttribute('href')).toBe(address);
+  });
 });
 
 describe('UICheckbox', () => {
@@ -125,6 +133,14 @@ describe('UISelect', () => {
     items[1].click();
     expect(onSelected.mock.calls).toEqual([['wrocław']]);
     await nextTick();
+  });
+
+  it('tells of a tap while it is disabled', () => {
+    const onInputDisableClick = vi.fn();
+    const { find } = create({ modelValue: 'warszawa', disabled: true, onInputDisableClick });
+    find('.ui-input').click();
+    expect(onInputDisableClick).toHaveBeenCalledOnce();
+    expect(document.querySelector('.drawer')).toBeNull();
   });
 
   it('becomes a text field when the option without a value is chosen', async () => {

@@ -1,4 +1,4 @@
-import { nextTick } from 'vue';
+import { h, nextTick, type Component } from 'vue';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Events } from '@/framework/events/Events';
@@ -47,7 +47,7 @@ describe('UIDrawer', () => {
   it('asks to be closed, and is gone once it has slid out, though no animation ever reported its end', async () => {
     const { drawer, onAfterLeave, onClose, props } = await open();
     expect(drawer()!.className).toContain('is-open');
-    drawer()!.querySelector<HTMLElement>('.close')!.click();
+    for (let tap = 0; tap < 2; tap += 1) drawer()!.querySelector<HTMLElement>('.close')!.click();
     await vi.advanceTimersByTimeAsync(150);
     expect(onClose).toHaveBeenCalledOnce();
 
@@ -69,6 +69,26 @@ describe('UIDrawer', () => {
     expect(container.get(Korvo.BackButtonService).handleBackButton()).toBe(true);
     await vi.advanceTimersByTimeAsync(150);
     expect(onClose).toHaveBeenCalledOnce();
+  });
+
+  it('is asked for the back button first when it was opened last, wherever it is declared', async () => {
+    const closed: string[] = [];
+    const draw = (name: string, isOpen: boolean) =>
+      h(UIDrawer as Component, { title: name, isOpen, onClose: () => closed.push(name) });
+    const { container, props } = mountComponent(
+      {
+        props: ['open'],
+        render: ({ open: names }: { open: string }) => ['A', 'B'].map((name) => draw(name, names.includes(name))),
+      },
+      { props: { open: '' }, bind },
+    );
+    for (const open of ['B', 'BA']) {
+      props.open = open;
+      await vi.advanceTimersByTimeAsync(1000);
+    }
+    container.get(Korvo.BackButtonService).handleBackButton();
+    await vi.advanceTimersByTimeAsync(150);
+    expect(closed).toEqual(['A']);
   });
 
   it('leaves together with its page', async () => {
@@ -105,6 +125,31 @@ describe('UIModal', () => {
     backButton.handleBackButton();
     expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'close' }]]);
   });
+
+  it.each([
+    [false, null, ''],
+    [true, 'none', 'Kraków'],
+  ])(
+    'with forceRender %s, closing it leaves a display of %s and a typed text "%s"',
+    async (forceRender, display, text) => {
+      const { props } = mountComponent(UIModal, {
+        props: { isOpen: true, forceRender },
+        slots: { content: () => h('input') },
+        bind,
+      });
+      const modal = () => document.querySelector<HTMLElement>('.ui-modal');
+      const field = () => modal()!.querySelector('input')!;
+      await vi.advanceTimersByTimeAsync(1000);
+      field().value = 'Kraków';
+      props.isOpen = false;
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(modal()?.style.display ?? null).toBe(display);
+      props.isOpen = true;
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(modal()!.style.display).toBe('');
+      expect(field().value).toBe(text);
+    },
+  );
 
   it('tells everybody that it opens and closes', async () => {
     const { container, props } = mountComponent(UIModal, { props: { isOpen: false }, slots, bind });

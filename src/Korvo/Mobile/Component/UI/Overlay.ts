@@ -12,7 +12,7 @@ export abstract class Overlay extends BaseComponent {
   @inject(Korvo.BackButtonService) readonly gBackButtonService!: BackButtonService;
 
   protected readonly priority: EPriority = EPriority.Overlay;
-  /** Asked when it opens, since an open overlay may stand elsewhere. */
+  /** Asked when it first opens; an open overlay may stand elsewhere. */
   private fPage?: Element | null;
 
   /** At the end of the application, so that the overlay opened last lies on top. */
@@ -40,7 +40,7 @@ export abstract class Overlay extends BaseComponent {
       this.close();
       return;
     }
-    this.fPage = (this.$host.$el as Node).parentElement?.closest('.ion-page');
+    this.fPage ??= (this.$host.$el as Node).parentElement?.closest('.ion-page');
     // Only now, so that of several overlays the one opened last is asked first.
     this.gBackButtonService.on(this.priority, this.handleBackButton);
     this.open();

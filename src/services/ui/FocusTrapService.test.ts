@@ -1,0 +1,85 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
+import { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { Common } from '@/services/common/identifiers';
+import { FocusTrapUnpauseEvent } from './events';
+import { FocusTrapService } from './FocusTrapService';
+import { UI } from './identifiers';
+
+let service: FocusTrapService;
+let events: Events;
+let switchValue: string | null;
+
+beforeEach(() => {
+  switchValue = null;
+  const container = new Container();
+  container.bind(Korvo.Events, Events);
+  container.bindMock(Korvo.Logger, { info: () => undefined });
+  container.bindMock(Common.ControlPanelService, { getValue: async () => switchValue });
+  container.bind(UI.FocusTrapService, FocusTrapService);
+  container.flushQueue();
+  events = container.get(Korvo.Events);
+  service = container.get(UI.FocusTrapService);
+  document.body.innerHTML = '<button>Otwórz</button><div id="drawer">Szuflada</div><div id="dialog">Okno</div>';
+  document.querySelector('button')!.focus();
+});
+
+async function open(id: string) {
+  const element = document.getElementById(id)!;
+  const trap = await service.createFocusTrap(element, { initialFocus: element, delayInitialFocus: false });
+  trap.activate();
+  await settle();
+  return trap;
+}
+/** Traps finish their work later. */
+const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
+const focused = () => document.activeElement!.textContent;
+
+it('waits while something covers the overlay, and gives the focus back through all that are open', async () => {
+  const isVisible = vi.spyOn(service, 'isVisible').mockReturnValue(false);
+  const drawer = await open('drawer');
+  expect(focused()).toBe('Otwórz');
+  isVisible.mockReturnValue(true);
+  await events.trigger(FocusTrapUnpauseEvent);
+  await settle();
+  expect(focused()).toBe('Szuflada');
+
+  const dialog = await open('dialog');
+  expect(focused()).toBe('Okno');
+  for (const [trap, former] of [
+    [dialog, 'Szuflada'],
+    [drawer, 'Otwórz'],
+  ] as const) {
+    trap.deactivate();
+    await settle();
+    expect(focused()).toBe(former);
+  }
+});
+
+it('lets go and takes the focus no more once the shop has switched it off', async () => {
+  vi.spyOn(service, 'isVisible').mockReturnValue(true);
+  await open('drawer');
+  switchValue = '1';
+  await events.trigger(ResumeApplicationEvent);
+  await settle();
+  expect(focused()).toBe('Otwórz');
+  switchValue = '0';
+  await events.trigger(ResumeApplicationEvent);
+  await open('dialog');
+  expect(focused()).toBe('Otwórz');
+});
+
+it.each([
+  ['nothing', () => 'drawer', true],
+  ['the consents', () => 'consents', false],
+  ['a snackbar', (x: number) => (x === 50 ? 'snackbar' : 'drawer'), true],
+  ['a snackbar and the consents', (x: number) => (x === 50 ? 'snackbar' : 'consents'), false],
+])('tells whether an overlay is seen below %s', (_name, idAt, isSeen) => {
+  document.body.innerHTML = '<p id="drawer"></p><p id="consents"></p><p id="snackbar" data-focus-trap-no-block></p>';
+  document.elementFromPoint = (x) => document.getElementById(idAt(x));
+  const drawer = document.getElementById('drawer')!;
+  drawer.getBoundingClientRect = () => new DOMRect(0, 0, 100, 100);
+  expect(service.isVisible(drawer)).toBe(isSeen);
+});
