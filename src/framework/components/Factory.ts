@@ -112,12 +112,12 @@ function forward(name: string, length = 0) {
 function addMembers(definition: ComponentOptions, type: Class, meta: ComponentMetadata): void {
   const methods: Record<string, Member> = {};
   const computed: Record<string, unknown> = {};
-  const isRead = (name: string) => name in meta.props || readersOf(meta).includes(name);
+  const read = [...Object.keys(meta.props), ...readersOf(meta)];
 
   for (const link of classChain(type).reverse()) {
     if (link === BaseComponent) continue;
     for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(link.prototype))) {
-      if (name === 'constructor' || isRead(name)) continue;
+      if (name === 'constructor' || read.includes(name)) continue;
       if (OWN_HOOKS.includes(name)) continue;
       if (name === '$render') {
         definition.render = function (this: Host) {

@@ -6,6 +6,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { whenIdle } from '@/framework/utils/whenIdle';
 import { ClientResizeEvent } from './events';
 
 const DARK_MODE = 'isDarkMode';
@@ -71,7 +72,8 @@ export class ClientService {
   @OnEvent(FrontReadyEvent)
   init(): void {
     window.addEventListener('resize', this.handleResize);
-    this.handleResize();
+    // Any earlier the browser would have to lay out the page twice.
+    void whenIdle().then(this.handleResize);
     this.checkTouchEventsAvailability();
     // Page scripts read it as their dark-mode flag.
     if (!this.isDarkTheme) this.gUserStorage.setAsPlain(DARK_MODE, 'n');

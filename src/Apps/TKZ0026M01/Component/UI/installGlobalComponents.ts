@@ -1,11 +1,12 @@
 import type { App, Directive } from 'vue';
-import { IonApp, IonButtons, IonContent, IonSkeletonText, IonTitle, IonToolbar } from '@ionic/vue';
+import { IonApp, IonButtons, IonContent, IonTitle, IonToolbar } from '@ionic/vue';
 import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
 import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
 import UIIcon from '@/Core/UI/Component/UIIcon.vue';
 import UIInput from '@/Core/UI/Component/UIInput.vue';
 import UILink from '@/Core/UI/Component/UILink.vue';
 import UILoader from '@/Core/UI/Component/UILoader.vue';
+import UISkeleton from '@/Core/UI/Component/UISkeleton.vue';
 import UIPrice from '@/Core/UI/Component/UIPrice.vue';
 import { clickOutside } from '@/Core/UI/directives/clickOutside';
 import { safeHtml } from '@/Core/UI/directives/safeHtml';
@@ -77,7 +78,8 @@ const components = {
   IonSegmentButton: toolkitElement('ion-segment-button', () => import('@ionic/core/components/ion-segment-button.js')),
   IonSelect: toolkitElement('ion-select', () => import('@ionic/core/components/ion-select.js')),
   IonSelectOption: toolkitElement('ion-select-option', () => import('@ionic/core/components/ion-select-option.js')),
-  IonSkeletonText,
+  // The first screens show many, which would each take the toolkit's element its time.
+  IonSkeletonText: UISkeleton,
   IonSpinner: toolkitElement('ion-spinner', () => import('@ionic/core/components/ion-spinner.js')),
   IonTab: toolkitElement('ion-tab', () => import('@ionic/core/components/ion-tab.js')),
   IonTabBar: toolkitElement('ion-tab-bar', () => import('@ionic/core/components/ion-tab-bar.js')),
