@@ -74,7 +74,7 @@ test('a drawer follows the finger and closes when it is pulled down by a quarter
   const drawer = page.getByRole('dialog');
   const sheet = page.locator('.drawer-content');
   await expect(page.locator('.drawer.is-open')).toBeVisible();
-  await expect(async () => expect((await sheet.boundingBox())!.y).toBeLessThan(600)).toPass();
+  await sheet.evaluate((element) => Promise.all(element.getAnimations().map((animation) => animation.finished)));
   const { y, height } = (await sheet.boundingBox())!;
 
   const finger = await page.context().newCDPSession(page);

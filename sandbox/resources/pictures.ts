@@ -1,10 +1,19 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { drawPicture, drawTile } from '../draw';
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
 import { picturePath } from '../views/description';
 
-/** Pictures at each address that the app builds for them, the stills of films, and the map's tiles. */
+const FILMS = join(import.meta.dirname, '../draw/films');
+
+/** Pictures at each address that the app builds for them, films and their stills, and the map's tiles. */
 export function pictures({ get }: Routes): void {
+  get('/media/films/:name{kawa|pranie}', ({ params }) => {
+    const film = readFileSync(join(FILMS, `${params.name}.webm`));
+    return new Response(film, { headers: { 'content-type': 'video/webm', 'cache-control': 'max-age=60' } });
+  });
+
   const answer = ({ world, request }: Call) =>
     svg(drawPicture(world, new URL(request.url).pathname) ?? fail(404, 'There is no such picture'));
   for (const path of ['/media/*', '/offer/media/*', 'images/*']) get(path, answer);

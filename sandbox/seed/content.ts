@@ -84,7 +84,7 @@ function addHomePage(world: World): void {
     'find_best_offers_banners',
     ['uroda', 'granie', 'muzyka'].map((key) => ({ ...banner(key, 'strip'), content: linked(banner(key, 'strip')) })),
   );
-  show('new_editor', [guides(), brands(world), services()]);
+  show('new_editor', [guides(), brands(world), services(), advisers(world)]);
 }
 
 /** A block of the page: the editors' content reaches from edge to edge and sets its own margins. */
@@ -139,7 +139,7 @@ function guides(): Partial<Announcement> {
     'Poradniki',
     295,
     `<section><h2 style="margin:0 16px 12px">Dobrze wiedzieć</h2>
-    <div style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
+    <div data-prefetch style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
       ${card('kino', '/poradniki/jaki-telewizor-wybrac', 'Jaki telewizor wybrać?', 'Trzy pytania, które warto zadać przed zakupem')}
       ${card('kawa', '/poradniki/ekspres-na-lata', 'Ekspres na lata', 'Co robić, żeby kawa zawsze smakowała')}
       ${card('pranie', '/poradniki/spokojne-pranie', 'Spokojne pranie', 'Dlaczego pralka skacze i jak temu zaradzić')}
@@ -176,6 +176,35 @@ function services(): Partial<Announcement> {
       ${row('giftCard', '/konto-plus', 'Dostawa gratis z QX Plus', 'I 60 dni na zwrot')}
     </div></section>`,
   );
+}
+
+/** Films, another announcement and a form: what the editors' content can hold besides text and pictures. */
+function advisers(world: World): Partial<Announcement> {
+  const film = (key: string, title: string, attributes: string) => `
+    <figure style="${CARD};flex:0 0 260px;margin:0">
+      <video src="/media/films/${key}" poster="${MEDIA}/banners/${key}-photo.svg" aria-label="${title}" width="520" height="320"
+        muted playsinline ${attributes} style="display:block;width:100%;height:auto"></video>
+      <figcaption style="padding:12px"><strong>${title}</strong></figcaption>
+    </figure>`;
+  return block(
+    'Doradcy',
+    600,
+    `<section><h2 style="margin:0 16px 12px">Doradcy pokazują</h2>
+    <div style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
+      ${film('kawa', 'Kawa jak z kawiarni', 'autoplay loop')}
+      ${film('pranie', 'Pralka, która nie skacze', 'controls')}
+    </div>
+    <div style="margin:16px 0">${socket(world, { name: 'Tydzień kawy', content: linked(banner('kawa', 'strip')) })}</div>
+    <h2 style="margin:24px 16px 12px">Zapytaj doradcę</h2>
+    <div class="e-form-placeholder" data-form-id="12" data-form-type="contact" style="margin:0 16px"></div></section>`,
+  );
+}
+
+/** The place of another announcement, which the application puts there. */
+function socket(world: World, entry: Partial<Announcement>): string {
+  announce(world, 'main', 'sockets', [entry]);
+  const data = btoa(JSON.stringify({ ondrelPageId: world.lastId }));
+  return `<div class="e-page-socket__placeholder" data-encoded-data="${data}"></div>`;
 }
 
 /** Each department advertises itself above its listings. */

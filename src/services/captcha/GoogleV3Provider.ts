@@ -40,7 +40,7 @@ export class GoogleV3Provider {
   /** A fresh answer, or the empty text when there is none after all attempts. */
   async getToken({ url }: { url: string }): Promise<string> {
     const { useBypass, whiteList, supportToken, maxAttempts } = this.captchaConfig;
-    const host = window.location.hostname.replace('www.', '');
+    const host = window.location.hostname.replace(/^www\./, '');
     if (useBypass && supportToken && !whiteList.includes(host)) return supportToken;
 
     for (let attempt = 1; attempt <= maxAttempts; attempt += 1) {

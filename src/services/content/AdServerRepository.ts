@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { elementDestinationHeaders } from '@/api/elementDestination';
+import type { ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
@@ -25,15 +26,18 @@ export class AdServerRepository extends Repository {
   @KeptForOffline('Content:AdserverRepository.getAdserverList')
   @Cached('Content:AdserverRepository.getAdserverList')
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.getEntries(request, {}, 'offer_synerise_simple');
+    const headers = request.addDestinationHeader ? this.destinationHeaders : undefined;
+    const context = { cache: true, paginationLimit: PAGE_SIZE, headers };
+    return this.getEntries(request, { response_scope: 'offer_synerise_simple' }, context);
   }
 
   getAdserverForCategory(request: AdServerRequest, categoryId: number): Promise<AdServerEntry[]> {
-    return this.getEntries(request, { menuItems: [categoryId] }, 'offer_simple');
+    const query = { filter: { menuItems: [categoryId] }, response_scope: 'offer_simple' };
+    return this.getEntries(request, query, { paginationLimit: PAGE_SIZE });
   }
 
   getAdserverForSearch(request: AdServerRequest, phrase: string): Promise<AdServerEntry[]> {
-    return this.getEntries(request, { search_term: encodeURIComponent(phrase) });
+    return this.getEntries(request, { filter: { search_term: encodeURIComponent(phrase) } });
   }
 
   /** The whole announcement, ready to be shown; null when there is none. */
@@ -46,13 +50,12 @@ export class AdServerRepository extends Repository {
   }
 
   private getEntries(
-    { place, zone, endpointType = 'list', addDestinationHeader }: AdServerRequest,
-    filter: object,
-    response_scope?: string,
+    { place, zone, endpointType = 'list' }: AdServerRequest,
+    { filter, ...query }: { filter?: object; response_scope?: string },
+    context?: ApiRequestContext,
   ): Promise<AdServerEntry[]> {
-    const path = { url: RESOURCES[endpointType], query: { filter: { place, zone, ...filter }, response_scope } };
-    const headers = addDestinationHeader ? this.destinationHeaders : undefined;
-    return this.get(path, { cache: true, paginationLimit: PAGE_SIZE, headers });
+    const path = { url: RESOURCES[endpointType], query: { filter: { place, zone, ...filter }, ...query } };
+    return this.get(path, context);
   }
 
   private get destinationHeaders() {

@@ -12,7 +12,7 @@ export class AdServerService {
 
   /** In the order that the shop's staff gave them. */
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.attempt('getAdserverList', [], async () => {
+    return this.attempt('getAdserverList', 'Cannot load Adservers', [], async () => {
       const entries = (await this.gAdserverRepository.getAdserverList(request)) ?? [];
       return [...entries].sort((one, other) => one.order - other.order);
     });
@@ -20,32 +20,39 @@ export class AdServerService {
 
   /** Without their content, in the platform's order. */
   getAdserversMeta(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.attempt('getAdserversMeta', [], () =>
+    return this.attempt('getAdserversMeta', 'Cannot load Adservers', [], () =>
       this.gAdserverRepository.getAdserverList({ ...request, endpointType: 'simple' }),
     );
   }
 
   getAdserverForCategory(request: AdServerRequest, categoryId: number): Promise<AdServerEntry[]> {
-    return this.attempt('getAdserverForCategory', [], () =>
-      this.gAdserverRepository.getAdserverForCategory(request, categoryId),
-    );
+    const load = () => this.gAdserverRepository.getAdserverForCategory(request, categoryId);
+    return this.attempt('getAdserverForCategory', 'Cannot get Adserver', [], load, 'error');
   }
 
   getAdserverForSearch(request: AdServerRequest, phrase: string): Promise<AdServerEntry[]> {
-    return this.attempt('getAdserverForSearch', [], () =>
+    return this.attempt('getAdserverForSearch', 'Cannot load Adserver', [], () =>
       this.gAdserverRepository.getAdserverForSearch(request, phrase),
     );
   }
 
   getAdserverById(id: number): Promise<AdServerEntry | null> {
-    return this.attempt('getAdserverById', null, () => this.gAdserverRepository.getAdserverById(id));
+    return this.attempt('getAdserverById', 'Cannot load Adserver', null, () =>
+      this.gAdserverRepository.getAdserverById(id),
+    );
   }
 
-  private async attempt<T>(operation: string, nothing: T, request: () => Promise<T>): Promise<T> {
+  private async attempt<T>(
+    operation: string,
+    message: string,
+    nothing: T,
+    request: () => Promise<T>,
+    level: 'warn' | 'error' = 'warn',
+  ): Promise<T> {
     try {
       return (await request()) ?? nothing;
     } catch (error) {
-      this.gLogger.warn(`AdserverService:${operation}`, 'Cannot load Adserver', error);
+      this.gLogger[level](`AdserverService:${operation}`, message, error);
       return nothing;
     }
   }

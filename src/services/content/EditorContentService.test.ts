@@ -29,6 +29,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(window, 'open').mockImplementation(openWithSystem);
   const { container } = startApi(sandbox.fetch, (bound) => {
+    bound.bindMock(Korvo.AppRunner, {});
     bound.bindMock(Korvo.ViewStackController, { getFor: () => ({ push }) as Partial<ViewStackInstance> as never });
     bound.bindMock(Links.LandingPageLinks, { handleUrl: async (url) => url.includes('/poradniki/tv/') });
     bound.bindMock(Links.RouterLinks, { redirectToLink });

@@ -1,3 +1,5 @@
+import { h, resolveComponent } from 'vue';
+import type { AppRunner } from '@/framework/app/AppRunner';
 import type { AppService } from '@/framework/app/AppService';
 import type { BaseComponent } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
@@ -16,8 +18,13 @@ import { Content } from './identifiers';
 import type { LandingPageService } from './LandingPageService';
 import { openWithSystem } from './openWithSystem';
 
-/** Links inside the editors' content open views of the application. */
+const FORM_PLACES = '.e-form-placeholder[data-form-id][data-form-type]';
+/** By its name, so that it loads with the first content that holds one. */
+const ContentForm = (props: Record<string, unknown>) => h(resolveComponent('UIDynamicForm'), props);
+
+/** Makes the links and the forms inside the editors' content work in the application. */
 export class EditorContentService {
+  @inject(Korvo.AppRunner) readonly gAppRunner!: AppRunner;
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
@@ -27,6 +34,9 @@ export class EditorContentService {
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Links.RouterLinks) readonly gRouterLinks!: RouterLinks;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
+
+  /** The page on screen that the editors' scripts share. Whoever shows one sets it. */
+  currentUrl = '';
 
   /** Takes over the links inside the element, also those that come later. */
   registerLinkClickListener(component: BaseComponent, root: HTMLElement): void {
@@ -38,6 +48,21 @@ export class EditorContentService {
       event.stopPropagation();
       void this.handleLink(url, anchor.title, component);
     };
+  }
+
+  /**
+   * Puts the forms of the contact centre into the places that editors left for them, as `OndrelHTML` does by
+   * itself. They read the `provided` values as they would an ancestor's. Call what comes back before the element
+   * goes away.
+   */
+  initDynamicForms(root: Element, options: Record<string, unknown> = {}, provided = {}): () => void {
+    const forms = [...root.querySelectorAll<HTMLElement>(FORM_PLACES)].map((place) => {
+      const { formId, formType: type } = place.dataset;
+      const form = this.gAppRunner.createApp(ContentForm, { ...options, id: Number(formId), type }, provided);
+      form.mount(place);
+      return form;
+    });
+    return () => forms.forEach((form) => form.unmount());
   }
 
   /** Opens what a link leads to, on top of the screen that the component is in. Never fails. */

@@ -40,8 +40,16 @@ it.each([
   ['<style>a{src:url("/files/a.woff2")}</style>', '<style>a{src:url("https://shop.test/files/a.woff2")}</style>'],
   ['<a href="/media/a.png">A</a>', '<a href="/media/a.png">A</a>'],
   ['[script]a()[/script]', '<script>a()</script>'],
+  ['<video autoplay></video>', '<video data-autoplay=""></video>'],
 ])('makes %s fit for the phone', async (html, expected) => {
   expect(await service.processHTMLContent(html)).toBe(expected);
+});
+
+it('loads the pictures first that editors marked, also those whose address waits for a script', async () => {
+  const marked = '<img src="/media/a.png"><img vued-src="/media/b.png"><img>';
+  await service.processHTMLContent(`<div data-prefetch>${marked}</div><img src="/media/c.png">`);
+  const links = [...document.head.querySelectorAll<HTMLLinkElement>('link[rel=preload][as=image]')];
+  expect(links.map(({ href }) => href)).toEqual([`${media}/a.png`, `${media}/b.png`]);
 });
 
 it('plays videos on iOS in a page of the shop, and leaves them alone elsewhere', async () => {

@@ -62,10 +62,29 @@ export class OndrelHTMLService {
     }
     for (const style of content.querySelectorAll('style')) style.textContent = this.transformStyle(style.textContent);
     if (Capacitor.getPlatform() === 'ios') this.redirectVideos(content);
+    this.preload(content.querySelectorAll('[data-prefetch] img'));
+    // The control of films starts them when they are seen.
+    for (const film of content.querySelectorAll('video[autoplay]')) {
+      film.removeAttribute('autoplay');
+      film.setAttribute('data-autoplay', '');
+    }
     if (enableLazyLoad) {
       for (const medium of content.querySelectorAll('img, iframe')) medium.setAttribute('loading', 'lazy');
     }
     return template;
+  }
+
+  /** What a customer sees first goes before all other pictures. Its address may still wait for a script. */
+  private preload(pictures: Iterable<Element>): void {
+    for (const picture of pictures) {
+      const address = picture.getAttribute('vued-src') || picture.getAttribute('src');
+      if (!address) continue;
+      const href = this.gMobileAppLinkService.transformLink(address);
+      const link = Object.assign(document.createElement('link'), { rel: 'preload', as: 'image', href });
+      link.setAttribute('fetchpriority', 'high');
+      link.onload = link.onerror = () => link.remove();
+      document.head.append(link);
+    }
   }
 
   /** One address, or the list of a `srcset`. */

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { startApi } from '@/api/testApi';
 import { commonLoader } from '@/services/common/loader';
 import { AdServerRepository } from '@/services/content/AdServerRepository';
@@ -38,8 +38,6 @@ beforeEach(() => {
   home = container.get(Home.HomePageService);
 });
 
-afterEach(() => vi.useRealTimers());
-
 it('loads every section of the page', async () => {
   await Promise.all([
     home.loadCarousel(),
@@ -78,33 +76,18 @@ it.each([
 
 it("fetches the editors' blocks one by one, and leaves out what it can't have", async () => {
   await home.loadNewEditorAdserversMeta();
-  const [first, second, third] = home.state.adServerList;
+  const [first, second, ...others] = home.state.adServerList;
   expect(first.content).toBeUndefined();
   await home.fetchAdserverContent(second.id);
-  expect(home.state.adServerList).toEqual([first, expect.objectContaining({ content: expect.any(String) }), third]);
-
-  // Pulling the page down doesn't empty what is on it.
-  await home.loadNewEditorAdserversMeta();
-  expect(home.state.adServerList[1].content).toBeTruthy();
+  expect(home.state.adServerList).toEqual([first, expect.objectContaining({ content: expect.any(String) }), ...others]);
 
   sandbox.fault({ kind: 'status', path: `/api/announcements/${first.id}` });
   await home.fetchAdserverContent(first.id);
-  expect(home.state.adServerList.map(({ id }) => id)).toEqual([second.id, third.id]);
+  expect(home.state.adServerList.map(({ id }) => id)).toEqual([second, ...others].map(({ id }) => id));
 });
 
 it('goes on without the sections that fail', async () => {
   sandbox.fault({ kind: 'status', path: '/api/*' });
   await Promise.all([home.loadCarousel(), home.loadMenuCategorySlider(), home.loadOfferOfTheDay()]);
   expect(home.state).toMatchObject({ carousel: [], categories: null, offerOfTheDay: null });
-});
-
-it('keeps what is seen first when a refresh fails', async () => {
-  const load = () => Promise.all([home.loadCarousel(), home.loadMenuCategorySlider(), home.loadRoundBanners()]);
-  await load();
-  const { carousel, categories, roundBanners } = home.state;
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60_000 });
-  sandbox.fault({ kind: 'status', path: '/api/*' });
-  await load();
-  expect(carousel).not.toHaveLength(0);
-  expect(home.state).toMatchObject({ carousel, categories, roundBanners });
 });

@@ -73,11 +73,8 @@ export class HomePageService {
     return this.fState;
   }
 
-  // A failed refresh leaves what is seen first as it was.
-
   async loadCarousel(): Promise<void> {
-    const banners = await this.getBanners('carousel_v2');
-    if (banners.length || !this.fState.carousel) this.fState.carousel = banners;
+    this.fState.carousel = await this.getBanners('carousel_v2');
   }
 
   async loadMenuCategorySlider(): Promise<void> {
@@ -85,13 +82,14 @@ export class HomePageService {
       this.fState.categories = await this.getCategories();
     } catch (error) {
       this.gLogger.warn('HomepageService:loadMenuCategorySlider - Cannot load menu category slider', error);
+      this.fState.categories = null;
     }
   }
 
   async loadRoundBanners(): Promise<void> {
     const zone = 'campaign_adservers_beforeRecommendations';
-    const banners = await this.getBanners(zone, { endpointType: 'simple', addDestinationHeader: false });
-    if (banners.length || !this.fState.roundBanners) this.fState.roundBanners = banners;
+    const options = { endpointType: 'simple', addDestinationHeader: false } as const;
+    this.fState.roundBanners = await this.getBanners(zone, options);
   }
 
   async loadSmallBanners(): Promise<void> {
@@ -102,12 +100,10 @@ export class HomePageService {
     this.fState.mainBanners = await this.getBanners('banners1_V2');
   }
 
-  /** Which blocks there are. What was fetched of them stays until it is fetched again. */
+  /** Which blocks there are, without their content. */
   async loadNewEditorAdserversMeta(): Promise<void> {
     const request = { place: 'main', zone: 'new_editor', addDestinationHeader: true } as const;
-    const entries = await this.gAdserverService.getAdserversMeta(request);
-    const contents = new Map(this.fState.adServerList.map(({ id, content }) => [id, content]));
-    this.fState.adServerList = entries.map((entry) => ({ ...entry, content: contents.get(entry.id) }));
+    this.fState.adServerList = await this.gAdserverService.getAdserversMeta(request);
   }
 
   /** Fetches one of the editors' blocks whole. One that can't be had is left out. */

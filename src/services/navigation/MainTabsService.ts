@@ -7,7 +7,7 @@ import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
-import { FinishedOrdersLoadedEvent } from '@/services/order/events';
+import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import type { PendingMarketplacePaymentManagerService } from '@/services/order/PendingMarketplacePaymentManagerService';
 import { RootViewTabChangedEvent } from './events';
@@ -94,7 +94,7 @@ export class MainTabsService {
 
   @OnEvent(ViewStackNavigatedEvent)
   @OnEvent(RootViewTabChangedEvent)
-  @OnEvent(FinishedOrdersLoadedEvent)
+  @OnEvent(MarketplaceConfirmationReadyEvent)
   updateCollapsed(): void {
     const viewName = this.getViewStackForActiveTab()?.currentViewName ?? '';
     this.fState.isCollapsed =

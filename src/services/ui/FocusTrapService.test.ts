@@ -36,6 +36,7 @@ async function open(id: string) {
 /** Traps finish their work later. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 const focused = () => document.activeElement!.textContent;
+const waitForFocusOn = (text: string) => vi.waitFor(() => expect(focused()).toBe(text));
 
 it('waits while something covers the overlay, and gives the focus back through all that are open', async () => {
   const isVisible = vi.spyOn(service, 'isVisible').mockReturnValue(false);
@@ -43,28 +44,26 @@ it('waits while something covers the overlay, and gives the focus back through a
   expect(focused()).toBe('Otwórz');
   isVisible.mockReturnValue(true);
   await events.trigger(FocusTrapUnpauseEvent);
-  await settle();
-  expect(focused()).toBe('Szuflada');
+  await waitForFocusOn('Szuflada');
 
   const dialog = await open('dialog');
-  expect(focused()).toBe('Okno');
+  await waitForFocusOn('Okno');
   for (const [trap, former] of [
     [dialog, 'Szuflada'],
     [drawer, 'Otwórz'],
   ] as const) {
     trap.deactivate();
-    await settle();
-    expect(focused()).toBe(former);
+    await waitForFocusOn(former);
   }
 });
 
 it('lets go and takes the focus no more once the shop has switched it off', async () => {
   vi.spyOn(service, 'isVisible').mockReturnValue(true);
   await open('drawer');
+  await waitForFocusOn('Szuflada');
   switchValue = '1';
   await events.trigger(ResumeApplicationEvent);
-  await settle();
-  expect(focused()).toBe('Otwórz');
+  await waitForFocusOn('Otwórz');
   switchValue = '0';
   await events.trigger(ResumeApplicationEvent);
   await open('dialog');

@@ -44,7 +44,7 @@ it('chooses by keyboard', async () => {
   const { events, press } = await show();
   await press('ArrowDown');
   await press('Enter');
-  expect(events).toEqual(['close', ['input', banks[1]]]);
+  expect(events).toEqual([['input', banks[1]], 'close']);
 });
 
 it('takes a typed value when it closes, and the typed text where that is wanted', async () => {
@@ -55,7 +55,7 @@ it('takes a typed value when it closes, and the typed text where that is wanted'
 });
 
 it('tells a search without result from one that is too short', async () => {
-  const { search, text } = await show({ searchLengthLimit: 3 });
+  const { search, text } = await show({ searchLengthLimit: 3, noResultDescription: 'Nie ma' });
   await search('xy');
   expect(text()).toContain('noOptionResult');
   await search('xyz');

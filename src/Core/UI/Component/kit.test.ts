@@ -107,7 +107,7 @@ describe('UITabs', () => {
     ),
   ];
 
-  it('shows one pane, chosen by alias or tap, and the first when none is named so', async () => {
+  it('shows one pane, chosen by alias or key, and the first when none is named so', async () => {
     const onTabChanged = vi.fn();
     const { element, find, props } = mountComponent(UITabs, {
       props: { modelValue: 'oceny', onTabChanged },
@@ -121,7 +121,7 @@ describe('UITabs', () => {
     await nextTick();
     expect(shown()).toBe('Treść opinii');
 
-    find('.ui-tabs-link').click();
+    find('.ui-tabs-link').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
     await nextTick();
     expect(shown()).toBe('Treść opisu');
     expect(onTabChanged.mock.lastCall![0]).toMatchObject({ label: 'opis', isActive: true });

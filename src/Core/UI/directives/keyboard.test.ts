@@ -46,11 +46,11 @@ it('goes along a group of tabs by arrows, and chooses with Enter only', async ()
   expect(onTabActivate).toHaveBeenCalledExactlyOnceWith('opis');
 });
 
-it('passes a section as one stop, goes in with Enter and comes out with Escape', () => {
+it('passes a section as one stop, goes into it and its tiles with Enter and comes out with Escape', () => {
   const { find } = mountComponent(
     {
       render: () =>
-        withDirectives(h('section', { tabindex: 0 }, h('a', { href: '#' }, 'Pralki')), [
+        withDirectives(h('section', { tabindex: 0 }, h('article', { tabindex: 0 }, h('a', { href: '#' }, 'Pralki'))), [
           [resolveDirective('section-trap')!],
         ]),
     },
@@ -59,11 +59,13 @@ it('passes a section as one stop, goes in with Enter and comes out with Escape',
       install: (app) => app.directive('section-trap', sectionTrap),
     },
   );
-  const [section, link] = [find('section'), find('a')];
+  const [section, tile, link] = [find('section'), find('article'), find('a')];
   section.focus();
   expect(link.matches('[tabindex="-1"][aria-hidden=true]')).toBe(true);
-  press('Enter');
-  expect(document.activeElement).toBe(link);
+  for (const entered of [tile, link]) {
+    press('Enter');
+    expect(document.activeElement).toBe(entered);
+  }
   expect(link.matches('[tabindex="-1"], [aria-hidden=true]')).toBe(false);
   press('Escape');
   expect(document.activeElement).toBe(section);

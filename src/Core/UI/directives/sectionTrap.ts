@@ -45,10 +45,9 @@ function handleKey(event: KeyboardEvent, section: HTMLElement, helper: AriaHelpe
     return;
   }
   if (event.key !== KeyboardKey.ENTER && event.key !== KeyboardKey.SPACE) return;
-  if (event.target !== section) return;
-  event.preventDefault();
+  if (event.target === section) event.preventDefault();
   helper.restoreAriaHidden(event, true);
-  helper.getFirstFocusableElement(section)?.focus();
+  helper.getFirstFocusableElement(event.target as Element)?.focus();
 }
 
 function ariaHelperOf(instance: ComponentPublicInstance | null): AriaHelper | null {

@@ -45,6 +45,7 @@ function show(props: object = {}, panel: Record<string, string> = {}) {
   return {
     files,
     onRemove,
+    find,
     text: () => element.textContent,
     pick: async (...picked: File[]) => {
       const picker = find<HTMLInputElement>('input');
@@ -86,6 +87,12 @@ it('follows the limits of the shop, where 0 is none', async () => {
   await nextTick();
   await pick(...sixFiles);
   expect(files).toHaveLength(6);
+});
+
+it('takes no more files than the field may hold', () => {
+  const savedFiles = sixFiles.map(({ name, size }) => ({ name, size }));
+  expect(show({ savedFiles }).find('input')).not.toBeNull();
+  expect(show({ savedFiles, maxFileAmount: 6 }).find('input')).toBeNull();
 });
 
 it('takes a file once, and the others although one fails', async () => {

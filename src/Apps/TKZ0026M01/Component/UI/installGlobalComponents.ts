@@ -1,4 +1,4 @@
-import type { App, Directive } from 'vue';
+import { defineAsyncComponent, type App, type Directive } from 'vue';
 import { IonApp, IonButtons, IonContent, IonTitle, IonToolbar } from '@ionic/vue';
 import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
 import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
@@ -110,6 +110,7 @@ const components = {
   UICheckboxItem,
   UIChips,
   UIClickable,
+  UIDynamicForm: defineAsyncComponent(() => import('@/Core/ContactCenter/Component/PendingDynamicForm.vue')),
   UIIcon,
   UIIconButton,
   UIInput,
