@@ -7,11 +7,17 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const category = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}( \\(\\d+\\))?$`) });
 
-test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1')));
+const startOnTabs = (page: Page) => page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
 
-test('the way leads down the tree to the products, and back to the same place', async ({ page }) => {
+test('a first start leads down the tree to the products, and back to the same places', async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 480 });
   await page.goto('/');
+  await page.getByRole('button', { name: 'Wchodzę jako gość' }).tap();
+  await page.getByRole('button', { name: 'Pomiń' }).tap();
+  const banner = page.getByRole('button', { name: 'Pranie robi się samo' });
+  await banner.scrollIntoViewIfNeeded();
+  const homePlace = await banner.boundingBox();
+
   await tab(page, 'Kategorie').tap();
   const department = category(page, 'Telefony i smartwatche');
   await department.scrollIntoViewIfNeeded();
@@ -25,6 +31,7 @@ test('the way leads down the tree to the products, and back to the same place', 
 
   await tab(page, 'Start').tap();
   await expect(heading(page, 'Akcesoria do telefonów')).toBeHidden();
+  expect(await banner.boundingBox()).toEqual(homePlace);
   await tab(page, 'Kategorie').tap();
   await expect(category(page, 'Ładowarki')).toBeVisible();
 
@@ -38,6 +45,7 @@ test('the way leads down the tree to the products, and back to the same place', 
 });
 
 test("a link to a department shows its categories' pictures, and each opens", async ({ page }) => {
+  await startOnTabs(page);
   await page.goto('/');
   await expect(tab(page, 'Start')).toHaveAttribute('aria-selected', 'true');
   await page.evaluate(() => window._korvo_deepLink!('/agd'));
@@ -53,6 +61,7 @@ test.describe('when the platform fails', () => {
   test.use({ expectedErrors: [/^500 for GET|\[500\]/] });
 
   test('the categories can be asked for again', async ({ page, sandbox, request }) => {
+    await startOnTabs(page);
     await sandbox.fault({ kind: 'status', path: '/api/categories/tree*' });
     await page.goto('/');
     await tab(page, 'Kategorie').tap();

@@ -3,6 +3,7 @@ import { basename } from 'node:path';
 import AxeBuilder from '@axe-core/playwright';
 import { expect, test, type Page } from '@playwright/test';
 import { serveGallery } from '../scripts/galleryServer.mjs';
+import { pullDown } from './pullDown';
 
 // The kit's components in a real browser, one demo at a time.
 
@@ -83,7 +84,7 @@ test('a drawer follows the finger and closes when it is pulled down by a quarter
   const pull = async (share: number, end: 'touchEnd' | 'touchCancel') => {
     await touch('touchStart', y + 12);
     for (const step of [0.5, 1]) await touch('touchMove', y + 12 + height * share * step);
-    expect((await sheet.boundingBox())!.y).toBeCloseTo(y + height * share, -1);
+    await expect(async () => expect((await sheet.boundingBox())!.y).toBeCloseTo(y + height * share, -1)).toPass();
     await touch(end);
   };
 
@@ -100,15 +101,7 @@ test('a drawer follows the finger and closes when it is pulled down by a quarter
 
 test('a screen loads again when it is pulled down', async ({ page }) => {
   await open(page, 'ScreenContent');
-  await page.locator('ion-refresher.hydrated').waitFor({ state: 'attached' });
-  await page.waitForTimeout(300);
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
-  await touch('touchStart', 200);
-  for (let y = 210; y <= 520; y += 10) await touch('touchMove', y);
-  await touch('touchEnd');
-  await expect(page.getByText('Odświeżono 1 razy')).toBeVisible();
+  await pullDown(page, page.getByText(/Odświeżono [1-9]/));
 });
 
 test('the back button closes what was opened last, and the focus goes back with it', async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pullDown } from './pullDown';
 import { expect, test } from './test';
 
 /** Adds up how far the page's content jumped by itself. */
@@ -52,13 +53,7 @@ test('a section that fails is left out until the page is pulled down', async ({ 
   await expect(page.getByRole('button', { name: 'Pranie robi się samo' })).toBeVisible();
   await expect(categories(page)).toBeHidden();
 
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 195, y }] });
-  await touch('touchStart', 200);
-  for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
-  await touch('touchEnd');
-  await expect(categories(page)).toBeVisible();
+  await pullDown(page, categories(page));
 });
 
 test('when nothing can be had the customer can try again', async ({ page, sandbox, expectedErrors, request }) => {

@@ -45,13 +45,21 @@ test('each tab keeps its place, and the browser goes back through them', async (
   await expect(page).toHaveURL('/_sandbox');
 });
 
-test('without a connection the shop says so, and goes on when it returns', async ({ page, context }) => {
+test('without a connection the shop says so, and goes on when it returns', async ({
+  page,
+  context,
+  expectedErrors,
+}) => {
+  // The toolkit loads some of its extras in idle time, and does without those that it can't have.
+  expectedErrors.push(/^TypeError: Failed to fetch dynamically imported module: .*\/p-/);
   await startOnTabs(page);
   await page.goto('/');
   await page.waitForLoadState('networkidle');
   await context.setOffline(true);
   const notice = page.getByRole('alert').filter({ hasText: 'Brak połączenia z internetem' });
   await expect(notice).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Cześć!' })).toBeHidden();
+  await tab(page, 'Kategorie').tap();
   await page.evaluate(() => void window._korvo_deepLink!('/agd'));
   await context.setOffline(false);
   await expect(notice).toBeHidden();

@@ -10,6 +10,7 @@ import { PriceService } from '@/services/common/PriceService';
 import { Device } from '@/services/device/identifiers';
 import { formsLoader } from '@/services/forms/loader';
 import { Navigation } from '@/services/navigation/identifiers';
+import { UI } from '@/services/ui/identifiers';
 import { uiLoader } from '@/services/ui/loader';
 import { wishListLoader } from '@/services/wishList/loader';
 import { bindFormsPlatform } from './formsPlatform';
@@ -33,6 +34,7 @@ export async function galleryContainer(): Promise<Container> {
   container.bindMock(Navigation.Router, {});
   container.bindMock(Device.ScreenReaderService, { isEnabled: false });
   container.bindMock(Common.ControlPanelService, { getValue: async () => null });
+  container.get(UI.SwipeService).initialize();
   container.get(Korvo.AppService).setConfig({
     translations: { defaultLang: 'pl', supportedLangs: ['pl'] },
   } as Partial<AppConfig> as AppConfig);

@@ -27,6 +27,7 @@ describe('readQuery', () => {
     ['a misspelt field', 'query Q{byId(identifierName:"id",identifierValues:["1"]){nmae}}', /"nmae" on type "Offer"/],
     ['a missing argument', 'query Q{byId(identifierName:"id"){name}}', /identifierValues/],
     ['a text that ends early', 'query Q{search(phrase:"4"" tv"){strategy}}', /Syntax Error/],
+    ['a variable', 'query Q($phrase:String!){search(phrase:$phrase){strategy}}', /variables/],
     ['an alias', 'query Q{found:search(phrase:"tv"){strategy}}', /aliases/],
   ])('refuses %s with the reason', (_, text, reason) => {
     expect(() => readQuery(text)).toThrow(reason);

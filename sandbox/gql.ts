@@ -17,7 +17,10 @@ export function readQuery(text: string): Selection {
     const [fault] = validate(schema, document);
     if (fault) throw fault;
     const [query] = document.definitions;
-    return query?.kind === Kind.OPERATION_DEFINITION ? selectionOf(query.selectionSet) : {};
+    if (query?.kind !== Kind.OPERATION_DEFINITION || query.variableDefinitions?.length) {
+      throw new Malformed('Only a query without variables is read here');
+    }
+    return selectionOf(query.selectionSet);
   } catch (error) {
     throw error instanceof GraphQLError ? new Malformed(error.message) : error;
   }

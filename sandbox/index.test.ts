@@ -111,6 +111,10 @@ it('lets no customer reach what belongs to another', async () => {
   await other('DELETE /api/product-offers/comparisons');
   expect((await anna('GET /api/product-offers/comparisons')).data).toHaveLength(1);
 
+  const { resource } = (await anna('POST /api/files', { content: 'iVBOR' })).data;
+  expect((await other(`DELETE /api/files/${resource}`)).status).toBe(404);
+  expect((await anna(`GET /api/files/${resource}/thumbnails/150x150`)).status).toBe(200);
+
   const as = ({ jwt_token }: { jwt_token: string }) => ({ Authorization: `Bearer ${jwt_token}` });
   const opinion = {
     ...OPINION,

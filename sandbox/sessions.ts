@@ -75,7 +75,7 @@ export function bearer(request: Request): string | undefined {
 }
 
 function addSession(world: World, id: string, customer: number | null): Session {
-  return (world.sessions[id] = { id, customer, cart: null, comparison: [], last_viewed: [] });
+  return (world.sessions[id] = { id, customer, cart: null, comparison: [], last_viewed: [], files: {} });
 }
 
 function reviveSession(world: World, claims: Claims): Session | null {

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 3;
+export const WORLD_VERSION = 4;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -44,8 +44,6 @@ export interface World {
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
   opinions: Record<number, Opinion>;
-  /** What customers attached to forms, as Base64 by resource. */
-  files: Record<string, string>;
 
   carts: Record<string, Cart>;
   orderGroups: Record<string, OrderGroup>;
@@ -361,6 +359,8 @@ export interface Session {
   cart: string | null;
   comparison: number[];
   last_viewed: number[];
+  /** What was attached to forms, as Base64 by resource. */
+  files: Record<string, string>;
   /** The letters of the captcha picture that was shown last. */
   captcha?: string;
   /** An access token that must be renewed, and whether even that is over, as after a logout. */

@@ -96,6 +96,8 @@ export function findByLink(world: World, link: string): LinkTarget | undefined {
         it.link ? [[it.link, { kind: 'page', id: it.id }] as const] : [],
       ),
     ]);
+    // The retailer's address is the start of the shop, which is no seller's page.
+    targets.delete('/');
     links.set(world, targets);
   }
   return targets.get(`/${link.replace(/^\/+|\/+$/g, '')}`);

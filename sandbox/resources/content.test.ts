@@ -77,6 +77,7 @@ describe('addresses', () => {
     ['a seller', seller.link, { type: 15, source_id: '1001', meta_data: { meta_data: { seller_name: seller.name } } }],
     ['a page inside the app', '/dostawa?x=1', { type: 2, meta_data: { page_groups: ['mobile_internal_redirect'] } }],
     ['nothing', '/nie-ma-takiej-strony', { route: null }],
+    ['nothing of its own from the start', '/', { route: null }],
   ])('lead to %s', async (_, link, route) => {
     expect(await get(`/_route?path=${encodeURIComponent(link)}`)).toMatchObject(route);
   });

@@ -33,16 +33,16 @@ export function forms({ get, post, delete: remove }: Routes): void {
   post('files', (call) => {
     const { content } = call.body({ content: text });
     const resource = hex(call.world.rng, 16);
-    call.world.files[resource] = content;
+    call.session.files[resource] = content;
     return { resource };
   });
-  remove('files/:resource', ({ world, params }) => {
-    found(world.files, params.resource);
-    delete world.files[params.resource];
+  remove('files/:resource', ({ session, params }) => {
+    found(session.files, params.resource);
+    delete session.files[params.resource];
   });
   /** In the picture's own size: whoever shows it scales it. */
-  get('files/:resource/thumbnails/:size', ({ world, params }) => {
-    const content = found(world.files, params.resource);
+  get('files/:resource/thumbnails/:size', ({ session, params }) => {
+    const content = found(session.files, params.resource);
     const type = Object.entries({ iVBOR: 'image/png', '/9j/': 'image/jpeg' }).find(([start]) =>
       content.startsWith(start),
     );

@@ -41,7 +41,7 @@ export function panel({ get, post, put, delete: remove }: Routes): void {
       }),
     );
   });
-  remove('/_sandbox/faults/:index?', ({ sandbox, params: { index } }) => {
+  remove('/_sandbox/faults/:index{\\d+}?', ({ sandbox, params: { index } }) => {
     if (index) sandbox.faults.splice(Number(index), 1);
     else sandbox.faults.length = 0;
   });

@@ -22,7 +22,7 @@ export function pictures({ get }: Routes): void {
     svg(drawPicture(world, picturePath(found(world.products, params.id), 1))!),
   );
 
-  get('/tiles/:zoom/:x/:y', ({ params }) => {
+  get('/tiles/:zoom{\\d+}/:x{\\d+}/:y{\\d+.*}', ({ params }) => {
     const [zoom, x, y] = [params.zoom, params.x, params.y].map((part) => Number.parseInt(part!, 10));
     return svg(drawTile(zoom!, x!, y!));
   });

@@ -56,7 +56,6 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     customers: byKey(seedCustomers(now), 'id'),
     sessions: {},
     opinions: {},
-    files: {},
     carts: {},
     orderGroups: {},
     orders: {},

@@ -62,6 +62,7 @@ export function menuRecord({ id, name, places, children }: Menu, levels = -1) {
   return {
     id,
     name,
+    link: '',
     places: places.map(placeRecord),
     children: levels === 0 ? [] : children.map((child) => menuNode(child, levels - 1)),
   };

@@ -33,6 +33,7 @@ beforeEach(() => {
   apps.omnibus.gatewayPath = 'omnibus';
   send.mockReset().mockImplementation(async () => Response.json({ average: 4.5 }));
   vi.stubGlobal('fetch', send);
+  vi.stubGlobal('navigator', { onLine: true });
   container = new Container();
   container.bindMock(Korvo.AppService, {
     getConfig: () => ({ gateway: { baseUrl: 'https://shop.example/_app/', apps } }) as never,

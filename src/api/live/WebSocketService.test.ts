@@ -17,6 +17,7 @@ let events: Events;
 let service: WebSocketService;
 
 beforeEach(async () => {
+  vi.stubGlobal('navigator', { onLine: true });
   const http = createServer();
   server = new Server(http);
   clients = [];

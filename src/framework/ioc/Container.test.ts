@@ -98,6 +98,16 @@ describe('Container', () => {
     expect(() => container.resolve(Holder, InjectMethod.STATIC)).toThrow('[Test:First]');
   });
 
+  it('lets the type checker refuse a service that does not fit its member', () => {
+    class Holder {
+      // @ts-expect-error The service has more to it than a number.
+      @inject(First) readonly wrong!: number;
+      // @ts-expect-error It may be missing.
+      @injectOptional(Missing) readonly optional!: Named;
+    }
+    expect(new Container().resolve(Holder, InjectMethod.LAZY).optional).toBeNull();
+  });
+
   it('looks in the child container first', () => {
     container.bindInstance(First, { name: 'parent' });
     const child = new ChildContainer(container);

@@ -52,7 +52,7 @@ export function decoratorRecordsOf(type: Class): ClassDecoratorRecord[] {
 
 type InjectInto<T> = <Target extends object, K extends keyof Target & string>(
   target: Target,
-  propertyName: T extends Target[K] ? K : never,
+  propertyName: [T] extends [Target[K]] ? K : never,
 ) => void;
 
 /** Gives the property the service bound under the key; the object isn't created without it. */

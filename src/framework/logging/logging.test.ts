@@ -61,6 +61,8 @@ describe('maskSecrets', () => {
     ['/orders/3f9a8b7c6d5e4f3a2b1c0d9e/summary', '/orders/***/summary'],
     ['/telewizor-samsung-ue55du7172u-4k?sort=1', '/telewizor-samsung-ue55du7172u-4k?sort=1'],
     ['{"password":"a, b","pin":1234,"email":"a@b.pl"}', '{"password":***,"pin":***,"email":"a@b.pl"}'],
+    [String.raw`{"message":"{\"pin\":\"1234\",\"page\":2}"}`, String.raw`{"message":"{\"pin\":***,\"page\":2}"}`],
+    ['/cards?filter=%7B%22pin%22%3A%221234%22%7D&page=2', '/cards?filter=%7B%22pin%22%3A***&page=2'],
     ['Authorization: Bearer abc.def', 'Authorization: *** ***'],
     ['card 4111 1111 1111 1111 refused', 'card *** refused'],
     ['order 40012345678 shipping: 1, opinion=5', 'order 40012345678 shipping: 1, opinion=5'],
@@ -70,9 +72,11 @@ describe('maskSecrets', () => {
 
   it('masks fields at any depth and leaves the original alone', () => {
     const login = { email: 'a@b.pl', plainPassword: 'kot', session: { refresh_token: 'abc', hasPassword: true } };
-    expect(maskSecrets([login, { giftPin: '1234', pin: 1234, blikCode: '777123', spinner: 'on' }])).toEqual([
+    expect(
+      maskSecrets([login, { giftPin: '1234', pin: 1234, blikCode: '777123', sms_code: '1', spinner: 'on' }]),
+    ).toEqual([
       { email: 'a@b.pl', plainPassword: '***', session: { refresh_token: '***', hasPassword: true } },
-      { giftPin: '***', pin: '***', blikCode: '***', spinner: 'on' },
+      { giftPin: '***', pin: '***', blikCode: '***', sms_code: '***', spinner: 'on' },
     ]);
     expect(login.plainPassword).toBe('kot');
   });

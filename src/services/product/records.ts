@@ -244,7 +244,7 @@ export interface BankOffer {
   installment_amount: Money;
   installments_number: number;
   interest_on_loan: number;
-  display_strategy: string;
+  display_strategy: number;
   general_information?: string;
   marketing_note?: string;
   has_marketing_note_highlighted?: boolean;
