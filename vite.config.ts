@@ -26,7 +26,7 @@ export default defineConfig({
   test: {
     environment: 'happy-dom',
     include: ['{src,sandbox,scripts}/**/*.test.ts'],
-    setupFiles: 'scripts/failOnVueWarnings.ts',
+    setupFiles: 'scripts/testSetup.ts',
     restoreMocks: true,
   },
 });

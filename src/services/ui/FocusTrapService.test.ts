@@ -57,6 +57,16 @@ it('waits while something covers the overlay, and gives the focus back through a
   }
 });
 
+it('gives the focus back to where it came from when two overlays close at once', async () => {
+  vi.spyOn(service, 'isVisible').mockReturnValue(true);
+  const drawer = await open('drawer');
+  const dialog = await open('dialog');
+  await waitForFocusOn('Okno');
+  dialog.deactivate();
+  drawer.deactivate();
+  await waitForFocusOn('Otwórz');
+});
+
 it('lets go and takes the focus no more once the shop has switched it off', async () => {
   vi.spyOn(service, 'isVisible').mockReturnValue(true);
   await open('drawer');

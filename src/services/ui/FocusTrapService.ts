@@ -105,19 +105,21 @@ export class FocusTrapService {
       isWanted = false;
       await config.checkCanDeactivate?.();
       if (isWanted) return;
-      const forget = () => {
-        this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+      // Taken off at once: the one below may close before the library has given the focus back.
+      const isOnTop = this.fOpen.at(-1)?.trap === trap;
+      this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+      const resumeOthers = () => {
         for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
       };
       if (!libraryTrap.active) {
-        forget();
+        resumeOthers();
         return;
       }
       libraryTrap.deactivate({
         // What lies above has the focus and keeps it.
-        returnFocus: this.fOpen.at(-1)?.trap === trap,
+        returnFocus: isOnTop,
         onPostDeactivate: (parameters) => {
-          forget();
+          resumeOthers();
           config.onPostDeactivate?.(parameters);
         },
       });

@@ -1,0 +1,20 @@
+// Runs with every file of unit tests.
+import { afterAll, afterEach, vi } from 'vitest';
+
+// Libraries that load when first needed may still be on their way.
+afterAll(() => vi.dynamicImportSettled());
+
+// Vue only warns of a wrong template; here that fails the test. Its notes about unhandled errors don't
+// count, since the error itself reaches the test.
+const warnings: string[] = [];
+const warn = console.warn;
+
+console.warn = (...args: unknown[]) => {
+  if (/^\[Vue warn\]: (?!Unhandled error)/.test(String(args[0]))) warnings.push(args.join(''));
+  else warn(...args);
+};
+
+afterEach(() => {
+  const text = warnings.splice(0).join('\n');
+  if (text) throw new Error(text);
+});
