@@ -64,7 +64,7 @@ it('gives the focus back to where it came from when two overlays close at once',
   await waitForFocusOn('Okno');
   dialog.deactivate();
   drawer.deactivate();
-  await waitForFocusOn('Otwórz');
+  await vi.waitFor(() => expect(focused()).toBe('Otwórz'));
 });
 
 it('lets go and takes the focus no more once the shop has switched it off', async () => {
