@@ -1,6 +1,6 @@
 import { nextTick, reactive } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
-import UIButton from '../UI/UIButton.vue';
+import UIButton from '../UI/Controls/UIButton.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Korvo } from '@/framework/identifiers';
 import { FileService, type UploadedFile } from '@/services/common/FileService';

@@ -7,7 +7,7 @@ import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { UI } from '@/services/ui/identifiers';
-import ExpandableContent from './ExpandableContent.vue';
+import ExpandableContent from '../Page/ExpandableContent.vue';
 import UIButton from './UIButton.vue';
 import UICheckbox from './UICheckbox.vue';
 import UIRadioGroup from './UIRadioGroup.vue';
