@@ -10,5 +10,9 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   // By this the shop's pages know that the application shows them, and leave out what it has itself.
   appendUserAgent: `TKZ-Mobile/${version} Internal`,
+  plugins: {
+    // A phone signs in with no provider that isn't named here.
+    FirebaseAuthentication: { providers: ['apple.com', 'facebook.com', 'google.com'] },
+  },
 };
 export default config;

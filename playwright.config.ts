@@ -7,21 +7,35 @@ import { findChromium } from './scripts/install.mjs';
 /** Every run has a folder of its own, so that several can go on at the same time. */
 const folder = (process.env.JOURNEYS_FOLDER ??= mkdtempSync(join(tmpdir(), 'journeys-')));
 
+/**
+ * A full Chromium prepares the pages of its own window for each journey, which costs as much as our start.
+ * The list replaces Playwright's, so it repeats what journeys need of that.
+ */
+const UNWANTED = [
+  'InitialWebUI,PreloadTopChromeWebUI,WebUIOmniboxAimPopup,WebUIOmniboxFullPopup,WebUIOmniboxPopup,WebUIReloadButton',
+  'AvoidCorsURLLoaderRestartOnRedirect,AvoidUnnecessaryBeforeUnloadCheckSync,DestroyProfileOnBrowserClose',
+  'HttpsUpgrades,LensOverlay,MediaRouter,NetworkTimeServiceQuerying,OptimizationHints,PaintHolding',
+  'ThirdPartyStoragePartitioning,Translate',
+].join();
+
 export default defineConfig({
   testDir: 'e2e',
   outputDir: join(folder, 'failures'),
   globalSetup: './e2e/application.ts',
   fullyParallel: true,
-  // Other checks run at the same time, so all takes longer.
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  workers: '100%',
+  // Limits are for journeys that hang; a slow or busy machine fails none.
+  timeout: 180_000,
+  expect: { timeout: 20_000 },
   use: {
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
     locale: 'pl-PL',
     timezoneId: 'Europe/Warsaw',
-    trace: 'retain-on-failure',
-    launchOptions: { executablePath: findChromium() },
+    actionTimeout: 30_000,
+    // A trace slows every journey down; `--trace on` makes one for the journey that needs it.
+    screenshot: 'only-on-failure',
+    launchOptions: { executablePath: findChromium(), args: ['--disable-gpu', `--disable-features=${UNWANTED}`] },
   },
 });

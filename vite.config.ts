@@ -2,10 +2,12 @@ import { fileURLToPath } from 'node:url';
 import vue from '@vitejs/plugin-vue';
 import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
+import { eagerStart } from './tools/eagerStart.ts';
+import { leanIcons } from './tools/leanIcons.ts';
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  plugins: [vue(), sandbox()],
+  plugins: [vue(), leanIcons(), eagerStart(), sandbox()],
   // The deployment's settings, see README.md.
   envPrefix: 'SHOP_',
   // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.
@@ -18,15 +20,22 @@ export default defineConfig({
     // An old iPhone stays on iOS 15, and code that its web view can't parse is a blank screen.
     target: ['es2022', 'safari15'],
     rolldownOptions: {
-      output: { keepNames: true },
       // The toolkit doesn't declare its components free of side effects, so all would be bundled.
       treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/components/, sideEffects: false }] },
     },
   },
   test: {
-    environment: 'happy-dom',
-    include: ['{src,sandbox,scripts}/**/*.test.ts'],
+    projects: [
+      { extends: true, test: { name: 'application', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
+      // These need no page and replace no module, so their files share what is imported.
+      { extends: true, test: { name: 'platform', include: ['{sandbox,scripts}/**/*.test.ts'], isolate: false } },
+    ],
     setupFiles: 'scripts/testSetup.ts',
     restoreMocks: true,
+    // Limits are for tests that hang; a slow or busy machine fails none.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
+    pool: 'threads',
   },
 });

@@ -1,14 +1,18 @@
 import { rm } from 'node:fs/promises';
+import type { IncomingMessage } from 'node:http';
 import { join } from 'node:path';
 import { build, preview } from 'vite';
 
-const outDir = join(process.env.JOURNEYS_FOLDER!, 'application');
+/** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
+const finished = process.env.JOURNEYS_BUILD;
+const outDir = finished ?? join(process.env.JOURNEYS_FOLDER!, 'application');
 
 /**
  * Builds the application as for a deployment, once for all journeys of a run. Settings that this machine
  * has for a real platform are left out: journeys only ever talk to the sandbox.
  */
 export default async function buildApplication() {
+  if (finished) return undefined;
   await build({ build: { outDir, emptyOutDir: true }, envPrefix: 'JOURNEY_', logLevel: 'error' });
   return () => rm(outDir, { recursive: true });
 }
@@ -16,5 +20,7 @@ export default async function buildApplication() {
 /** Serves it on a free port, with a sandbox of its own. */
 export async function serveApplication() {
   const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
+  // Packing the same files for every journey takes longer than sending them.
+  server.httpServer.prependListener('request', ({ headers }: IncomingMessage) => delete headers['accept-encoding']);
   return { url: server.resolvedUrls!.local[0]!, close: () => server.close() };
 }

@@ -176,6 +176,8 @@ test('a double tap zooms a picture in and out', async ({ page }) => {
   await page.waitForTimeout(400);
   await doubleTap();
   await expect(page.getByText('Skala 1', { exact: true })).toBeVisible();
+  // A finger on the picture moves the page again.
+  await expect(page.locator('.ui-zoom')).toHaveCSS('touch-action', 'pan-x pan-y');
 });
 
 test('a form with every kind of field is filled in by keyboard alone', async ({ page }) => {

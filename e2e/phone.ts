@@ -2,10 +2,18 @@ import { test as base, expect } from './test';
 
 export { expect };
 
-/** What the phone's plugins answer, by plugin and call. Any other plugin answers as in a browser. */
+/**
+ * What the phone's plugins answer, by plugin and call: a value, a `refusal`, or a function of the call's options.
+ * Any other plugin answers as in a browser.
+ */
 type Answers = Record<string, Record<string, unknown>>;
 
+/** The call fails with this code, as when the customer cancels a prompt. */
+export const refusal = (code: string) => ({ refusedWith: code });
+
 interface Phone {
+  /** What the application has stored there; it outlives a reload of the page. */
+  keychain: Map<string, string>;
   /** Sets an answer before the application starts, as in `phone.answers.App.getInfo = { build: '30000001' }`. */
   answers: Answers;
   /** Something happens on the phone: the back button is pressed, a link is opened, … */
@@ -14,24 +22,46 @@ interface Phone {
   calls(plugin: string, method: string): Promise<unknown[]>;
 }
 
-const newPhone = (): Answers => ({
+type KeychainItem = { prefixedKey: string; data: string };
+
+const newPhone = (keychain: Map<string, string>): Answers => ({
   App: { getInfo: { version: '3.15.0', build: '31500042' }, getLaunchUrl: null, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
+  BiometricAuthNative: { checkBiometry: { isAvailable: false }, internalAuthenticate: null },
   Device: { getInfo: { platform: 'android', operatingSystem: 'android', model: 'Pixel 9', androidSDKVersion: 35 } },
+  FirebaseAuthentication: {
+    signInWithGoogle: refusal('canceled'),
+    signInWithFacebook: refusal('canceled'),
+    signOut: null,
+  },
+  ScreenBrightness: { getBrightness: { brightness: 0.4 }, setBrightness: null },
   ScreenReader: { isEnabled: { value: false } },
-  SecureStorage: { setSynchronizeKeychain: null, internalGetItem: { data: null }, internalSetItem: null },
+  SecureStorage: {
+    setSynchronizeKeychain: null,
+    internalGetItem: ({ prefixedKey }: KeychainItem) => ({ data: keychain.get(prefixedKey) ?? null }),
+    internalSetItem: ({ prefixedKey, data }: KeychainItem) => void keychain.set(prefixedKey, data),
+    internalRemoveItem: ({ prefixedKey }: KeychainItem) => ({ success: keychain.delete(prefixedKey) }),
+  },
   StatusBar: { setStyle: null, setBackgroundColor: null },
 });
 
 /** A journey in the application as it runs on an Android phone. */
 export const test = base.extend<{ phone: Phone }>({
   phone: async ({ page }, use) => {
-    const answers = newPhone();
+    const keychain = new Map<string, string>();
+    const answers = newPhone(keychain);
     // Passed when the page opens, so that a journey can change the answers first.
-    await page.exposeFunction('phoneCall', (plugin: string, method: string) => answers[plugin]?.[method] ?? null);
-    await page.addInitScript(installPhone, newPhone());
+    await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
+      const answer = answers[plugin]?.[method];
+      return (typeof answer === 'function' ? answer(options) : answer) ?? null;
+    });
+    await page.addInitScript(
+      installPhone,
+      Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
+    );
     await use({
       answers,
+      keychain,
       emit: (plugin, event, data) =>
         page.evaluate(([name, what, details]) => window.phone.emit(name, what, details), [
           plugin,
@@ -56,29 +86,31 @@ interface Call {
 declare global {
   interface Window {
     phone: { emit(plugin: string, event: string, data?: unknown): void; calls: Call[] };
-    phoneCall(plugin: string, method: string): Promise<unknown>;
+    phoneCall(plugin: string, method: string, options: unknown): Promise<{ refusedWith?: string } | null>;
   }
 }
 
 /** Runs in the page before the application: takes the place of the bridge between web view and phone. */
-function installPhone(plugins: Answers) {
+function installPhone(plugins: { name: string; methods: string[] }[]) {
   const listeners: { plugin: string; event: string; listener: (data: unknown) => void }[] = [];
   const calls: Call[] = [];
-  const headers = Object.entries(plugins).map(([name, answers]) => ({
+  const headers = plugins.map(({ name, methods }) => ({
     name,
     methods: [
       { name: 'addListener', rtype: 'callback' },
       { name: 'removeListener', rtype: 'promise' },
-      ...Object.keys(answers).map((method) => ({ name: method, rtype: 'promise' })),
+      ...methods.map((method) => ({ name: method, rtype: 'promise' })),
     ],
   }));
   Object.assign(window, {
     CapacitorCustomPlatform: { name: 'android', plugins: {} },
     Capacitor: {
       PluginHeaders: headers,
-      nativePromise(plugin: string, method: string, options: unknown) {
+      async nativePromise(plugin: string, method: string, options: unknown) {
         calls.push({ plugin, method, options });
-        return window.phoneCall(plugin, method);
+        const answer = await window.phoneCall(plugin, method, options);
+        if (answer?.refusedWith) throw Object.assign(new Error('The phone refuses'), { code: answer.refusedWith });
+        return answer;
       },
       nativeCallback(plugin: string, _method: string, options: { eventName: string }, listener: () => void) {
         listeners.push({ plugin, event: options.eventName, listener });

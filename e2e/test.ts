@@ -2,15 +2,19 @@ import { test as base, expect, type Page } from '@playwright/test';
 import type { Span } from '../sandbox/clock';
 import type { Fault } from '../sandbox/faults';
 import { serveApplication } from './application';
+import { Shop } from './Shop';
 
 export { expect };
 
-interface JourneyFixtures {
+export interface JourneyFixtures {
+  shop: Shop;
   sandbox: {
     /** Lets the platform fail, see the kinds in sandbox/faults.ts. */
     fault(fault: Fault): Promise<void>;
     /** Lets time pass on the platform: orders are sent, prices change. */
     advance(span: Span): Promise<void>;
+    /** Sets a switch of the shop. */
+    control(key: string, value: string): Promise<void>;
   };
   /** Errors that the journey brings about on purpose; any other fails it. */
   expectedErrors: RegExp[];
@@ -32,12 +36,19 @@ export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
   ],
   baseURL: ({ shopUrl }, use) => use(shopUrl),
 
+  shop: ({ page, shopUrl }, use) => use(new Shop(page, shopUrl)),
+
   sandbox: [
     async ({ request }, use) => {
       const post = async (path: string, data?: object) =>
         expect(await request.post(`/_sandbox/${path}`, { data })).toBeOK();
       await post('reset');
-      await use({ fault: (fault) => post('faults', fault), advance: (span) => post('clock', { advance: span }) });
+      await use({
+        fault: (fault) => post('faults', fault),
+        advance: (span) => post('clock', { advance: span }),
+        control: async (key, value) =>
+          expect(await request.put(`/_sandbox/control-values/${key}`, { data: { value } })).toBeOK(),
+      });
     },
     { auto: true },
   ],

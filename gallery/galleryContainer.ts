@@ -1,10 +1,10 @@
+import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { frameworkLoader } from '@/framework/loader';
 import { coreStorageLoader } from '@/framework/storage/loader';
-import { cartLoader } from '@/services/cart/loader';
 import { Common } from '@/services/common/identifiers';
 import { PriceService } from '@/services/common/PriceService';
 import { Device } from '@/services/device/identifiers';
@@ -12,14 +12,16 @@ import { formsLoader } from '@/services/forms/loader';
 import { Navigation } from '@/services/navigation/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { uiLoader } from '@/services/ui/loader';
-import { wishListLoader } from '@/services/wishList/loader';
+import { WishList } from '@/services/wishList/identifiers';
+import { dictionaries } from '@/texts';
 import { bindFormsPlatform } from './formsPlatform';
 
 /** The real services of the kit, without the application's start-up and without a platform. */
 export async function galleryContainer(): Promise<Container> {
   const container = new Container();
-  for (const loader of [frameworkLoader, coreStorageLoader, uiLoader, formsLoader, cartLoader, wishListLoader])
-    loader(container);
+  for (const loader of [frameworkLoader, coreStorageLoader, uiLoader, formsLoader]) loader(container);
+  container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
+  container.bindMock(WishList.WishListManagerService, { getDefaultWishListForProducts: () => null });
   container.bind(Korvo.ComponentConfigService, ComponentConfigService);
   container.bindMock(Korvo.Logger, {
     debug: () => undefined,
@@ -38,6 +40,7 @@ export async function galleryContainer(): Promise<Container> {
   container.get(Korvo.AppService).setConfig({
     translations: { defaultLang: 'pl', supportedLangs: ['pl'] },
   } as Partial<AppConfig> as AppConfig);
-  container.get(Korvo.TranslationService).use({ pl: () => import('@/texts') });
+  container.get(Korvo.TranslationService).use({ pl: dictionaries });
+  await Promise.all(Object.keys(dictionaries).map((name) => container.get(Korvo.TranslationService).loadChunk(name)));
   return container;
 }

@@ -1,21 +1,27 @@
 import { IonicVue } from '@ionic/vue';
-import { createApp } from 'vue';
 import '@/Core/UI/styles/index.css';
 import { installGlobalComponents } from '@/Apps/TKZ0026M01/Component/UI/installGlobalComponents';
-import { CONTAINER } from '@/framework/components';
-import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import GalleryPage from './GalleryPage.vue';
 import { galleryContainer } from './galleryContainer';
 import { settings } from './settings';
 
-const container = await galleryContainer();
-const app = createApp(GalleryPage);
-app.use(IonicVue, { mode: settings.platform, innerHTMLTemplatesEnabled: true });
-app.use(await container.get(Korvo.TranslationService).createTranslations());
-app.provide(CONTAINER, container);
-container.get(Korvo.ComponentConfigService).use(installGlobalComponents);
-container.get(Korvo.ComponentConfigService).initialize(app);
-app.mount('#gallery');
+const needsShop = settings.demo.endsWith('.shop');
+const container = await (needsShop ? (await import('./shopContainer')).shopContainer() : galleryContainer());
+if (!needsShop) {
+  container.get(Korvo.ComponentConfigService).use((app) => {
+    app.use(IonicVue, { mode: settings.platform, innerHTMLTemplatesEnabled: true });
+    installGlobalComponents(app);
+  });
+}
 container.flushQueue();
-await container.get(Korvo.Events).trigger(FrontReadyEvent);
+const events = container.get(Korvo.Events);
+await events.trigger(FrontStartupEvent);
+await container.get(Korvo.TranslationService).createTranslations();
+
+const app = container.get(Korvo.AppRunner).createApp(GalleryPage);
+// A demo that fails is an error of the page, which the checks notice.
+app.config.errorHandler = reportError;
+app.mount('#gallery');
+await events.trigger(FrontReadyEvent);

@@ -1,4 +1,5 @@
 import { json } from './http';
+import { raisePrice, refusePayment, sellOut } from './model/orderFaults';
 import { apiSession, apiToken } from './sessions';
 import type { World } from './world';
 
@@ -20,13 +21,22 @@ export class ConnectionLost extends TypeError {
   override readonly message = 'Failed to fetch';
 }
 
+type Handle = () => Promise<Response>;
+
 /** What happens before the handler. An answer replaces the handler's; false leaves the request alone. */
-type Act = (fault: Fault, request: Request, world: World) => Promise<Response | void> | Response | void | false;
+type Act = (
+  fault: Fault,
+  request: Request,
+  world: World,
+  handle: Handle,
+) => Promise<Response | void> | Response | void | false;
 
 const ACTS = {
   slow: ({ seconds = 3 }) => new Promise<void>((resolve) => setTimeout(resolve, seconds * 1000)),
   status: ({ status = 500 }) => json({ message: `A fault set on the panel: ${status}` }, status),
   drop: () => Promise.reject(new ConnectionLost()),
+  /** The platform does what it was asked, and the app never hears of it. */
+  'lose-answer': (_, __, ___, handle) => handle().then(() => Promise.reject(new ConnectionLost())),
   /** 401 until the app has renewed its token. */
   expire: (_, request, world) => {
     const session = apiSession(world, request);
@@ -39,16 +49,24 @@ const ACTS = {
     if (!session) return false;
     session.ended = true;
   },
+  'refuse-payment': (_, request, world) => refusePayment(request, world),
+  'sold-out': (_, request, world) => sellOut(request, world),
+  'price-change': (_, request, world) => raisePrice(request, world),
 } satisfies Record<string, Act>;
 
 export type FaultKind = keyof typeof ACTS;
 export const FAULT_KINDS = Object.keys(ACTS) as FaultKind[];
 
 /** Lets the faults set for a request act on it, in the order in which they were set. */
-export async function actFaults(faults: Fault[], request: Request, world: World): Promise<Response | void> {
+export async function actFaults(
+  faults: Fault[],
+  request: Request,
+  world: World,
+  handle: Handle,
+): Promise<Response | void> {
   for (const fault of faults.filter((candidate) => matches(candidate, request))) {
     const act: Act = ACTS[fault.kind];
-    const result = act(fault, request, world);
+    const result = act(fault, request, world, handle);
     if (result === false) continue;
     if (fault.times !== undefined) fault.times -= 1;
     if (fault.times === 0) faults.splice(faults.indexOf(fault), 1);

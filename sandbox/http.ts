@@ -3,7 +3,7 @@ import type { Sandbox } from './index';
 import type { Viewer } from './model/viewer';
 import { apiSession, gatewaySession } from './sessions';
 import { Malformed, object } from './shapes';
-import type { Members, Shaped } from './shapes';
+import type { Members, Shape, Shaped } from './shapes';
 import type { Customer, Session, World } from './world';
 
 /** Paths stand below "/api" unless they begin with "/". */
@@ -106,6 +106,11 @@ export class Call {
 
   body<M extends Members>(members: M): Shaped<M> {
     return shaped(this.bodyText, 'body', members);
+  }
+
+  /** For a body that is no object. */
+  bodyAs<T>(shape: Shape<T>): T {
+    return shaped(`{"value":${this.bodyText || 'null'}}`, 'body', { value: shape }).value;
   }
 
   /** The part of a list that the pagination headers ask for; all of it without them. */

@@ -119,7 +119,8 @@ it('lets no customer reach what belongs to another', async () => {
   const opinion = {
     ...OPINION,
     object_id: product.erp_id,
-    ratings: { 1: 5, 2: 4, 3: 5 },
+    ratings: { 1: 5, 2: 4, 3: 5, 4: 5 },
+    accepted_consents: [21],
     author_id: String(profile.id),
   };
   const { id } = (await other('POST /_app/opinion/opinions', opinion, as(stranger))).data;

@@ -1,9 +1,23 @@
+import { setCartShares } from './cartShares';
 import { Clock, TEST_NOW, wallTime } from './clock';
 import { actFaults } from './faults';
 import type { Fault } from './faults';
 import { createRouter } from './http';
+import { BlikChannel, handleBlikJobs } from './model/blik';
 import { acceptOpinion } from './model/opinions';
+import { handleOrderJobs } from './model/orders';
 import { account } from './resources/account';
+import { buyback } from './resources/buyback';
+import { cartPromotions } from './resources/cartPromotions';
+import { carts } from './resources/carts';
+import { cartAddresses } from './resources/cartAddresses';
+import { cartPayments } from './resources/cartPayments';
+import { cartServices } from './resources/cartServices';
+import { addressBook } from './resources/addressBook';
+import { consents } from './resources/consents';
+import { faq } from './resources/faq';
+import { loyalty } from './resources/loyalty';
+import { passwords } from './resources/passwords';
 import { categories } from './resources/categories';
 import { content } from './resources/content';
 import { control } from './resources/control';
@@ -11,34 +25,71 @@ import { documents } from './resources/documents';
 import { forms } from './resources/forms';
 import { gateway } from './resources/gateway';
 import { graphql } from './resources/graphql';
+import { operators } from './resources/operators';
+import { orderPayments } from './resources/orderPayments';
+import { orders } from './resources/orders';
 import { panel } from './resources/panel';
 import { pictures } from './resources/pictures';
+import { points, postcodes } from './resources/points';
+import { productPage } from './resources/productPage';
 import { accessories, products } from './resources/products';
 import { remembered } from './resources/remembered';
+import { listings } from './resources/listings';
 import { search } from './resources/search';
+import { sellers } from './resources/sellers';
 import { session } from './resources/session';
+import { sharedCarts } from './resources/sharedCarts';
+import { transports } from './resources/transports';
 import { seedWorld } from './seed';
 import { Updates } from './updates';
+import { addressShare } from './views/cartAddress';
+import { paymentShare } from './views/payment';
+import { servicesShare } from './views/service';
+import { transportShare } from './views/transport';
 import { WORLD_VERSION } from './world';
 import type { Moment, World } from './world';
 
 const FAMILIES = [
   session,
   control,
+  faq,
   content,
   categories,
   graphql,
   search,
+  listings,
   products,
   accessories,
+  productPage,
   remembered,
+  carts,
+  cartPromotions,
+  cartServices,
+  buyback,
+  sharedCarts,
   gateway,
   forms,
+  transports,
+  points,
+  postcodes,
+  cartPayments,
+  cartAddresses,
   account,
+  addressBook,
+  consents,
+  loyalty,
+  passwords,
+  sellers,
+  orders,
+  orderPayments,
+  operators,
   pictures,
   documents,
   panel,
 ];
+
+// In the order of the checkout, so that the earliest step that lacks something is the one named.
+setCartShares([servicesShare, transportShare, paymentShare, addressShare]);
 
 export interface SandboxOptions {
   /** Worlds of the same seed are equal. */
@@ -55,6 +106,7 @@ export interface Sandbox {
   readonly world: World;
   readonly clock: Clock;
   readonly updates: Updates;
+  readonly blik: BlikChannel;
   readonly faults: Fault[];
   /** What was asked for and isn't built yet, "GET /api/carts", with how often. */
   readonly unknown: Map<string, number>;
@@ -72,6 +124,7 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
     world,
     clock,
     updates: new Updates(),
+    blik: new BlikChannel(),
     faults: [],
     unknown: new Map(),
     noteUnknown: (request) => void sandbox.unknown.set(request, (sandbox.unknown.get(request) ?? 0) + 1),
@@ -79,7 +132,8 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       const isAddress = typeof input === 'string' || input instanceof URL;
       const request = isAddress ? new Request(new URL(input, 'http://localhost'), init) : input;
       sandbox.clock.runDue();
-      return (await actFaults(sandbox.faults, request, sandbox.world)) ?? router.fetch(request);
+      const handle = async () => router.fetch(request);
+      return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
     reset() {
@@ -101,6 +155,9 @@ function openShop({ seed = 1, now = TEST_NOW, products: count = 600 }: SandboxOp
 }
 
 /** What happens by itself when its time has come. */
-function handleJobs({ world, clock }: Sandbox): void {
+function handleJobs(sandbox: Sandbox): void {
+  const { world, clock } = sandbox;
+  handleOrderJobs(sandbox);
+  handleBlikJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

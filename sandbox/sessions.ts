@@ -9,8 +9,8 @@ import type { Customer, Session, World } from './world';
  * the new world has no sessions yet.
  */
 interface Claims {
-  /** What the token opens: the API, a new access token, the gateway's apps, the live updates, a biometric login. */
-  use: 'access' | 'refresh' | 'gateway' | 'mercure' | 'code';
+  /** What the token opens: the API, a new access token, the gateway's apps, the live updates, the rewards game. */
+  use: 'access' | 'refresh' | 'gateway' | 'mercure' | 'lottery';
   session: string;
   /** E-mail address; null for a guest. An address, since a new world may give an id to somebody else. */
   customer: string | null;
@@ -28,6 +28,15 @@ export function signToken(world: World, session: Session, use: Claims['use']): s
   const customer = session.customer === null ? null : world.customers[session.customer].email;
   const claims: Claims = { use, session: session.id, customer, jti: hex(world.rng, 8) };
   if (use === 'access') claims.exp = Math.floor(wallTime() / 1000) + ACCESS_SECONDS;
+  return signed(claims);
+}
+
+/** Names the installation that a session began on. */
+export function deviceCookie(session: Session): string {
+  return signed({ device_id: createHmac('sha256', KEY).update(session.id).digest('hex').slice(0, 16) });
+}
+
+function signed(claims: object): string {
   const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(claims)}`;
   return `${content}.${signatureOf(content)}`;
 }

@@ -12,7 +12,7 @@ interface Answer {
  * For tests: a guest, or the customer of the address, with tokens of their own.
  * `const anna = await visit(sandbox, 'anna@example.test'); await anna('GET /api/customers/summaries')`
  */
-export async function visit(sandbox: Sandbox, email?: string) {
+export async function visit(sandbox: Pick<Sandbox, 'fetch'>, email?: string) {
   let token = '';
   const send = async (request: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> => {
     const [, method, path] = /^(\S+) (.+)$/.exec(request)!;
@@ -26,10 +26,12 @@ export async function visit(sandbox: Sandbox, email?: string) {
   };
 
   const guest = await send('POST /api/customers/authentication', { ...CLIENT, grant_type: 'client_credentials' });
-  token = guest.data.access_token;
+  let tokens: { access_token: string; refresh_token?: string } = guest.data;
+  token = tokens.access_token;
   if (email) {
     const login = { ...CLIENT, grant_type: 'password', username: email, password: KNOWN_PASSWORD, old_token: token };
-    token = (await send('POST /api/customers/login', login)).data.access_token;
+    tokens = (await send('POST /api/customers/login', login)).data;
+    token = tokens.access_token;
   }
-  return send;
+  return Object.assign(send, { tokens });
 }

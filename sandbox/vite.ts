@@ -8,7 +8,7 @@ import type { Sandbox } from './index';
 
 /** Everything below these is the platform's; the rest is the app's own. */
 const MOUNTED =
-  /^\/(api|_app|_route|_sandbox|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
+  /^\/(api|_app|_route|_sandbox|_mobile|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
 
 /** The other addresses of the shop are its website, when the app's browser opens them. */
 const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
@@ -41,7 +41,16 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
   });
 
   const sockets = new Server(httpServer, { destroyUpgrade: false });
-  sockets.on('connection', (socket) => void socket.onAny((event) => shop.noteUnknown(`SOCKET ${event}`)));
+  sockets.on('connection', (socket) => {
+    socket.onAny((event: string, key: unknown) => {
+      if (event === 'waiting-for-data') {
+        const stop = shop.blik.listen(shop.world, String(key), (answer) => socket.emit('data-response', answer));
+        socket.once('disconnect', stop);
+      }
+      // Acknowledging "timeout" would end the app's wait.
+      else if (event !== 'timeout') shop.noteUnknown(`SOCKET ${event}`);
+    });
+  });
 
   const timer = setInterval(() => {
     try {
@@ -75,5 +84,5 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
 
 async function openShop(former?: Sandbox): Promise<Sandbox> {
   const { module } = await runnerImport<typeof import('./index')>(join(import.meta.dirname, 'index.ts'));
-  return module.createSandbox({ now: 'live', former });
+  return module.createSandbox({ now: 'live', products: Number(process.env.SANDBOX_PRODUCTS) || undefined, former });
 }

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 4;
+export const WORLD_VERSION = 9;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -43,11 +43,18 @@ export interface World {
 
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
+  mails: Mail[];
   opinions: Record<number, Opinion>;
 
   carts: Record<string, Cart>;
+  buybackQuotes: Record<string, BuybackQuote>;
+  gift_cards: Record<string, GiftCard>;
   orderGroups: Record<string, OrderGroup>;
   orders: Record<number, Order>;
+  transactions: Record<string, Transaction>;
+  paymentCards: Record<string, PaymentCard>;
+  /** Set by a fault: the next payment that would succeed doesn't. */
+  refusesPayment?: boolean;
   documents: Record<string, Document>;
   returns: Record<string, Return>;
   complaints: Record<string, Complaint>;
@@ -135,10 +142,16 @@ export interface ProductTraits {
   /** The new product that this one, repaired and checked, is a piece of. */
   renewed_of?: number;
   electronic?: 'code' | 'gift-card';
+  /** Its buyer names the amount. The older cards share one page; each newer one has its own. */
+  gift_card?: 'older' | 'newer';
   /** Condition of an outlet piece, and the product that it is a piece of. */
   outlet?: { description: string; of: number };
   /** Needs two people to carry it: no parcel lockers, and delivery into the flat is offered. */
   bulky?: boolean;
+  /** Is fitted by a technician, so the order asks where. */
+  needs_installation?: boolean;
+  /** It is the plus programme, for so many months. */
+  plus_months?: number;
 }
 
 export interface VariantGroup {
@@ -179,6 +192,33 @@ export interface Promotion {
   /** A promotion of limited quantity. */
   quantity?: { promoted: number; remaining: number };
   gift?: number;
+  /** In place of the one `gift`. */
+  gift_rule?: GiftRule;
+  /** A code for all of the retailer's goods from this value on; a listed one is offered in the cart. */
+  whole_cart?: { from: Grosze; is_listed?: boolean };
+  /** Exclusive codes rule each other out. A lower one is refused; a higher one waits in the cart for a decision. */
+  exclusive?: 'lower' | 'higher';
+  /** Families of the products beside which the cart proposes it. */
+  proposed_for?: string[];
+}
+
+export interface GiftRule {
+  products: number[];
+  /** How many pieces are chosen in all. */
+  count: number;
+  /** Each product at most once. */
+  unique?: boolean;
+  /** The cart offers it by itself. */
+  automatic?: boolean;
+  /** Sold cheaper instead of given. */
+  percent_off?: number;
+  first_generation?: boolean;
+}
+
+export interface GiftChoice {
+  /** The place in the rule's products. */
+  index: number;
+  quantity: number;
 }
 
 export interface Stock {
@@ -242,12 +282,13 @@ export interface Store extends Place {
 
 export interface Point extends Place {
   code: string;
-  kind: 'inpost' | 'dpd' | 'poczta';
-  name: string;
+  kind: 'inpost' | 'dpd' | 'zabka' | 'orlen';
   address: Address;
   description: string;
   hours: string;
   cash_on_delivery: boolean;
+  /** It is listed, but takes no more parcels. */
+  is_full: boolean;
 }
 
 /** A hand-made list of products with a page of its own. */
@@ -325,13 +366,24 @@ export interface Customer {
   company?: { name: string; nip: string };
   operator: boolean;
   roles: string[];
+  /** Empty until the customer's app has asked for one. */
   card_number: string;
+  /** Each logs the customer in once, by fingerprint or face. */
+  biometric_codes?: string[];
   /** Until when the loyalty plus programme runs; in the past when it has ended. */
   plus_until?: Moment;
+  plus_savings?: Grosze;
+  plus_alert_closed?: boolean;
   addresses: CustomerAddress[];
-  /** Consent code to whether it was given. */
+  /** Consent id to whether it was given. */
   consents: Record<string, boolean>;
   wish_lists: WishList[];
+  /** Of earlier orders, the last first: a point's code, or a store's id. */
+  pickup_points?: { point: string; qx_box?: boolean }[];
+  /** Paid with last, and so suggested. */
+  last_bank?: number;
+  /** The cart that the next login finds. */
+  remembered_cart?: string;
   gift_cards: string[];
 }
 
@@ -343,6 +395,20 @@ export interface CustomerAddress extends Address {
   lastname: string;
   phone: string;
   company?: { name: string; nip: string };
+  country?: string;
+  phone_prefix?: string;
+  email?: string;
+  label?: string;
+}
+
+/** An e-mail with a link, sent to a customer. */
+export interface Mail {
+  kind: 'reset' | 'activation';
+  customer: number;
+  token: string;
+  sent: Moment;
+  /** The link was used, or a newer one has replaced it. */
+  spent: boolean;
 }
 
 export interface WishList {
@@ -386,6 +452,7 @@ export interface Opinion {
   voters: Record<string, 'vote_yes' | 'vote_no'>;
   /** The shop's answer. */
   reply?: string;
+  contest?: { title: string; description: string };
   status: 'verify_pending' | 'accepted' | 'disapproved';
 }
 
@@ -395,22 +462,104 @@ export interface Cart {
   id: string;
   version: number;
   lines: CartLine[];
+  services?: CartService[];
   codes: string[];
+  /** The promotion that waits for the customer to decide between it and those in force. */
+  contested?: number;
+  comment?: string;
+  /** The customer agreed to several deliveries. */
+  is_split?: boolean;
+  /** A copy that anybody with its link may take the lines of. */
+  is_shared?: boolean;
   gift_cards: string[];
   /** By seller identifier. */
-  transports: Record<string, { code: string; point?: string }>;
-  payment?: { id: number; bank?: string };
-  shipment_address?: CustomerAddress;
-  invoice_address?: CustomerAddress;
+  transports: Record<string, { code: string; point?: string; qx_box?: boolean }>;
+  /** Given for the delivery, before any address. */
+  postcode?: string;
+  /** Cards that were entered with their PIN; `gift_cards` are those that pay. */
+  registered_gift_cards?: string[];
+  has_teacher_voucher?: boolean;
+  payment?: PaymentChoice;
+  /** For the sellers' carts, when `payment` can't pay them. */
+  seller_payment?: PaymentChoice;
+  addresses?: Partial<Record<CartAddressType, CartAddress>>;
+  consents?: number[];
+  /** Type 0 is electronic, 1 paper. */
+  invoice?: { type: number; is_proforma?: boolean };
+  /** "2026-03-17" */
   delivery_day?: string;
+  /** The id of that day's hours. */
+  delivery_hours?: number;
+}
+
+export interface PaymentChoice {
+  id: number;
+  bank?: number;
+}
+
+export type CartAddressType = 'main' | 'shipping' | 'billing' | 'billing_recipient' | 'installation_site';
+
+/** In the platform's own words. */
+export interface CartAddress {
+  address_type: CartAddressType;
+  client_type: 'person' | 'company';
+  first_name?: string;
+  last_name?: string;
+  company_name?: string;
+  nip?: string;
+  email?: string;
+  street?: string;
+  house_number?: string;
+  apartment_number?: string;
+  postcode?: string;
+  city?: string;
+  phone?: string;
+  phone_prefix: string;
+  /** In lower case. */
+  country: string;
+}
+
+export interface GiftCard {
+  /** Twenty digits. */
+  number: string;
+  pin: string;
+  balance: Grosze;
+  expires: Moment;
 }
 
 export interface CartLine {
   key: string;
   offer: number;
   quantity: number;
-  /** Codes from the table of services. */
-  services: string[];
+  /** The list price that the customer was last shown; when it is no longer the price, the cart must be recalculated. */
+  known_price: Grosze;
+  /** The store that it is taken from, and how the customer wanted it when adding it. */
+  store?: number;
+  transport_type?: string;
+  payment_type?: number;
+  /** Of a gift card. */
+  amount?: Grosze;
+  message?: string;
+  /** By promotion; an empty list is a resignation. */
+  gifts?: Record<number, GiftChoice[]>;
+}
+
+/** A service or warranty that the customer chose; `servicesInCart` prices them. */
+export interface CartService {
+  hash: string;
+  /** In the table of services, or among the warranties of its parent. */
+  id: number;
+  /** The key of a line, or the hash of a product in its set; null for a service that stands alone. */
+  parent: string | null;
+}
+
+/** What the trade-in partner offered for an old device. */
+export interface BuybackQuote {
+  device: number;
+  price: Grosze;
+  until: Moment;
+  /** The cart that it was last saved with. */
+  cart?: string;
 }
 
 /** Everything that one checkout made. */
@@ -421,10 +570,46 @@ export interface OrderGroup {
 }
 
 export interface OrderPayment {
-  id: number;
+  /** In the table of payments; the app knows the payment by it. */
   method: number;
+  bank?: number;
+  orders: number[];
+  /** What is asked of the customer, after gift cards and vouchers. */
   amount: Grosze;
   status: 'waiting_for_payment' | 'paid' | 'cancelled';
+  /** How often its method was changed. */
+  changes: number;
+  /** A wallet has handed over its token. */
+  has_wallet_token?: boolean;
+}
+
+/** One attempt to pay. Only a paid one has moved money. */
+export interface Transaction {
+  token: string;
+  group: string;
+  /** One of the orders of its payment. */
+  order: number;
+  method: number;
+  amount: Grosze;
+  status: 'open' | 'paid' | 'refused';
+  /** The shop that its page returns to. */
+  base_url: string;
+  /** What its page says besides the amount. */
+  note?: string;
+  card?: string;
+  /** What the typed code brings about; the code itself isn't kept. */
+  blik?: { error?: string; isSilent?: boolean; isUnheard?: boolean; isSlow?: boolean };
+}
+
+/** As an operator keeps it: without its number. */
+export interface PaymentCard {
+  hash: string;
+  operator: 'tpay' | 'przelewy24';
+  /** Who may pay with it again; null for a card that is used once. */
+  customer: number | null;
+  masked_number: string;
+  type: string;
+  outcome: 'pays' | 'asks' | 'refused' | 'outdated';
 }
 
 export interface Order {
@@ -436,20 +621,38 @@ export interface Order {
   customer: number | null;
   seller: string;
   created: Moment;
-  /** Frozen at the time of the purchase. */
-  lines: {
-    offer: number;
-    name: string;
-    quantity: number;
-    price: Grosze;
-    services: { code: string; price: Grosze }[];
-  }[];
-  delivery: { code: string; price: Grosze; point?: string };
+  /** Frozen at the time of the purchase; gifts are lines too. */
+  lines: OrderLine[];
+  /** Those that belong to no line. */
+  services: OrderService[];
+  delivery: { code: string; name: string; price: Grosze; point?: string; day?: string };
+  surcharge: Grosze;
   total: Grosze;
-  shipment_address?: CustomerAddress;
-  invoice_address?: CustomerAddress;
+  /** The part of the total that gift cards and vouchers have paid. */
+  credit: Grosze;
+  addresses: Cart['addresses'];
+  invoice?: Cart['invoice'];
   /** Oldest first; the last one is the order's status. */
   history: StatusChange[];
+}
+
+export interface OrderLine {
+  key: string;
+  offer: number;
+  name: string;
+  quantity: number;
+  /** Of one piece. */
+  price: Grosze;
+  /** Where its pieces are reserved: "central", or a store's id. */
+  place: string;
+  services: OrderService[];
+}
+
+export interface OrderService {
+  code: string;
+  name: string;
+  quantity: number;
+  price: Grosze;
 }
 
 export interface StatusChange {

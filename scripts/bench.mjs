@@ -1,73 +1,124 @@
-// `npm run bench`: how long the production build takes from its start to the first usable tab, on a
-// processor slowed four times, and how much script it loads until then. Beside it, from the same run,
-// a bare page of the same toolkit that only shows a tab bar.
+// `npm run bench`: how fast the production build is on a processor slowed four times, each figure beside its aim.
+// First the start, beside a bare page of the same toolkit that only shows a tab bar; then the scenes of
+// scripts/bench/scenes. `npm run bench start cart` plays only those named.
+import { readdirSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from '@playwright/test';
-import { build, preview } from 'vite';
+import { build, preview, runnerImport } from 'vite';
 import { findChromium } from './install.mjs';
 
 const RUNS = 10;
-const SLOWDOWN = 4;
-const AIM = 1.5;
-
-const PAGES = {
-  application: { input: 'index.html', path: '', usable: '.navigation-main-tab:not([hidden]) ion-content' },
-  'bare page': {
-    input: 'scripts/bench/bare.html',
-    path: 'scripts/bench/bare.html',
-    usable: 'ion-tab:not(.tab-hidden)',
-  },
+const PHONE = {
+  viewport: { width: 390, height: 844 },
+  isMobile: true,
+  hasTouch: true,
+  locale: 'pl-PL',
+  timezoneId: 'Europe/Warsaw',
 };
 
+/** @param {string} path */
+const load = async (path) => (await runnerImport(join(import.meta.dirname, path))).module;
+const { measure, SLOWDOWN } = await load('bench/measure.ts');
+const { Shop } = await load('../e2e/Shop.ts');
+
+const names = process.argv.slice(2);
+const isWanted = (name) => names.length === 0 || names.includes(name);
 const folder = await mkdtemp(join(tmpdir(), 'bench-'));
 const browser = await chromium.launch({ executablePath: findChromium() });
-const results = {};
-const servers = {};
-for (const [name, { input }] of Object.entries(PAGES)) {
-  const outDir = join(folder, name);
-  // Always against the sandbox, whatever settings this machine has.
-  await build({ build: { outDir, rolldownOptions: { input } }, envPrefix: 'BENCH_', logLevel: 'error' });
-  servers[name] = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
-  results[name] = [];
+try {
+  const application = process.env.JOURNEYS_BUILD ?? (await buildPage('index.html'));
+  if (isWanted('start')) await compareStarts(application, await buildPage('scripts/bench/bare.html'));
+  for (const file of readdirSync(join(import.meta.dirname, 'bench/scenes'))) {
+    if (!isWanted(file.replace('.ts', ''))) continue;
+    for (const scene of (await load(`bench/scenes/${file}`)).scenes) await play(scene, application);
+  }
+} finally {
+  await browser.close();
+  await rm(folder, { recursive: true });
 }
-// By turns, so that whatever else the machine does meets both.
-for (let run = 0; run < RUNS; run += 1) {
-  for (const [name, page] of Object.entries(PAGES)) {
-    results[name].push(await measure(servers[name].resolvedUrls.local[0] + page.path, page.usable));
+
+/** Always against the sandbox, whatever settings this machine has. */
+async function buildPage(input) {
+  const outDir = await mkdtemp(join(folder, 'build-'));
+  await build({ build: { outDir, rolldownOptions: { input } }, envPrefix: 'BENCH_', logLevel: 'error' });
+  return outDir;
+}
+
+async function serve(outDir) {
+  const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
+  return { url: server.resolvedUrls.local[0], close: () => server.close() };
+}
+
+function report(name, value, aim) {
+  const figure = Number.isInteger(value) || value >= 10 ? value.toFixed(0) : value.toFixed(value < 0.1 ? 3 : 2);
+  const verdict = aim === undefined ? '' : `  aim ${aim}${value > aim ? '  MISSED' : ''}`;
+  console.log(`  ${name.padEnd(56)} ${figure.padStart(7)}${verdict}`);
+}
+
+async function play(scene, outDir) {
+  console.log(scene.name);
+  process.env.SANDBOX_PRODUCTS = String(scene.products ?? '');
+  const server = await serve(outDir);
+  const page = await browser.newPage({ ...PHONE, baseURL: server.url });
+  try {
+    const shop = new Shop(page, server.url);
+    await shop.start(scene);
+    // The customer looks at the home page for a moment.
+    await page.waitForTimeout(2000);
+    await shop.settle();
+    await scene.play({ page, shop, report, measure: (act, until) => measure(page, act, until) });
+  } finally {
+    await page.close();
+    await server.close();
   }
 }
-await browser.close();
-for (const server of Object.values(servers)) await server.close();
-await rm(folder, { recursive: true });
 
-// Whatever else the machine does can only slow a run, so the fastest one tells most.
-const fastest = Object.values(results).map((runs) =>
-  runs.reduce((one, other) => (other.time < one.time ? other : one)),
-);
-console.log(`To the first usable tab, processor slowed ${SLOWDOWN} times, fastest of ${RUNS}:`);
-for (const [index, { time, bytes }] of fastest.entries()) {
-  const name = Object.keys(results)[index].padEnd(12);
-  console.log(`  ${name} ${time.toFixed(0).padStart(5)} ms  ${(bytes / 1024).toFixed(0).padStart(5)} KB of script`);
+async function compareStarts(application, bare) {
+  const [shop, toolkit] = [await serve(application), await serve(bare)];
+  const [shopRuns, bareRuns] = [[], []];
+  // By turns, so that whatever else the machine does meets both.
+  for (let run = 0; run < RUNS; run += 1) {
+    shopRuns.push(
+      await timeStart(shop.url, ['.navigation-main-tab:not([hidden]) ion-content', '.home .swiper-slide img']),
+    );
+    bareRuns.push(await timeStart(`${toolkit.url}scripts/bench/bare.html`, ['ion-tab:not(.tab-hidden)']));
+  }
+  await Promise.all([shop.close(), toolkit.close()]);
+
+  // Whatever else the machine does can only slow a run, so the fastest one tells most.
+  const fastest = (runs, moment) => runs.map((run) => run[moment]).sort((one, other) => one.time - other.time)[0];
+  const [tab, banner, bareTab] = [fastest(shopRuns, 0), fastest(shopRuns, 1), fastest(bareRuns, 0)];
+  console.log(`The start, fastest of ${RUNS}`);
+  report('bare page, ms', bareTab.time);
+  report('first usable tab, ms', tab.time);
+  report("first usable tab, times the bare page's", tab.time / bareTab.time, 1.5);
+  report('script until then, KB', tab.bytes / 1024, 600);
+  report('first banner, ms', banner.time);
 }
-const [application, bare] = fastest;
-console.log(`  ${(application.time / bare.time).toFixed(2)} times the bare page's time; the aim is at most ${AIM}`);
 
-async function measure(url, usable) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true });
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
+/** When the frame was drawn that first showed each of the elements, and how much script had come by then. */
+async function timeStart(url, selectors) {
+  const page = await browser.newPage(PHONE);
+  const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
+  await page.addInitScript((awaited) => {
+    localStorage.setItem('skipSplashScreen', '1');
+    const moments = awaited.map(async (selector) => {
+      // A picture counts once it has arrived.
+      const isThere = () => [...document.querySelectorAll(selector)].some((element) => element.naturalWidth !== 0);
+      await new Promise((resolve) => {
+        const look = () => (isThere() ? setTimeout(resolve) : requestAnimationFrame(look));
+        requestAnimationFrame(look);
+      });
+      const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
+      return { time: performance.now(), bytes: scripts.reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0) };
+    });
+    Object.assign(window, { moments: Promise.all(moments) });
+  }, selectors);
   await page.goto(url);
-  const result = await page.evaluate(async (selector) => {
-    const nextFrame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-    while (!document.querySelector(selector)) await nextFrame();
-    await nextFrame();
-    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'));
-    return { time: performance.now(), bytes: scripts.reduce((sum, { decodedBodySize }) => sum + decodedBodySize, 0) };
-  }, usable);
-  await context.close();
-  return result;
+  const moments = await page.evaluate('window.moments');
+  await page.close();
+  return moments;
 }

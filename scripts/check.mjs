@@ -1,23 +1,31 @@
-// `npm test`: every check of the project, all at the same time. Says little while they pass and ends
-// with the output of those that failed.
+// `npm test`: every check of the project. Says little while they pass and ends with the output of those that
+// failed. `npm test -- cart` runs only the tests, journeys and stops that have the word in their path or name.
 import { exec } from 'node:child_process';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
 
-const CHECKS = {
-  // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
-  formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
-  lint: 'npx oxlint --deny-warnings',
-  types: 'npx vue-tsc --noEmit',
-  'unit tests': 'npx vitest run --reporter=dot',
-  'build and journeys': 'npx playwright test --forbid-only --reporter=dot',
+const areas = process.argv.slice(2).map((area) => area.replace(/\W/g, ''));
+const isWhole = areas.length === 0;
+
+const QUICK_CHECKS = {
+  ...(isWhole && {
+    // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
+    formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
+    lint: 'npx oxlint --deny-warnings',
+    types: 'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit',
+  }),
+  'unit tests': `npx vitest run --reporter=dot ${isWhole ? '' : `--passWithNoTests ${areas.join(' ')}`}`,
 };
+const ofAreas = String.raw`--pass-with-no-tests --grep "(${areas.join('|')})\w*(/|[.]test)"`;
+const JOURNEYS = `npx playwright test --forbid-only --reporter=dot ${isWhole ? '' : ofAreas}`;
 
 installPackages();
 await installChromium();
 
-const results = await Promise.all(Object.entries(CHECKS).map(([name, command]) => check(name, command)));
+const results = await Promise.all(Object.entries(QUICK_CHECKS).map(([name, command]) => check(name, command)));
+// By themselves: browsers that fight for the processors see animations and timers that no customer does.
+results.push(await check('build and journeys', JOURNEYS));
 
 for (const { name, failed, output } of results) {
   if (failed > 0) console.log(`\n──── ${name} ────\n${output}`);

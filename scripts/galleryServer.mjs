@@ -1,4 +1,4 @@
-// The gallery of components, built like the application but without its platform.
+// The gallery of components, built like the application and served with a sandbox.
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -10,7 +10,7 @@ export async function serveGallery(port = 0) {
   const settings = {
     ...config,
     configFile: false,
-    plugins: config.plugins.flat().filter(({ name }) => name !== 'sandbox'),
+    envPrefix: 'GALLERY_',
     logLevel: 'error',
   };
   const rolldownOptions = { ...config.build.rolldownOptions, input: 'gallery.html' };

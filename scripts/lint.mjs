@@ -9,7 +9,7 @@ const LAYERS = [['framework'], ['api'], ['services'], ['Core', 'Korvo'], ['Apps'
 const layers = {
   create(context) {
     const file = inProject(context.filename);
-    const isTest = file.endsWith('.test.ts');
+    const isTest = file.endsWith('.test.ts') || file.includes('/testing/');
     const isTable = file.endsWith('/identifiers.ts');
 
     /** @param {any} node an import, or an export of another file's */
@@ -18,7 +18,7 @@ const layers = {
       if (!target) return;
       const refuse = (message) => context.report({ node: source, message });
 
-      if (layerOf(file) >= 0 && layerOf(target) > layerOf(file)) {
+      if (layerOf(file) >= 0 && layerOf(target) > layerOf(file) && !(isTest && target.includes('/start/testing/'))) {
         refuse(
           `${roomOf(file)} is below ${roomOf(target)} and must not know it (ARCHITECTURE.md: who may import whom).`,
         );

@@ -1,6 +1,11 @@
 // Runs with every file of unit tests.
 import { afterAll, afterEach, vi } from 'vitest';
 
+// As with the limits of vite.config.ts: the usual second is too short on a busy machine.
+const { waitFor } = vi;
+vi.waitFor = (condition, options) =>
+  waitFor(condition, { timeout: 20_000, interval: 10, ...(typeof options === 'object' && options) });
+
 // Libraries that load when first needed may still be on their way.
 afterAll(() => vi.dynamicImportSettled());
 

@@ -3,7 +3,7 @@ const PIECE = String.raw`(?:[\w-]|${EXPRESSION})+`;
 /** A whole literal that reads like a dotted key, perhaps with expressions in it or cut off after a dot. */
 const KEY_LITERAL = new RegExp(String.raw`(['"\`])(${PIECE}(?:\.${PIECE})*\.?)\1`, 'g');
 const TRANSLATED = /(?:\$t|\$tc|\$tHtml|\btranslate|\btranslateChoice|\btranslateHtml)\(\s*$|<i18n\b[^>]*\spath=$/;
-const SERVICE_IDENTIFIER = /createServiceIdentifier<[^()]*>\(\s*$/;
+const SERVICE_IDENTIFIER = /(createServiceIdentifier<[^()]*>|@Serializable)\(\s*$/;
 
 /**
  * Makes the function that lists a source's text keys for which there is no text. Keys also stand in

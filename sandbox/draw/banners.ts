@@ -37,6 +37,15 @@ const SHAPES: Record<string, Shape> = {
     ],
     tag: [36, 250, 32],
   },
+  slim: {
+    text: { x: 48, y: 58, width: 520, size: 30, headline: 58 },
+    products: [
+      [716, 8, 0.66],
+      [886, 138, 0.34],
+      [650, 150, 0.3],
+    ],
+    tag: [48, 256, 32],
+  },
   photo: {
     products: [
       [120, -4, 0.78],

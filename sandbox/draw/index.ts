@@ -3,8 +3,11 @@ import { campaignBanner, roundBanner } from './banners';
 import { colours } from './colours';
 import { emblem, energyArrow, energyLabel, producerLogo } from './labels';
 import { outlines } from './outlines';
-import { example, galleryPicture } from './product';
+import { bankLogo, paymentIcon } from './payments';
+import { example, galleryPicture, turnedPicture } from './product';
+import { shield } from './shields';
 import { Sheet } from './studio';
+import { giftWrap } from './wraps';
 
 export { drawTile } from './tiles';
 
@@ -18,6 +21,13 @@ const PICTURES: [RegExp, Draw][] = [
     (world, size, id, number) => {
       const product = world.products[Number(id)];
       return product ? galleryPicture(world, product, Number(number), size) : null;
+    },
+  ],
+  [
+    /turns\/(\d+)\/(\d+)\.svg$/,
+    (world, size, id, degrees) => {
+      const product = world.products[Number(id)];
+      return product ? turnedPicture(world, product, Number(degrees), size) : null;
     },
   ],
   [/banners\/(\w+)-(\w+)\.svg$/, (_world, _size, key, shape) => campaignBanner(key!, shape!)],
@@ -34,6 +44,22 @@ const PICTURES: [RegExp, Draw][] = [
       return s.svg(example(s, outline!, ICON_COLOURS[outline!] ?? 'graphite', 'icon'), size, '0 0 400 400');
     },
   ],
+  [/payments\/bank-(mark-)?(\d+)\.svg$/, (_world, _size, mark, id) => bankLogo(Number(id), Boolean(mark))],
+  [/payments\/(\w+)\.svg$/, (_world, _size, name) => paymentIcon(name!)],
+  [
+    /devices\/(\w+)-(\w+)\.svg$/,
+    (_world, size, outline, colour) => {
+      if (!isKnown(outline!, colour!)) return null;
+      const s = new Sheet();
+      return s.svg(example(s, outline!, colour!, 'icon'), size, '0 0 400 400');
+    },
+  ],
+  [
+    /wraps\/(\w+)-(\w+)\.svg$/,
+    (_world, _size, paper, ribbon) =>
+      [paper!, ribbon!].every((it) => it in colours) ? giftWrap(paper!, ribbon!) : null,
+  ],
+  [/shields\/(\w+)-(\w+)\.svg$/, (_world, _size, sign, colour) => shield(sign!, colour!)],
   [/logos\/([\w-]+)\.svg$/, (_world, _size, name) => producerLogo(name!)],
   [/emblems\/(\d+)\.svg$/, (world, _size, id) => emblem(world, Number(id))],
   [/ikony_class_new\/([\w-]+)\.svg$/, (_world, _size, energyClass) => energyArrow(energyClass!)],

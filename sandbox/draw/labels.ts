@@ -48,7 +48,7 @@ export function energyLabel(world: World, product: Product): string | null {
   const [own] = product.attributes.klasa_energetyczna ?? [];
   if (!own) return null;
   const s = new Sheet();
-  const letters = own.includes('+') || own === 'A' ? ['A+++', 'A++', 'A+', 'A', 'B', 'C', 'D'] : [...'ABCDEFG'];
+  const letters = own.includes('+') ? ['A+++', 'A++', 'A+', 'A', 'B', 'C', 'D'] : [...'ABCDEFG'];
   const scale = letters.includes(own) ? letters : [...'ABCDEFG'];
   const rows = scale.map((letter, index) => {
     const y = 138 + index * 42;

@@ -33,6 +33,15 @@ function cutOut(s: Sheet, world: World, product: Product): string {
     .join('');
 }
 
+/** The product turned by so many degrees, as far as a flat drawing can be. */
+export function turnedPicture(world: World, product: Product, degrees: number, size: [number, number]): string {
+  const s = new Sheet();
+  const cosine = Math.cos((degrees * Math.PI) / 180);
+  const width = (Math.sign(cosine) * (0.6 + 0.4 * Math.abs(cosine))).toFixed(2);
+  const turn = `translate(${SIZE / 2}) scale(${width} 1) translate(${-SIZE / 2})`;
+  return s.svg(`<g transform="${turn}">${cutOut(s, world, product)}</g>`, size, `0 0 ${SIZE} ${SIZE}`);
+}
+
 /** An example of an outline for banners and icons. */
 export function example(s: Sheet, outline: string, colour: string, model = ''): string {
   return outlines[outline]!(s, {

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { hex } from '../rng';
 import type { Customer, Moment, World } from '../world';
 
 /** Addresses count without regard to capitals, as on the platform. */
@@ -14,6 +15,27 @@ export function hasPassword(customer: Customer, password: string): boolean {
 /** People type real passwords into test shops, so the world keeps none. */
 export function hashPassword(email: string, password: string): string {
   return createHash('sha256').update(`${email}\n${password}`).digest('hex');
+}
+
+export function isStrongPassword(password: string): boolean {
+  return password.length >= 8 && [/[a-z]/, /[A-Z]/, /\d/].every((kind) => kind.test(password));
+}
+
+export function cardNumberOf(id: number): string {
+  return `29${String(id).padStart(11, '0')}`;
+}
+
+export function issueBiometricCode(world: World, customer: Customer): string {
+  const code = hex(world.rng, 40);
+  (customer.biometric_codes ??= []).push(code);
+  return code;
+}
+
+/** Whom the code logs in; it does so only this once. */
+export function redeemBiometricCode(world: World, code: string): Customer | undefined {
+  const customer = Object.values(world.customers).find(({ biometric_codes }) => biometric_codes?.includes(code));
+  if (customer) customer.biometric_codes = customer.biometric_codes!.filter((other) => other !== code);
+  return customer;
 }
 
 export interface Registration {
@@ -40,7 +62,7 @@ export function registerCustomer(world: World, now: Moment, { password, ...form 
     registered: now,
     operator: false,
     roles: ['ROLE_CUSTOMER'],
-    card_number: `29${String(world.lastId).padStart(11, '0')}`,
+    card_number: '',
     addresses: [],
     wish_lists: [{ id: (world.lastId += 1), name: 'Schowek', default: true, items: [] }],
     gift_cards: [],

@@ -15,7 +15,7 @@ export function deliveryDay(now: Moment, daysLater = 0): Moment {
 }
 
 /** Couriers rest on Sundays and holidays. At noon the date in Warsaw is the one in UTC. */
-function isDeliveryDay(noon: Moment): boolean {
+export function isDeliveryDay(noon: Moment): boolean {
   const date = new Date(noon);
   const holidays = [1, 60].map((days) => easter(date.getUTCFullYear()) + days * DAY);
   return (

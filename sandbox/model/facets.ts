@@ -1,4 +1,5 @@
 import { colours } from '../draw/colours';
+import { ATTRIBUTE_HINTS, FILTER_SETTINGS, VALUE_GROUPS } from '../seed/attributeNotes';
 import type { Attribute, Offer, Product, World } from '../world';
 import { bestInstalment } from './instalments';
 import { ratingOf } from './opinions';
@@ -15,7 +16,7 @@ export interface Facet {
   name: string;
   display: 'TEXT' | 'IMAGE' | 'IMAGE_AND_COLOR';
   valuesOf(offer: Offer): number[];
-  label(value: number): { name: string; order: number; image?: string; color?: string };
+  label(value: number): { name: string; order: number; image?: string; color?: string; group?: number };
 }
 
 export interface FilterValue {
@@ -41,7 +42,7 @@ export function facetsOf(world: World, categoryId: number | undefined, chosen: s
   for (const attribute of Object.values(world.attributes)) {
     if (chosen.includes(String(attribute.id)) && !attributes.includes(attribute)) attributes.push(attribute);
   }
-  return [...shopFacets(world, viewer), ...attributes.map((attribute) => attributeFacet(world, attribute))];
+  return [...attributes.map((attribute) => attributeFacet(world, attribute)), ...shopFacets(world, viewer)];
 }
 
 /** A facet with its counted values, in the form of the platform's filter answers. */
@@ -66,6 +67,15 @@ export function filterGroup(facet: Facet, counts: Map<number, number>, order: nu
       filter_value: [],
     };
   });
+  values.sort((a, b) => a.order - b.order || a.name.localeCompare(b.name, 'pl'));
+  const groupOf = ({ id }: FilterValue) => values.find((other) => other.id === String(facet.label(Number(id)).group));
+  for (const value of values) {
+    const group = groupOf(value);
+    if (!group) continue;
+    group.is_group = true;
+    group.filter_children_ids.push(value.id);
+    group.filter_value.push(value);
+  }
   return {
     id: isOwn ? 0 : Number(key),
     type: isOwn ? 'custom' : 'product_attribute',
@@ -74,12 +84,12 @@ export function filterGroup(facet: Facet, counts: Map<number, number>, order: nu
     slug: slug(name),
     group: '',
     hint_icon: null,
-    description: null,
+    description: ATTRIBUTE_HINTS[code] ?? null,
     order,
     position: 'LEFT',
     slug_order: order,
     filter_const: false,
-    filter_value: values.sort((a, b) => a.order - b.order || a.name.localeCompare(b.name, 'pl')),
+    filter_value: values.filter((value) => !groupOf(value)),
     value_count_on_front: 6,
     show_product_count: true,
     quick_filter: order < 4,
@@ -87,11 +97,15 @@ export function filterGroup(facet: Facet, counts: Map<number, number>, order: nu
     optional: false,
     value_display_type: display,
     displaying_filter_as_type: 'CHECKBOX',
+    ...FILTER_SETTINGS[code],
   };
 }
 
 function attributeFacet(world: World, { id, code, name, values }: Attribute): Facet {
   const texts = textsById(values);
+  const groups = VALUE_GROUPS[code];
+  // Groups count from 1, far below the ids of values, and filter like these.
+  const groupIdOf = (text: string) => groups && groups.indexOf(text) + 1;
   return {
     key: String(id),
     code,
@@ -99,11 +113,14 @@ function attributeFacet(world: World, { id, code, name, values }: Attribute): Fa
     display: code === 'kolor' ? 'IMAGE_AND_COLOR' : code === 'klasa_energetyczna' ? 'IMAGE' : 'TEXT',
     valuesOf: ({ product_id }) => {
       const product: Product = world.products[product_id]!;
-      return product.attributes[code]?.map((text) => values[text]!) ?? [];
+      const own = product.attributes[code] ?? [];
+      return groups ? own.flatMap((text) => [values[text]!, groupIdOf(text)!]) : own.map((text) => values[text]!);
     },
     label(value) {
+      if (groups && !texts.has(value)) return { name: groups.names[value - 1]!, order: value };
       const text = texts.get(value)!;
       return {
+        group: groupIdOf(text),
         name: text,
         order: sizeOf(text),
         color: code === 'kolor' ? Object.values(colours).find((colour) => colour.name === text)?.hex : undefined,
@@ -178,7 +195,7 @@ function shopFacets(world: World, viewer: Viewer): Facet[] {
         const { average } = ratingOf(world, world.products[offer.product_id]!.erp_id);
         return [3, 4, 5].filter((stars) => average >= stars);
       },
-      label: (id) => ({ name: String(id), order: -id }),
+      label: (id) => ({ name: id === 5 ? '5' : `${id} i więcej`, order: -id }),
     },
     {
       key: 'marketplace_sellers',

@@ -49,6 +49,17 @@ export const BANKS: Bank[] = [
   },
 ];
 
+/** Finances the orders of companies. */
+export const LESSOR: Bank = {
+  id: 9,
+  code: 'pko_leasing_v2',
+  name: 'Piast Leasing',
+  plans: [
+    { id: 91, name: 'Leasing na 24 miesiące', months: [24], interest: 6.5, firstPayment: 10, from: 0 },
+    { id: 92, name: 'Leasing na 36 miesięcy', months: [36], interest: 6.9, firstPayment: 10, from: 0 },
+  ],
+};
+
 /** The banks that finance this amount, each with the plans that fit it. */
 export function banksFor(total: Grosze): Bank[] {
   return BANKS.map((bank) => ({ ...bank, plans: bank.plans.filter(({ from }) => total >= from) })).filter(

@@ -18,7 +18,8 @@ function list(query: Partial<ListingQuery>) {
 
 /** The filter of that name, as a filter parameter with the wanted values. */
 function choose(name: string, ...values: string[]) {
-  const { id, filter_value } = filterNamed({}, name);
+  const { id, filter_value: groups } = filterNamed({}, name);
+  const filter_value = groups.flatMap((group) => [group, ...group.filter_value]);
   return {
     id: String(id),
     values: filter_value.filter((value) => values.includes(value.name)).map((value) => value.id),
@@ -32,7 +33,8 @@ function filterNamed(filter: ListingQuery['filter'], name: string) {
 }
 
 function counts(filter: ListingQuery['filter'], name: string) {
-  return Object.fromEntries(filterNamed(filter, name).filter_value.map((value) => [value.name, value.product_count]));
+  const values = filterNamed(filter, name).filter_value.flatMap((group) => [group, ...group.filter_value]);
+  return Object.fromEntries(values.map((value) => [value.name, value.product_count]));
 }
 
 describe('filters', () => {

@@ -2,7 +2,7 @@ import type { Moment, Offer, World } from '../world';
 import { catalogueOf } from './catalogue';
 import { type Facet, facetsOf, filterGroup } from './facets';
 import { ratingOf } from './opinions';
-import { grossPriceOf } from './price';
+import { grossPriceOf, priceOf, shownPriceOf } from './price';
 import { searchProducts } from './search';
 import { piecesAt } from './stock';
 import type { Viewer } from './viewer';
@@ -57,15 +57,15 @@ export function listOffers(world: World, query: ListingQuery, viewer: Viewer): L
   const chosen = choices.filter(({ wanted }) => wanted);
 
   const candidates = findCandidates(world, query, parameters.get('_id'));
-  const inPrice = candidates.filter((offer) => isInPrice(world, offer, filter.price, viewer.now));
+  const inPrice = candidates.filter((offer) => isInPrice(world, offer, filter.price, viewer));
   const matching = inPrice.filter((offer) => chosen.every((choice) => fits(offer, choice)));
-  const offers = sortOffers(world, matching, query.sort, viewer.now).slice((page - 1) * limit, page * limit);
+  const offers = sortOffers(world, matching, query.sort, viewer).slice((page - 1) * limit, page * limit);
 
   return {
     offers,
     total: matching.length,
     pages: Math.ceil(matching.length / limit),
-    filters: () => countFilters(world, { choices, inPrice, matching }, filter, viewer.now),
+    filters: () => countFilters(world, { choices, candidates, inPrice, matching }, filter, viewer.now),
   };
 }
 
@@ -106,18 +106,27 @@ function isInPrice(
   world: World,
   offer: Offer,
   { min = 0, max = 0, onlyDiscounted = false }: NonNullable<NonNullable<ListingQuery['filter']>['price']> = {},
-  now: Moment,
+  viewer: Viewer,
 ): boolean {
-  const { gross, regular } = grossPriceOf(world, offer, now);
-  return gross >= min * 100 && (max === 0 || gross <= max * 100) && (!onlyDiscounted || regular !== undefined);
+  if (onlyDiscounted && grossPriceOf(world, offer, viewer.now).regular === undefined) return false;
+  if (!min && !max) return true;
+  const price = listedPrice(world, offer, viewer);
+  return price >= min * 100 && (max === 0 || price <= max * 100);
 }
 
-const SORTS: Record<string, (world: World, offer: Offer, now: Moment) => number | string> = {
-  price: (world, offer, now) => grossPriceOf(world, offer, now).gross,
+/** Listings are narrowed and sorted by the price that the customer sees. */
+function listedPrice(world: World, offer: Offer, viewer: Viewer): number {
+  return offer.promotions.length
+    ? shownPriceOf(priceOf(world, offer, viewer))
+    : grossPriceOf(world, offer, viewer.now).gross;
+}
+
+const SORTS: Record<string, (world: World, offer: Offer, viewer: Viewer) => number | string> = {
+  price: listedPrice,
   name: (world, offer) => world.products[offer.product_id]!.name,
   producer: (world, offer) => world.products[offer.product_id]!.producer,
   created: (world, offer) => world.products[offer.product_id]!.first_shown,
-  discount(world, offer, now) {
+  discount(world, offer, { now }) {
     const { gross, regular = gross } = grossPriceOf(world, offer, now);
     return 1 - gross / regular;
   },
@@ -128,14 +137,14 @@ const SORTS: Record<string, (world: World, offer: Offer, now: Moment) => number 
   },
 };
 
-function sortOffers(world: World, offers: Offer[], sort = 'default', now: Moment): Offer[] {
+function sortOffers(world: World, offers: Offer[], sort = 'default', viewer: Viewer): Offer[] {
   const [, name = '', direction] = /^(\w+)_(asc|desc)$/.exec(sort) ?? [];
   if (!Object.hasOwn(SORTS, name)) return offers;
   const keyOf = SORTS[name]!;
   const sign = direction === 'asc' ? 1 : -1;
   const { compare } = new Intl.Collator('pl', { numeric: true });
   return offers
-    .map((offer) => ({ offer, key: keyOf(world, offer, now) }))
+    .map((offer) => ({ offer, key: keyOf(world, offer, viewer) }))
     .sort((a, b) => sign * (typeof a.key === 'string' ? compare(a.key, b.key as string) : a.key - (b.key as number)))
     .map(({ offer }) => offer);
 }
@@ -143,12 +152,21 @@ function sortOffers(world: World, offers: Offer[], sort = 'default', now: Moment
 /** A value's count says what choosing it, too, would bring, so the choices in its own filter don't narrow it. */
 function countFilters(
   world: World,
-  { choices, inPrice, matching }: { choices: Choice[]; inPrice: Offer[]; matching: Offer[] },
+  {
+    choices,
+    candidates,
+    inPrice,
+    matching,
+  }: { choices: Choice[] } & Record<'candidates' | 'inPrice' | 'matching', Offer[]>,
   { parameters = [], price }: NonNullable<ListingQuery['filter']>,
   now: Moment,
 ) {
   const counts = new Map(choices.map(({ facet }) => [facet, new Map<number, number>()]));
   const chosen = choices.filter(({ wanted }) => wanted);
+  // What the choices leave nothing of stays on the list, with a count of 0.
+  for (const offer of matching.length < candidates.length ? candidates : []) {
+    for (const { facet } of choices) for (const value of facet.valuesOf(offer)) counts.get(facet)!.set(value, 0);
+  }
   for (const offer of inPrice) {
     const missed = chosen.filter((choice) => !fits(offer, choice));
     if (missed.length > 1) continue;

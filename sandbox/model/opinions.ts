@@ -1,12 +1,53 @@
-import type { Moment, Opinion, World } from '../world';
+import type { Moment, Opinion, Product, World } from '../world';
 import { catalogueOf } from './catalogue';
 
-/** What an author rates, each from 1 to 5 stars. */
+/** What an author rates of any product, each from 1 to 5 stars. */
 export const FEATURES = [
   { id: 1, display_name: 'Jakość wykonania', scale: 5 },
   { id: 2, display_name: 'Łatwość obsługi', scale: 5 },
   { id: 3, display_name: 'Stosunek jakości do ceny', scale: 5 },
 ];
+
+/** Some families have a feature of their own. */
+const OWN_FEATURES: Record<string, string> = {
+  'ekspresy-do-kawy': 'Smak kawy',
+  pralki: 'Cicha praca',
+  sluchawki: 'Jakość dźwięku',
+  smartfony: 'Czas pracy baterii',
+  telewizory: 'Jakość obrazu',
+};
+
+export function featuresOfFamily(family = '') {
+  return Object.hasOwn(OWN_FEATURES, family)
+    ? [...FEATURES, { id: 4, display_name: OWN_FEATURES[family], scale: 5 }]
+    : FEATURES;
+}
+
+export function featuresOf(world: World, erpId: string) {
+  return featuresOfFamily(catalogueOf(world).productByErp(erpId)?.family);
+}
+
+/** The opinion app sends the tags of its HTML as character references. */
+export const OPINION_CONSENTS = [
+  { id: 21, required: true, default_checked: false, html: 'Akceptuję <a href="/regulamin">regulamin opinii</a>.' },
+  { id: 22, required: false, default_checked: false, html: 'Powiadomcie mnie e-mailem, gdy opinia się ukaże.' },
+  { id: 23, required: false, default_checked: true, html: 'Administratorem Twoich danych jest <b>Quendrix S.A.</b>' },
+].map(({ html, ...consent }) => ({
+  ...consent,
+  display_type: 1,
+  content: html.replace(/<[^>]*>/g, ''),
+  html_content: html.replaceAll('<', '&lt;').replaceAll('>', '&gt;'),
+  html_short_content: '',
+}));
+
+/** Whose opinions count for a product beside its own. */
+export function reviewedWith(world: World, { group, set_items = [], product_id }: Product) {
+  const variants = group ? world.variantGroups[group].products.filter((id) => id !== product_id) : [];
+  return {
+    variants: variants.map((id) => world.products[id]),
+    components: set_items.map((item) => world.products[item.product_id]),
+  };
+}
 
 /** The stars of one opinion: the mean of its features. */
 export function starsOf({ ratings }: Opinion): number {
@@ -21,9 +62,13 @@ export function publishedOpinions(world: World, erpId: string): Opinion[] {
     .filter(({ status }) => status === 'accepted');
 }
 
-/** The mean on the scale of 5, with two decimals; 0 without opinions. */
+/** The mean on the scale of 5, with two decimals, over all that the product's page shows; 0 without opinions. */
 export function ratingOf(world: World, erpId: string): { average: number; count: number } {
-  const stars = publishedOpinions(world, erpId).map(starsOf);
+  const product = catalogueOf(world).productByErp(erpId);
+  const others = product ? Object.values(reviewedWith(world, product)).flat() : [];
+  const stars = [erpId, ...others.map(({ erp_id }) => erp_id)]
+    .flatMap((id) => publishedOpinions(world, id))
+    .map(starsOf);
   const sum = stars.reduce((total, rating) => total + rating, 0);
   return { average: stars.length > 0 ? Math.round((sum / stars.length) * 100) / 100 : 0, count: stars.length };
 }

@@ -73,7 +73,7 @@ it('knows every state of availability', () => {
     'Niedostępny',
     'Przedsprzedaż',
     'Dostępny od ręki',
-    'Karta podarunkowa ekarta NEW',
+    'Karta podarunkowa ekarta',
     'E-Kod',
     'Marketplace - Wysyłka w 3 dni robocze',
     'Produkt tylko w sklepie',

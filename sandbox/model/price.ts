@@ -82,8 +82,13 @@ function lowestBetween(prices: Price[], from: Moment, to: Moment): Grosze {
   return Math.min(...(held.length > 0 ? held : prices.slice(0, 1)).map(({ gross }) => gross));
 }
 
-function reduced(gross: Grosze, { discount }: Promotion): Grosze {
+export function reduced(gross: Grosze, { discount }: Promotion): Grosze {
   if (!discount) return gross;
   const off = discount.type === 'total_value_discount' ? discount.value : Math.round((gross * discount.value) / 100);
   return Math.max(gross - off, 1);
+}
+
+/** What a tile of the application shows: the price with its code, while pieces are left at that price. */
+export function shownPriceOf({ gross, codes: { app } }: PriceNow): Grosze {
+  return app && !app.isExhausted ? app.price : gross;
 }

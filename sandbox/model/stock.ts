@@ -31,6 +31,18 @@ export function storesWith(world: World, offer: Offer): { store: number; pieces:
     .filter(({ pieces }) => pieces > 0);
 }
 
+/** By e-mail, and of plastic. Only the older cards are told by their type. */
+const GIFT_CARDS = {
+  older: [
+    availability(7, 'Karta podarunkowa ekarta', 'gift_card', 'Wysyłka e-mailem', GREEN),
+    availability(13, 'Karta podarunkowa', 'gift_card', 'Dostępna', GREEN),
+  ],
+  newer: [
+    availability(14, 'Karta podarunkowa ekarta NEW', 'electronic_product', 'Wysyłka e-mailem', GREEN),
+    availability(15, 'Karta podarunkowa plastikowa NEW', 'available', 'Dostępna', GREEN),
+  ],
+};
+
 export function availabilityOf(world: World, offer: Offer, now: Moment): Availability {
   const { traits = {} } = world.products[offer.product_id]!;
   const central = piecesAt(world, offer, 'central');
@@ -41,9 +53,7 @@ export function availabilityOf(world: World, offer: Offer, now: Moment): Availab
     return availability(20 + days, `Marketplace - Wysyłka w ${within}`, 'available', `Wysyłka w ${within}`, GREEN);
   }
   if (traits.archival) return availability(9, 'Produkt archiwalny QX', 'archived', 'Produkt archiwalny', GREY);
-  if (traits.electronic === 'gift-card') {
-    return availability(7, 'Karta podarunkowa ekarta NEW', 'gift_card', 'Wysyłka e-mailem', GREEN);
-  }
+  if (traits.gift_card) return GIFT_CARDS[traits.gift_card][traits.electronic ? 0 : 1];
   if (traits.electronic) return availability(6, 'E-Kod', 'electronic_product', 'Kod otrzymasz e-mailem', GREEN);
   if ((traits.preorder ?? 0) > now) return availability(5, 'Przedsprzedaż', 'preorder', 'Przedsprzedaż', AMBER);
   if (central > 0 && !traits.store_only) return availability(1, 'Dostępny od ręki', 'available', 'Dostępny', GREEN);

@@ -14,6 +14,16 @@ export function categories({ get }: Routes): void {
     return places || zones ? findMenus(call) : [categoryNode(call.world, catalogueOf(call.world).root, level)];
   });
   get('categories/menu-items/landing-pages/trees', findMenus);
+  get('categories/menu-items/landing-pages/:id{\\d+}', ({ world, params }) =>
+    menuRecord(found(world.menus, params.id)),
+  );
+
+  get('categories/:id{\\d+}/similar-categories', findSiblings);
+  get('categories/:id{\\d+}/similar-categories-producer', (call) => {
+    call.filter({ producers: list(text) });
+    return findSiblings(call);
+  });
+  get('categories/:id{\\d+}/recommendation', findSiblings);
 
   get('categories/children/:id', (call) => {
     const { withChildren, level, withSibling } = call.filter({
@@ -40,6 +50,12 @@ export function categories({ get }: Routes): void {
     'categories/connected/:id',
     ({ world, params }) => categoryNode(world, found(world.categories, params.id), 1).children,
   );
+}
+
+function findSiblings({ world, params }: Call) {
+  const category = found(world.categories, params.id);
+  const all = category.parent === null ? [] : catalogueOf(world).childrenOf(category.parent);
+  return all.filter((sibling) => sibling !== category).map((sibling) => categoryNode(world, sibling, 0));
 }
 
 function findMenus(call: Call) {

@@ -56,7 +56,7 @@ export function forms({ get, post, delete: remove }: Routes): void {
   });
 }
 
-function drawCaptcha(letters: string[]): string {
+export function drawCaptcha(letters: string[]): string {
   const shapes = letters.map(
     (letter, index) =>
       `<text x="${24 + index * 36}" y="${index % 2 ? 46 : 40}" rotate="${index % 2 ? -14 : 12}">${letter}</text>`,

@@ -28,6 +28,6 @@ export function pictures({ get }: Routes): void {
   });
 }
 
-function svg(picture: string): Response {
+export function svg(picture: string): Response {
   return new Response(picture, { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=60' } });
 }

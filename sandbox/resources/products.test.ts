@@ -116,8 +116,11 @@ it('offers the services and the instalments that fit a product', async () => {
 
 it('protects a piece for a share of its price, and each piece of a set', async () => {
   const [washer, dryer] = sandbox.world.products[9004].set_items!.map(({ product_id }) => product_id);
-  const ofSet = await get('/api/product-offers/9004/warranties');
-  const [own] = await get(`/api/product-offers/${washer}/warranties`);
+  const v3 = { Accept: 'application/vnd.tkz.api+json;version=v3' };
+  const warrantiesOf = async (id: number) =>
+    (await guest(`GET /api/product-offers/${id}/warranties`, undefined, v3)).data;
+  const ofSet = await warrantiesOf(9004);
+  const [own] = await warrantiesOf(washer);
   expect(ofSet).toEqual([own, expect.objectContaining({ product_offer: expect.any(Object) })]);
   expect(ofSet[1].product_offer.name).toBe(sandbox.world.products[dryer].name);
 
@@ -126,7 +129,7 @@ it('protects a piece for a share of its price, and each piece of a set', async (
   const offer = catalogueOf(sandbox.world).mainOffer(washer)!;
   const { gross } = grossPriceOf(sandbox.world, offer, sandbox.clock.now());
   expect(year.price / gross).toBeCloseTo(0.04, 2);
-  expect(await get('/api/product-offers/9005/warranties')).toEqual([]);
+  expect(await warrantiesOf(9005)).toEqual([]);
 });
 
 it('shows the papers and the film that a product names', async () => {

@@ -1,4 +1,4 @@
-import { found } from '../http';
+import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
 import { catalogueOf } from '../model/catalogue';
 import { facetsOf, filterGroup } from '../model/facets';
@@ -40,10 +40,12 @@ export function products({ get }: Routes): void {
   /** For a set those of each product in it. */
   get('product-offers/:id{\\d+}/warranties', (call) => {
     const { product_id, set_items = [{ product_id }] } = productOf(call);
-    return idsOf(set_items)
-      .filter((id) => canBeProtected(call.world.products[id]))
+    const records = idsOf(set_items)
+      .filter((id) => offerOf(call).seller === '0' && canBeProtected(call.world.products[id]))
       .map((id) => warrantiesRecord(call.world, catalogueOf(call.world).mainOffer(id)!, call.viewer));
+    return call.version === 'v3' ? records : (records[0] ?? { structure: [], parameters: null });
   });
+  get('product-offers/:id{\\d+}/warranties-groups', () => fail(404, 'The first generation is no longer sold'));
 
   get('product-offers/:id{\\d+}/nearby-pos', storesNearby);
   get('product-offers/:id{\\d+}/nearby-pos-with-delivery-time', storesNearby);
@@ -65,7 +67,7 @@ export function products({ get }: Routes): void {
     bankOffer(priceOf(call.world, offerOf(call), call.viewer).toPay),
   );
   get('payments/leaselink/informations/:id{\\d+}', ({ world, params, viewer }) => ({
-    link: `${viewer.origin}/leasing?offer=${found(world.offers, params.id).id}&tax=23&isNet=true`,
+    link: `${viewer.origin}/_sandbox/leasing/application?offer=${found(world.offers, params.id).id}&tax=23&isNet=true`,
     settings: '/leasing',
     lease_link_additional_info: '<p>Decyzję dostaniesz w 15 minut, także dla nowej działalności.</p>',
   }));

@@ -1,9 +1,8 @@
 import type { Call, Routes } from '../http';
-import { listOffers } from '../model/listing';
 import type { ListingQuery } from '../model/listing';
 import { suggest } from '../model/search';
-import { list, mapOf, number, object, optional, text } from '../shapes';
 import { countedCategories } from '../views/category';
+import { listingOf } from './listings';
 
 /** Suggestions while somebody types, and the categories in which a phrase or a seller has offers. */
 export function search({ get }: Routes): void {
@@ -14,11 +13,5 @@ export function search({ get }: Routes): void {
 }
 
 function categoriesOf(call: Call, source: Partial<ListingQuery>) {
-  const { parameters = {}, price } = call.filter({
-    parameters: optional(mapOf(list(text))),
-    price: optional(object({ min: optional(number), max: optional(number) })),
-  });
-  const filter = { parameters: Object.entries(parameters).map(([id, values]) => ({ id, values })), price };
-  const { offers } = listOffers(call.world, { ...source, filter, page: 1, limit: Infinity }, call.viewer);
-  return countedCategories(call.world, offers);
+  return countedCategories(call.world, listingOf(call, source).offers);
 }

@@ -86,7 +86,13 @@ it('takes over what a guest has put together, but nothing of another customer', 
 
 it('registers a customer, whose address can be taken once', async () => {
   const guest = await visit(sandbox);
-  const form = { email: 'ola@example.test', plain_password: 'Haslo1234', first_name: 'Ola', last_name: 'Nowak' };
+  const form = {
+    email: 'ola@example.test',
+    plain_password: 'Haslo1234',
+    first_name: 'Ola',
+    last_name: 'Nowak',
+    consent_form: { ids: [11] },
+  };
   const { status, data } = await guest('POST /api/customers/registration', form);
   expect([status, await profileStatus(data.access_token)]).toEqual([200, 200]);
 

@@ -18,6 +18,7 @@ export const bannerSizes: Record<string, [number, number]> = {
   wide: [720, 400],
   tall: [644, 700],
   strip: [720, 280],
+  slim: [1038, 280],
   photo: [520, 320],
 };
 

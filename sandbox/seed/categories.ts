@@ -121,6 +121,8 @@ function makeCategory(id: number, parent: Category, name: string, address: strin
       show_energy_class_icon: '1',
       number_of_attributes_show_on_listing: '4',
       adwords_ad_group: name,
+      // The product's page shows the beginning of the description.
+      ...(address === 'smartfony' && { class: 'app-extend-description' }),
     },
     filters: [],
   };

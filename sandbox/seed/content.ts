@@ -190,7 +190,7 @@ function advisers(world: World): Partial<Announcement> {
     'Doradcy',
     600,
     `<section><h2 style="margin:0 16px 12px">Doradcy pokazują</h2>
-    <div style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
+    <div role="group" aria-label="Filmy doradców" tabindex="0" style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
       ${film('kawa', 'Kawa jak z kawiarni', 'autoplay loop')}
       ${film('pranie', 'Pralka, która nie skacze', 'controls')}
     </div>
@@ -226,7 +226,7 @@ function addListingBanners(world: World): void {
         world,
         'listing',
         'carousel',
-        keys.map((key) => ({ ...banner(key, 'strip'), categories: [id] })),
+        keys.map((key) => ({ ...banner(key, 'slim'), categories: [id] })),
       );
   }
 }

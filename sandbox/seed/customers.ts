@@ -3,17 +3,32 @@ import { hashPassword } from '../model/customers';
 import { FEATURES } from '../model/opinions';
 import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
 import { DAY } from '../model/time';
+import { GiftCardNumber } from './giftCards';
 
 export const KNOWN_PASSWORD = 'Haslo123';
+
+const ANNAS_POINTS = [
+  ...['WAW02M', 'KRA01M', 'PLWAW01', 'PLWAW02', 'ORWAW01', 'ORGDA01', '103'].map((point) => ({ point })),
+  { point: '101', qx_box: true },
+];
 
 /** The people of the README's table. */
 export function seedCustomers(now: Moment): Customer[] {
   return [
-    person(now, 5001, 'anna@example.test', 'Anna', 'Wiśniewska', { gift_cards: ['QX-4821-7730-1165'] }),
+    person(now, 5001, 'anna@example.test', 'Anna', 'Wiśniewska', {
+      gift_cards: [GiftCardNumber.ANNA_100, GiftCardNumber.ANNA_50],
+      last_bank: 102,
+      pickup_points: ANNAS_POINTS,
+    }),
     person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
       company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
     }),
-    person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', { plus_until: now + 10 * DAY }),
+    person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', {
+      plus_until: now + 10 * DAY,
+      plus_savings: 41_870,
+      roles: ['ROLE_CUSTOMER', 'INPOST_PAY_ENABLED'],
+    }),
+    person(now, 5006, 'byly@example.test', 'Piotr', 'Mazur', { plus_until: now - 20 * DAY, plus_savings: 12_950 }),
     person(now, 5004, 'nowy@example.test', 'Jakub', 'Nowicki', { confirmed: false }),
     person(now, 5005, 'operator@example.test', 'Ewa', 'Lis', {
       operator: true,
@@ -58,7 +73,7 @@ function person(
     roles: ['ROLE_CUSTOMER'],
     card_number: `290000000${id}`,
     addresses: [home, invoice],
-    consents: { newsletter: true, sms: false },
+    consents: { 11: true, 12: true },
     wish_lists: [{ id: id * 10 + 2, name: 'Schowek', default: true, items: [] }],
     gift_cards: [],
     ...more,

@@ -3,12 +3,16 @@ import { attributeCode, slug } from '../model/text';
 import { midnight } from '../model/time';
 import { rngFor, sample } from '../rng';
 import { type Moment, type Product, WORLD_VERSION, type World } from '../world';
+import { addCartPromotions } from './cartPromotions';
 import { seedCategories } from './categories';
 import { seedContent } from './content';
 import { addAnnasThings, seedCustomers } from './customers';
 import { families, specsOf } from './families';
+import { seedGiftCards } from './giftCards';
 import { addOffers, seedPromotions } from './offers';
 import { addOpinions } from './opinions';
+import { addShowcaseOpinions } from './showcaseOpinions';
+import { addGiftCardVariants } from './pageSpecials';
 import { seedPoints, seedStores } from './places';
 import { producers } from './producers';
 import { draftProducts, type ProductDraft } from './products';
@@ -47,7 +51,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     ),
     sellers: byKey(seedSellers(now, rng), 'identifier'),
     stores: byKey(seedStores(rng), 'id'),
-    points: byKey(seedPoints(rng, 150), 'code'),
+    points: byKey(seedPoints(800), 'code'),
     productLists: {},
     contents: {},
     announcements: {},
@@ -57,11 +61,16 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     sessions: {},
     opinions: {},
     carts: {},
+    buybackQuotes: {},
+    gift_cards: byKey(seedGiftCards(now), 'number'),
     orderGroups: {},
     orders: {},
+    transactions: {},
+    paymentCards: {},
     documents: {},
     returns: {},
     complaints: {},
+    mails: [],
   };
 
   const drafts = draftProducts(seed, today, Math.max(count, FEWEST) - SPECIALS);
@@ -74,10 +83,13 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     addOpinions(world, world.products[draft.product_id]!, now, rngFor(seed, 'opinions', draft.product_id));
   }
   addVariantGroups(world, all);
+  addGiftCardVariants(world);
   addAccessories(world, drafts, seed);
   addRelations(world);
   addFilters(world);
+  addCartPromotions(world);
   addAnnasThings(world, now);
+  addShowcaseOpinions(world, now);
   seedContent(world);
   return world;
 }
@@ -85,7 +97,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
 /** So that every family has a product for banners, lists and the special products to take up. */
 const FEWEST = 200;
 /** With the fifteen variants of one of them. */
-const SPECIALS = 34;
+const SPECIALS = 53;
 
 function toProduct(world: World, draft: ProductDraft, category: number, links: Set<string>): Product {
   const { price: _, stocked, sellers, promotions, attributes, ...product } = draft;
@@ -163,18 +175,30 @@ function addAccessories(world: World, drafts: ProductDraft[], seed: number): voi
   }
 }
 
-/** From a new product to its outlet or renewed pieces, and from one that is no longer made to its successor. */
+/** Products that can't be ordered and have a successor. */
+const SUCCEEDED = [9001, 9012, 9020];
+
+/** Between a new product and its outlet or renewed pieces, both ways, and from an old one to its successor. */
 function addRelations(world: World): void {
-  const relate = (from: Product, type: 'OUTLET' | 'RENEWED_PRODUCT' | 'next_model', zones: string[], to: Product) =>
-    (from.relations ??= []).push(...zones.map((zone) => ({ type, zone, products: [to.product_id] })));
+  const relate = (from: Product, type: 'OUTLET' | 'RENEWED_PRODUCT' | 'next_model', zone: string, to: Product) => {
+    const relation = from.relations?.find((other) => other.type === type && other.zone === zone);
+    if (relation) relation.products.push(to.product_id);
+    else (from.relations ??= []).push({ type, zone, products: [to.product_id] });
+  };
   for (const product of Object.values(world.products)) {
-    const { outlet, renewed_of: renewedOf, archival } = product.traits ?? {};
-    if (outlet) relate(world.products[outlet.of]!, 'OUTLET', ['outlet_product_list', 'outlet_card'], product);
-    if (renewedOf) relate(world.products[renewedOf]!, 'RENEWED_PRODUCT', ['outlet_product_list'], product);
-    if (archival) {
-      const next = catalogueOf(world).productsOf(product.category)[0]!;
-      relate(product, 'next_model', ['next_model_card'], next);
-    }
+    const { outlet, renewed_of: renewedOf } = product.traits ?? {};
+    const original = world.products[outlet?.of ?? renewedOf ?? 0];
+    if (!original) continue;
+    const type = outlet ? 'OUTLET' : 'RENEWED_PRODUCT';
+    relate(original, type, 'outlet_product_list', product);
+    relate(product, type, 'outlet_product_list', original);
+    if (outlet) relate(original, type, 'outlet_card', product);
+  }
+  for (const product of SUCCEEDED.map((id) => world.products[id]!)) {
+    const next = catalogueOf(world)
+      .productsOf(product.category)
+      .find((other) => other !== product && !other.traits)!;
+    relate(product, 'next_model', 'next_model_card', next);
   }
 }
 

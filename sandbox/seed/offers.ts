@@ -69,7 +69,12 @@ export function addOffers(world: World, draft: ProductDraft, today: Moment, rng:
     const isOwn = seller === '0';
     const price = isOwn ? draft.price : draft.price * (1 + between(rng, -4, 6) / 100);
     world.prices[id] = draft.sellers
-      ? [{ start: today - 100 * DAY, gross: draft.traits?.electronic ? price * 100 : shelfPrice(price) }]
+      ? [
+          {
+            start: today - 100 * DAY,
+            gross: draft.traits?.electronic || draft.traits?.gift_card ? price * 100 : shelfPrice(price),
+          },
+        ]
       : priceHistory(price, today, rng);
     world.stock[id] = isOwn
       ? ownStock(stocked, Object.keys(world.stores), today, rng)

@@ -1,4 +1,4 @@
-import { FEATURES } from '../model/opinions';
+import { FEATURES, featuresOfFamily } from '../model/opinions';
 import { DAY } from '../model/time';
 import { between, chance, pick, random, type Rng, sample } from '../rng';
 import type { Moment, Opinion, Product, World } from '../world';
@@ -98,7 +98,10 @@ export function addOpinions(world: World, product: Product, now: Moment, rng: Rn
       content: sentences.join(' '),
       created: Math.max(created, product.first_shown),
       ratings: Object.fromEntries(
-        FEATURES.map(({ id }) => [id, Math.min(Math.max(stars + pick(rng, [-1, 0, 0, 0]), 1), 5)]),
+        featuresOfFamily(product.family).map(({ id }) => [
+          id,
+          id > FEATURES.length ? stars : stars + pick(rng, [-1, 0, 0, 0]),
+        ]),
       ),
       recommends: stars >= 4,
       purchased: chance(rng, 0.7),

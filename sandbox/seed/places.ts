@@ -1,4 +1,4 @@
-import { between, chance, pick, type Rng, sample } from '../rng';
+import { between, pick, type Rng, rngFor, sample } from '../rng';
 import type { Address, Place, Point, Store } from '../world';
 
 /** City, letters of its parcel lockers, postcode, latitude, longitude, stores. */
@@ -42,21 +42,37 @@ export function seedStores(rng: Rng): Store[] {
   return stores.map((store, index) => ({ id: 101 + index, ...store, qx_box: index % 12 < 5 }));
 }
 
-export function seedPoints(rng: Rng, count: number): Point[] {
+/** A city's points come in this order of carriers, again and again. */
+const CARRIERS = ['inpost', 'inpost', 'dpd', 'zabka', 'orlen'] as const;
+
+const CARRIER_WAYS: Record<Point['kind'], { code: string; hours: string[]; spots: string[] }> = {
+  inpost: { code: '##M', hours: ['24/7'], spots: SPOTS },
+  dpd: { code: 'PL##', hours: ['Pn-Pt 8:00-20:00, Sb 9:00-14:00'], spots: ['w kiosku', 'w kwiaciarni', 'w pralni'] },
+  zabka: { code: 'ZB##', hours: ['Codziennie 6:00-23:00'], spots: ['przy kasie'] },
+  orlen: { code: 'OR##', hours: ['24/7', 'Pn-Sb 6:00-22:00'], spots: ['na stacji paliw', 'w kiosku'] },
+};
+
+/** They are numbered by city and carrier: WAW01M, PLWAW01, ZBWAW01, ORWAW01. Number 03 is always full. */
+export function seedPoints(count: number, carriers: readonly Point['kind'][] = CARRIERS): Point[] {
+  const rng = rngFor('points');
+  const counts = new Map<string, number>();
   return Array.from({ length: count }, (_, index): Point => {
     const [city, letters, postcode, latitude, longitude] = CITIES[index % CITIES.length]!;
-    const kind = pick(rng, ['inpost', 'inpost', 'inpost', 'dpd', 'poczta'] as const);
-    const number = String(Math.floor(index / CITIES.length) + 1).padStart(2, '0');
-    const address = addressIn(city, postcode, rng);
+    const round = Math.floor(index / CITIES.length);
+    const kind = carriers[round % carriers.length];
+    const number = (counts.get(city + kind) ?? 0) + 1;
+    counts.set(city + kind, number);
+    const { code, hours, spots } = CARRIER_WAYS[kind];
     return {
-      code: kind === 'inpost' ? `${letters}${number}M` : `${kind === 'dpd' ? 'PL' : 'PP'}${letters}${number}`,
+      code: code.replace('##', letters + String(number).padStart(2, '0')),
       kind,
-      name: `${{ inpost: 'Paczkomat', dpd: 'Punkt odbioru', poczta: 'Poczta' }[kind]} ${city}, ${address.street}`,
-      address,
-      description: pick(rng, SPOTS),
-      hours: kind === 'inpost' ? 'Całą dobę' : 'Pn-Pt 8:00-20:00, Sb 9:00-14:00',
-      cash_on_delivery: kind !== 'inpost' || chance(rng, 0.3),
-      ...near(latitude, longitude, rng),
+      address: addressIn(city, postcode, rng),
+      description: pick(rng, spots),
+      hours: pick(rng, hours),
+      cash_on_delivery: kind === 'inpost' && number % 2 === 1,
+      is_full: number === 3,
+      // The more a city has, the farther out they stand.
+      ...near(latitude, longitude, rng, Math.max(Math.sqrt(round) / 6, 0.4)),
     };
   });
 }
@@ -70,8 +86,8 @@ function addressIn(city: string, postcode: string, rng: Rng): Address {
   };
 }
 
-function near(latitude: number, longitude: number, rng: Rng): Place {
-  const shift = () => between(rng, -300, 300) / 10_000;
+function near(latitude: number, longitude: number, rng: Rng, spread = 1): Place {
+  const shift = () => (between(rng, -300, 300) / 10_000) * spread;
   return {
     latitude: Number((latitude + shift()).toFixed(4)),
     longitude: Number((longitude + shift() * 1.6).toFixed(4)),

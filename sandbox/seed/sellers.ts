@@ -70,7 +70,7 @@ export function seedSellers(now: Moment, rng: Rng): Seller[] {
     link: `/sprzedawca-marketplace/${slug(name)}`,
     company: `${name} sp. z o.o.`,
     nip: nipFrom(`78${identifier}00${identifier.at(-1)}`),
-    address: `ul. Handlowa ${identifier.slice(-1)}, ${city}`,
+    address: `ul. Handlowa ${identifier.slice(-1)}, ${identifier.slice(-1)}0-100 ${city}`,
     email: `kontakt@${slug(name)}.example`,
     phone: `+48 500 ${identifier.slice(-3)} ${between(rng, 100, 999)}`,
     description,

@@ -2,9 +2,10 @@ import { DAY } from '../model/time';
 import { rngFor } from '../rng';
 import type { Moment } from '../world';
 import { families, specsOf } from './families';
+import { conditionOf, giftCardSpecial, pageSpecials } from './pageSpecials';
 import { draftVariants, makeModel, type ProductDraft } from './products';
 
-type Special = Partial<Omit<ProductDraft, 'family'>> & { product_id: number; family: string };
+export type Special = Partial<Omit<ProductDraft, 'family'>> & { product_id: number; family: string };
 
 /** 240 letters, as some sellers write them. */
 const LONG_NAME =
@@ -28,7 +29,10 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
       price: television.price * 0.78,
       traits: {
         bulky: true,
-        outlet: { of: television.product_id, description: 'Produkt powystawowy. Drobna rysa na tylnej obudowie.' },
+        outlet: {
+          of: television.product_id,
+          description: conditionOf('Powystawowy', 'Drobna rysa na tylnej obudowie'),
+        },
       },
       stocked: 'last',
     },
@@ -40,18 +44,8 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
       set_items: [washer, dryer].map(({ product_id }) => ({ product_id, quantity: 1 })),
       stocked: 'plenty',
     },
-    {
-      product_id: 9005,
-      family: 'karty-podarunkowe-i-kody',
-      name: 'Karta podarunkowa Quendrix 100 zł',
-      producer: 'Quendrix',
-      colour: 'red',
-      attributes: { Producent: ['Quendrix'], Wartość: ['100 zł'] },
-      pictures: 2,
-      price: 100,
-      traits: { electronic: 'gift-card' },
-      stocked: 'plenty',
-    },
+    giftCardSpecial(9005, 'older', 'eKarta', 'red'),
+    ...pageSpecials(television, laptop),
     {
       product_id: 9006,
       family: 'karty-podarunkowe-i-kody',
@@ -124,6 +118,22 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
       traits: { renewed_of: laptop.product_id },
       stocked: 'plenty',
     },
+    ...[3, 12].map(plusSubscription),
+    ...['konsole', 'tablety', 'smartwatche', 'drony', 'monitory'].map((family, index): Special => ({
+      product_id: 9031 + index,
+      family,
+      stocked: 'plenty',
+    })),
+    {
+      product_id: 9050,
+      family: 'wentylatory',
+      name: 'Klimatyzator Zefiria Polar 3,5 kW z montażem',
+      producer: 'Zefiria',
+      model: 'Polar 3,5 kW',
+      price: 2799,
+      traits: { bulky: true, needs_installation: true },
+      stocked: 'plenty',
+    },
     { product_id: 9020, family: 'drukarki', traits: { archival: true }, stocked: 'none' },
   ];
   return [...specials.map((special) => complete(special, today)), ...fifteenVariants(today)].map((draft) => ({
@@ -131,6 +141,23 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
     promotions: [],
     ...draft,
   }));
+}
+
+function plusSubscription(months: number, index: number): Special {
+  const period = `${months} ${months < 5 ? 'miesiące' : 'miesięcy'}`;
+  return {
+    product_id: 9029 + index,
+    family: 'karty-podarunkowe-i-kody',
+    name: `Konto QX Plus na ${period}`,
+    producer: 'Quendrix',
+    model: `Plus na ${period}`,
+    colour: 'red',
+    attributes: { Producent: ['Quendrix'], Wartość: [period] },
+    pictures: 1,
+    price: months < 12 ? 19 : 49,
+    traits: { electronic: 'code', plus_months: months },
+    stocked: 'plenty',
+  };
 }
 
 function complete(special: Special, today: Moment): ProductDraft {

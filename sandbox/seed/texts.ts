@@ -5,6 +5,50 @@ export const texts: [place: string, zone: string, html: string][] = [
     'account_contact_mobile',
     '<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>',
   ],
+  [
+    'cart',
+    'marketplace_seller_details',
+    '<p>Płacisz przez Quendrix, a pieniądze trafiają do sprzedawcy po dostawie.</p>',
+  ],
+  [
+    'cart',
+    'marketplace_seller_details_qx',
+    '<p>Sprzedajemy i wysyłamy sami. Na zwrot masz 30 dni, także w każdym sklepie.</p>',
+  ],
+  ['cart', 'leasing_form', '<p>Wniosek wypełnisz na stronie leasingodawcy. Przygotuj NIP i dowód osobisty.</p>'],
+  [
+    'cart',
+    'instalments_form_note',
+    '<p>To wyliczenie nie jest ofertą. Ostateczne warunki poda bank przed podpisaniem umowy.</p>',
+  ],
+  [
+    'cart',
+    'payment_change_default_error',
+    '<p>Tej płatności nie możemy teraz zmienić. Zamówienie czeka na wpłatę przez 3 dni.</p>',
+  ],
+  [
+    'shop',
+    'cart_ksef_alert',
+    '<p>Faktury dla firm przesyłamy do Krajowego Systemu e-Faktur. Sprawdź NIP, bo po zakupie go nie zmienisz.</p>',
+  ],
+  [
+    'cart',
+    'product_instalment_how_to_modal',
+    '<ol><li>Złóż zamówienie.</li><li>Wypełnij wniosek na stronie banku.</li><li>Potwierdź umowę kodem z SMS-a.</li></ol>',
+  ],
+  ['account', 'qx_plus_expire_alert', '<p>Przedłuż członkostwo, a zachowasz darmową dostawę i Ceny Plus.</p>'],
+  [
+    'account',
+    'qx_plus_new_conditions_drawer',
+    '<p>Od nowego okresu <strong>darmowa dostawa</strong> obejmuje także automaty paczkowe, a na zwrot masz <strong>60 dni</strong>.</p><p>Cena się nie zmienia.</p>',
+  ],
+  [
+    'shop',
+    'profile_app_qx_plus',
+    `<h3>Darmowa dostawa</h3><p>Kurierem, do automatu i do punktu, już od 50&nbsp;zł.</p>
+    <h3>Ceny Plus</h3><p>Ponad sto produktów taniej niż dla wszystkich.</p>
+    <h3>60 dni na zwrot</h3><p>Dwa razy więcej czasu do namysłu.</p>`,
+  ],
   ['shop', 'recaptcha_terms', '<p>Formularz jest chroniony przed automatami.</p>'],
   ['shop', 'warrantyModalHeader', '<p>Przedłuż ochronę sprzętu nawet do 5 lat.</p>'],
   ['shop', 'calendar_unavailable_today', '<p>Dziś nie dostarczymy już tego zamówienia.</p>'],
@@ -16,7 +60,18 @@ export const texts: [place: string, zone: string, html: string][] = [
   ],
   ['product', 'product_description_footer', '<p>Zdjęcia mogą różnić się od produktu odcieniem.</p>'],
   ['product', 'reviews_confirmed_tooltip', '<p>Autor opinii kupił ten produkt w naszym sklepie.</p>'],
-  ['product', 'warrantyInstallmentInfo', '<p>Za ochronę możesz płacić co miesiąc i zrezygnować w dowolnej chwili.</p>'],
+  [
+    'product',
+    'warrantyInstallmentInfo',
+    `<p>Cenę ochrony dzielimy na 10 miesięcznych rat. Pierwszą płacisz razem z zamówieniem.</p>
+    <p>Możesz zrezygnować w dowolnej chwili: kolejnych rat wtedy nie pobierzemy.</p>`,
+  ],
+  ...['', '_apple', '_laptop'].map((suffix): [string, string, string] => [
+    'lp',
+    `lp_repurchase_summary${suffix}`,
+    `<p><strong>Co dalej?</strong> Wycena jest ważna 14 dni. Kup nowy sprzęt, a stary oddaj w sklepie lub odeślij za darmo.
+    Po sprawdzeniu przelejemy pieniądze na Twoje konto.</p>`,
+  ]),
   ['product', 'all_opinions_average_grade_tooltip', '<p>Średnia ze wszystkich opinii o produkcie.</p>'],
   [
     'product',
@@ -27,6 +82,12 @@ export const texts: [place: string, zone: string, html: string][] = [
 
 /** Whole pages: shop path, title, HTML. */
 export const pages: [link: string, title: string, html: string][] = [
+  [
+    '/s,sortowanie-produktow',
+    'Jak sortujemy produkty',
+    `<h1>Jak sortujemy produkty</h1>
+    <p>Domyślnie na początku listy stoją produkty najczęściej oglądane i kupowane. Sprzedawcy nie płacą za miejsce na liście.</p>`,
+  ],
   [
     '/raty-0-procent',
     'Raty 0%',
@@ -40,6 +101,32 @@ export const pages: [link: string, title: string, html: string][] = [
     `<h1>Konto Plus</h1>
     <p>Niższe ceny na wybrane produkty, darmowa dostawa i 60 dni na zwrot.</p>
     <ul><li>Dostawa kurierem 0 zł od 50 zł</li><li>Cena Plus na ponad sto produktów</li><li>Przedłużony zwrot</li></ul>`,
+  ],
+  [
+    '/konto-plus/okazje',
+    'Okazje dla Plusa',
+    '<h1>Okazje dla Plusa</h1><p>Cenę Plus znajdziesz przy <a href="/agd">sprzęcie AGD</a> i w innych działach sklepu.</p>',
+  ],
+  [
+    '/konto-plus/regulamin',
+    'Regulamin programu Plus',
+    '<h1>Regulamin programu Plus</h1><p>Członkostwo trwa przez opłacony okres i nie przedłuża się samo.</p>',
+  ],
+  [
+    '/dostepnosc-cyfrowa',
+    'Dostępność cyfrowa',
+    '<h1>Dostępność cyfrowa</h1><p>Aplikacja działa z czytnikiem ekranu, klawiaturą i powiększonym tekstem. Napisz do nas, jeśli coś sprawia Ci trudność.</p>',
+  ],
+  [
+    '/lp,darmowa-dostawa',
+    'Darmowa dostawa',
+    `<h1>Darmowa dostawa</h1>
+    <p>Za kuriera, automat i punkt odbioru nie zapłacisz, gdy widzisz ten napis przy produkcie. Odbiór w sklepie jest bezpłatny zawsze.</p>`,
+  ],
+  [
+    '/lp,aktualne-promocje',
+    'Aktualne promocje',
+    '<h1>Aktualne promocje</h1><p>Prezenty dodajemy do wybranych produktów. Znajdziesz je wśród <a href="/hity-cenowe">hitów cenowych</a>.</p>',
   ],
   [
     '/dostawa',
@@ -74,6 +161,12 @@ export const pages: [link: string, title: string, html: string][] = [
     `<h1>Leasing</h1>
     <p>Dla firm, od 1000 zł netto. Wniosek wypełnisz przez internet, a sprzęt wyślemy po podpisaniu umowy.</p>`,
   ],
+  ...['smartfon', 'laptop'].map((device): [string, string, string] => [
+    `/lp,wymien-${device}-zyskaj-srodki-na-nowy`,
+    'Program odkupu',
+    `<h1>Wymień ${device} na nowy</h1>
+    <p>Wyceń stary sprzęt na stronie produktu. Po zakupie oddaj go w sklepie lub odeślij, a zapłacimy Ci w ciągu 5 dni.</p>`,
+  ]),
   [
     '/ochrona-sprzetu',
     'Ochrona sprzętu',

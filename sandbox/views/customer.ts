@@ -17,20 +17,24 @@ export function profileRecord(world: World, customer: Customer, session: Session
     operator,
     b2b_consultant: false,
     roles,
-    barcode_identifier: card_number,
+    barcode_identifier: card_number || null,
     club_member: plus_until ? plus_until > now : null,
-    card_details: plus_until
-      ? {
-          active: plus_until > now,
-          active_from: isoTime(plus_until - 365 * DAY),
-          active_until: isoTime(plus_until),
-          package_type: 'Roczny',
-          savings: { amount: 0, currency: 'PLN' },
-        }
-      : null,
+    card_details: cardDetailsRecord(customer, now),
     jwt_token: signToken(world, session, 'gateway'),
     mercure_token: signToken(world, session, 'mercure'),
     mercure_topics: topicsOf(customer),
+  };
+}
+
+/** The membership of loyalty plus; null for somebody who never had one. */
+export function cardDetailsRecord({ plus_until, plus_savings = 0 }: Customer, now: Moment) {
+  if (!plus_until) return null;
+  return {
+    active: plus_until > now,
+    active_from: isoTime(Math.min(plus_until - 365 * DAY, now)),
+    active_until: isoTime(plus_until),
+    package_type: 'Roczny',
+    savings: { amount: plus_savings, currency: 'PLN' },
   };
 }
 

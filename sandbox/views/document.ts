@@ -59,6 +59,12 @@ export function websitePage(world: World, path: string): string {
   return page(name, STYLE, `${content}<h2>Kategorie</h2><ul>${links.join('')}</ul>${script}`);
 }
 
+/** The lessor's own page, where its calculator and its application would be. */
+export function leasingPage(product: Product, rates: { months: number; rate: number }[]): string {
+  const rows = rates.map(({ months, rate }) => `<li>${months} × ${rate.toFixed(2).replace('.', ',')} zł netto</li>`);
+  return page('Leasing', STYLE, `<h1>Kalkulator leasingu</h1><p>${product.name}</p><ul>${rows.join('')}</ul>`);
+}
+
 function page(title: string, style: string, content: string): string {
   return `<!doctype html><html lang="pl"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title><style>${style}</style>${content}</html>`;
 }

@@ -3,10 +3,10 @@ import { plural } from '../model/text';
 import type { Grosze } from '../world';
 
 /** What the banks offer for an amount. */
-export function instalmentsRecord(total: Grosze) {
+export function instalmentsRecord(total: Grosze, banks = banksFor(total)) {
   return {
     order_total: total,
-    elements: banksFor(total).map((bank) => ({
+    elements: banks.map((bank) => ({
       provider_id: bank.id,
       provider_name: bank.name,
       provider_code: bank.code,

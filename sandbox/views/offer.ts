@@ -2,7 +2,7 @@ import { pickSelected, type Selection } from '../gql';
 import { catalogueOf } from '../model/catalogue';
 import { CUT_OFF, dayLabel, deliveryDay } from '../model/delivery';
 import { ratingOf } from '../model/opinions';
-import { grossPriceOf, type PriceNow, priceOf } from '../model/price';
+import { grossPriceOf, type PriceNow, priceOf, shownPriceOf } from '../model/price';
 import { SERVICES } from '../model/services';
 import { type Availability, availabilityOf, piecesAt, storesWith } from '../model/stock';
 import { slug } from '../model/text';
@@ -18,6 +18,8 @@ import {
   systemAttributes,
   unassignedAttributes,
 } from './offerAttributes';
+import { reviewedItems } from './opinion';
+import { listRelation, unitPrice, unitUsePrice } from './offerUnits';
 import { emblemsOf, gainsOf, postscriptsOf } from './offerNotes';
 import { bankOffer, channelPrices, hotDeal, priceMembers } from './offerPrices';
 
@@ -184,7 +186,7 @@ const FIELDS: Record<string, Field> = {
     flags: {
       outlet_flag: product.traits?.outlet !== undefined,
       has_leasing_link: price.net >= 100_000,
-      has_pko_leasing: false,
+      has_pko_leasing: price.net >= 200_000,
     },
   }),
   emblems: (shown, _, fields) => ({ emblems: pickSelected(emblemsOf(shown), fields) }),
@@ -199,6 +201,7 @@ const FIELDS: Record<string, Field> = {
     const categories = catalogueOf(world)
       .pathTo(product.category)
       .slice(1)
+      .reverse()
       .map(({ id, name, link, settings }) => ({
         id,
         name,
@@ -247,12 +250,7 @@ const FIELDS: Record<string, Field> = {
   }),
 
   opinionsAverage: ({ world, product }, _, fields) => {
-    const others = (ids: number[] = []) => ids.map((id) => ({ id, attributes: [] }));
-    const summary = {
-      ...ratingOf(world, product.erp_id),
-      variants: others(product.group ? world.variantGroups[product.group]!.products : []),
-      components_of_set: others(product.set_items?.map(({ product_id }) => product_id)),
-    };
+    const summary = { ...ratingOf(world, product.erp_id), ...reviewedItems(world, product) };
     const { components_of_set: componentsOfSet, ...rest } = pickSelected(summary, fields) as typeof summary;
     // The platform misspells it, and so do the readers.
     return { _embedded: { opinionsAvegares: { ...rest, componentsOfSet } } };
@@ -273,7 +271,7 @@ const FIELDS: Record<string, Field> = {
   }),
   hasAccessory: ({ product }) => ({ has_accessory: product.accessories !== undefined }),
   hasAccessoryGroup: ({ product }) => ({ has_accessory_group: product.accessories !== undefined }),
-  hasWarranties: ({ product }) => ({ has_warranties: canBeProtected(product) }),
+  hasWarranties: ({ product, offer }) => ({ has_warranties: offer.seller === '0' && canBeProtected(product) }),
   hasScreenProtectionServices: ({ product }) => ({
     has_screen_protection_services: SERVICES.some(
       (service) => service.group === 'Ochrona ekranu' && service.fits(product),
@@ -290,7 +288,11 @@ const FIELDS: Record<string, Field> = {
       },
     ],
   }),
-  productListRelation: () => ({ product_list_relation: null }),
+  productListRelation: ({ world, product }) => ({ product_list_relation: listRelation(world, product) }),
+  unitPriceApp: ({ product, price }) => ({ unit_price_app: unitPrice(product, shownPriceOf(price)) }),
+  unitClubPriceApp: ({ product, price }) => ({ unit_club_price_app: unitPrice(product, price.plus) }),
+  unitUsePriceApp: ({ product, price }) => ({ unit_use_price_app: unitUsePrice(product, shownPriceOf(price)) }),
+  unitUseClubPriceApp: ({ product, price }) => ({ unit_use_club_price_app: unitUsePrice(product, price.plus) }),
   marketplaceSellers: ({ world, offer, product }, _, fields) => {
     const offers = catalogueOf(world).offersOf(product.product_id);
     const sellers = [offer, ...offers.filter((other) => other !== offer)].map(({ seller }, index) => {

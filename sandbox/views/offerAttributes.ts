@@ -1,6 +1,9 @@
+import { itemGroupOf } from '../model/buyback';
 import { filterLink } from '../model/filterLinks';
+import { PLUS_BENEFITS } from '../model/services';
 import { slug } from '../model/text';
 import { isoTime } from '../model/time';
+import { ATTRIBUTE_HINTS, VALUE_HINTS } from '../seed/attributeNotes';
 import { specsOf } from '../seed/families';
 import type { Product, World } from '../world';
 
@@ -19,10 +22,11 @@ function attributeRecord(world: World, product: Product, code: string) {
   const values = product.attributes[code]!;
   return {
     ...plainAttribute(id, code, name, values),
+    is_hint_long: code in ATTRIBUTE_HINTS,
     extended_values: values.map((value) => ({
       id: ids[value],
       name: value,
-      hint: null,
+      hint: VALUE_HINTS[code]?.[value] ?? null,
       image: null,
       slug: slug(value),
       filter_link: isFilter ? filterLink(category, code, value) : null,
@@ -40,6 +44,23 @@ export function specification(world: World, product: Product) {
   return names
     .map((name) => ({ name, attributes: all.filter((attribute) => sectionOf(attribute.name) === name) }))
     .filter(({ attributes }) => attributes.length > 0);
+}
+
+/** What devices that may come without a charger have to say about it. */
+const CHARGERS: Record<string, Record<string, string>> = {
+  smartfony: {
+    charger_included: 'Nie',
+    minimum_charging_power_wat: '10',
+    maximum_charging_power_wat: '45',
+    power_delivery_protocol_support: 'Tak',
+  },
+  smartwatche: { charger_included: 'Nie', minimum_charging_power_wat: '5', maximum_charging_power_wat: 'Brak danych' },
+  tablety: { charger_included: 'Tak' },
+};
+
+/** The pictures of a view from all sides, by their angles. */
+function turnsOf({ product_id }: Product): string[] {
+  return Array.from({ length: 12 }, (_, index) => `turns/${product_id}/${index * 30}.svg`);
 }
 
 /** What the app's own rules read: indexes, kinds of product, the energy label. */
@@ -75,6 +96,11 @@ export function systemAttributes(world: World, product: Product) {
     'Znak CE': !traits.electronic && 'Tak',
     gwarancja_osfiz: attributes.gwarancja,
     'Gwarancja dla firmy': '1 rok',
+    FoxwayItemGroup: itemGroupOf(product),
+    gallery_360_json: product.family === 'czajniki' && JSON.stringify([turnsOf(product)]),
+    pim_type: traits.gift_card === 'newer' && 'zunt',
+    show_post_description: traits.bulky && '1',
+    ...CHARGERS[product.family],
     global_variant_slug: product.group,
     in_product_set_item: items?.map(({ product_id }) => String(product_id)),
     set_indexes: items?.map(({ product_id }) => world.products[product_id]!.erp_id),
@@ -86,6 +112,13 @@ export function systemAttributes(world: World, product: Product) {
 
 /** Attributes that no category sorts by: what the shop promises. */
 export function unassignedAttributes({ traits }: Product) {
+  if (traits?.plus_months) {
+    const period = `${traits.plus_months} mies.`;
+    return [
+      plainAttribute(952, 'konto_korzysci', 'konto_korzysci', ['TAK', ...PLUS_BENEFITS]),
+      plainAttribute(953, 'okres', 'okres', [period]),
+    ];
+  }
   if (traits?.electronic) return [];
   const promise = traits?.bulky ? 'Wniesienie i odbiór starego sprzętu' : '30 dni na zwrot';
   return [plainAttribute(951, 'usp_1', 'usp_1', [promise])];

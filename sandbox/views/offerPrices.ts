@@ -12,12 +12,14 @@ export function priceMembers({ price, offer }: Shown) {
   const { gross, net, regular, since, lowest30, upcoming, codes, plus } = price;
   const appCode = codes.app && !codes.web ? codes.app : null;
   const { app } = codes;
+  // Only what is sold for less has a lowest price to be compared with.
+  const lowest = regular || plus || (app && !app.isExhausted) ? lowest30 : null;
   return {
     price_gross: gross,
     price_net: net,
-    omnibus_price: lowest30,
-    omnibus_price_app: lowest30,
-    omnibus_price_web: lowest30,
+    omnibus_price: lowest,
+    omnibus_price_app: lowest,
+    omnibus_price_web: lowest,
     producer_price: offer.suggested_price && offer.suggested_price > gross ? offer.suggested_price : null,
     upcoming_price: upcoming && {
       value: upcoming.gross,

@@ -1,6 +1,6 @@
 import { priceOf } from '../model/price';
 import type { Viewer } from '../model/viewer';
-import { WARRANTY_GROUPS, warrantiesFor } from '../model/warranties';
+import { type Warranty, WARRANTY_GROUPS, warrantiesFor } from '../model/warranties';
 import type { Offer, World } from '../world';
 import { picturePath } from './description';
 
@@ -11,27 +11,19 @@ export function warrantiesRecord(world: World, offer: Offer, viewer: Viewer) {
   return {
     product_offer: { id: offer.id, code: product.erp_id, name: product.name, image: picturePath(product, 1) },
     parameters: { warranty_background: null },
-    structure: WARRANTY_GROUPS.map(({ id: group, name, outline, advantages }) => ({
+    structure: WARRANTY_GROUPS.map(({ id: group, name, picture, advantages }) => ({
       id: group,
       name,
-      icon: `categories/${outline}.svg`,
+      icon: picture,
       advantages: advantages.map((advantage) => ({ name: advantage, value: 'Tak' })),
       warranty_owu: 'ochrona-sprzetu',
       services: warranties
         .filter((it) => it.group === group)
-        .map(({ id, price, payment, months }) => ({
-          id,
-          price,
-          relation: offer.id,
-          data: {
-            warranty: {
-              payment_type: payment,
-              client_type: 'person',
-              warranty_duration_in_month: months,
-              external_code: `OCH-${id}`,
-            },
-          },
-        })),
+        .map((it) => ({ id: it.id, price: it.price, relation: offer.id, data: { warranty: warrantyTerms(it) } })),
     })),
   };
+}
+
+export function warrantyTerms({ id, payment, client, months }: Warranty) {
+  return { payment_type: payment, client_type: client, warranty_duration_in_month: months, external_code: `OCH-${id}` };
 }

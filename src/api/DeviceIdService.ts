@@ -33,10 +33,13 @@ export class DeviceIdService {
 
   @OnEvent(AuthenticatedEvent)
   async handleAuthenticated({ deviceCookie }: AuthenticatedEvent): Promise<void> {
-    if (!deviceCookie || this.token) return;
-    this.token = deviceCookie;
+    if (deviceCookie && !this.token) await this.setToken(deviceCookie);
+  }
+
+  async setToken(token: string): Promise<void> {
+    this.token = token;
     try {
-      await this.gSecureStorage.set(KEY, deviceCookie);
+      await this.gSecureStorage.set(KEY, token);
     } catch (error) {
       this.gLogger.warn('DeviceIdService::handleAuthenticated', 'Cannot store the remembered device', error);
     }

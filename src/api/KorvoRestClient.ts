@@ -4,66 +4,24 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
-import { loadOnline } from '@/framework/utils/loadOnline';
 import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
-import { AfterRequestEvent, BeforeRequestEvent } from './events';
-import type { NativeFetchInit } from './nativeFetch';
-import type { RequestOptions } from './records';
-
-export interface RestRequestContext extends RequestOptions {
-  /** Each takes the place of the client's own header of that name. */
-  headers?: Record<string, string>;
-  query?: Record<string, unknown>;
-}
-
-export interface RestResponse<T = unknown> {
-  isOk: boolean;
-  statusCode: number;
-  headers: Headers;
-  /** The body as JSON; null when it is none. */
-  data: T;
-}
-
-export interface RestRequestInfo {
-  method: string;
-  resource: string;
-  /** Its headers go out as the hook leaves them. */
-  context: Omit<RestRequestContext, 'headers'> & { headers: Headers };
-  data: unknown;
-}
+import { AfterRequestEvent, BeforeRequestEvent, RequestTimingEvent } from './events';
+import { RestClient, type RestRequestContext, type RestRequestInfo, type RestResponse } from './RestClient';
 
 type BeforeHook = (info: RestRequestInfo) => unknown;
 type AfterHook = (response: RestResponse) => unknown;
 
-/**
- * A client for JSON services other than the platform. Each user has its own, with a base address,
- * headers and hooks. A refusal is an answer like any other; only a request without one fails.
- */
-export class KorvoRestClient {
+/** A client for services other than the platform, whose requests the application hears of. Each user has its own. */
+export class KorvoRestClient extends RestClient {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.PerformanceLog) readonly gPerformanceLog!: PerformanceLog;
 
-  private fBaseUrl = '';
-  private fBaseHeaders = new Headers({ accept: 'application/json' });
   private fBeforeRequest?: BeforeHook;
   private fAfterRequest?: AfterHook;
 
-  get baseUrl(): string {
-    return this.fBaseUrl;
-  }
-
-  setBaseUrl(url: string): void {
-    this.fBaseUrl = url;
-  }
-
-  setBaseHeaders(headers: Record<string, string>): void {
-    this.fBaseHeaders = new Headers(headers);
-  }
-
-  setBaseHeader(name: string, value: string): void {
-    this.fBaseHeaders.set(name, value);
+  override get logger() {
+    return super.logger ?? this.gLogger;
   }
 
   /** Replaces an earlier hook, as the next one does. */
@@ -75,89 +33,44 @@ export class KorvoRestClient {
     this.fAfterRequest = hook;
   }
 
-  get<T = unknown>(path: string, context?: RestRequestContext): Promise<RestResponse<T>> {
-    return loadOnline(() => this.request<T>('GET', path, undefined, context));
-  }
-
-  post<T = unknown>(path: string, data?: unknown, context?: RestRequestContext): Promise<RestResponse<T>> {
-    return this.request<T>('POST', path, data, context);
-  }
-
-  put<T = unknown>(path: string, data?: unknown, context?: RestRequestContext): Promise<RestResponse<T>> {
-    return this.request<T>('PUT', path, data, context);
-  }
-
-  delete<T = unknown>(path: string, data?: unknown, context?: RestRequestContext): Promise<RestResponse<T>> {
-    return this.request<T>('DELETE', path, data, context);
-  }
-
-  /** The resource below the base address, of which only origin and path count. */
-  getUrl(resource: string, query: Record<string, unknown> = {}): string {
-    let url = resource || this.fBaseUrl;
-    if (this.fBaseUrl && resource) {
-      const { origin, pathname } = new URL(this.fBaseUrl);
-      url = `${origin}${pathname.replace(/\/$/, '')}/${resource.replace(/^\//, '')}`;
-    }
-    const params = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)]));
-    return String(params) ? `${url}${url.includes('?') ? '&' : '?'}${params}` : url;
-  }
-
-  protected send(url: string, init: NativeFetchInit): Promise<Response> {
-    return fetch(url, init);
-  }
-
-  private async request<T>(
+  override async makeRequest<T>(
     method: string,
     resource: string,
-    data: unknown,
     context: RestRequestContext = {},
+    data?: unknown,
   ): Promise<RestResponse<T>> {
-    const requestId = generateUniqueId();
+    const { requestId = generateUniqueId() } = context;
     const url = this.getUrl(resource, context.query);
-    const headers = this.headersFor(method, context.headers);
     const measure = this.gPerformanceLog.open({
       requestId,
       type: 'KORVO_REST_CLIENT',
       title: maskText(resource),
       description: `[${method}] ${maskText(url)}`,
     });
-
-    await this.fBeforeRequest?.({ method, resource, context: { ...context, headers }, data });
-    await this.gEvents.trigger(BeforeRequestEvent, {
-      requestId,
-      context: { ...context, isRestClient: true },
-      requestData: { baseUrl: this.fBaseUrl, headers, method, url, payload: data },
-    });
-    const answer = await this.send(url, { method, headers, body: data ? JSON.stringify(data) : undefined });
-    const body = await answer.text();
-    const response: RestResponse<T> = {
-      isOk: answer.ok,
-      statusCode: answer.status,
-      headers: answer.headers,
-      data: safeJsonParse(body) as T,
-    };
-    await this.fAfterRequest?.(response);
-
+    const response = await super.makeRequest<T>(method, resource, { ...context, requestId }, data);
     measure.save();
-    this.gLogger.debug('RestClient', `[${answer.status}]`, method, url);
-    void this.gEvents.trigger(AfterRequestEvent, {
+
+    const { headers, statusCode: status, data: body } = response;
+    if (method === 'GET') this.gEvents.publish(RequestTimingEvent, { time: measure.duration });
+    this.gEvents.publish(AfterRequestEvent, {
       requestId,
-      responseData: {
-        headers: answer.headers,
-        url,
-        status: answer.status,
-        body: response.data,
-        size: body.length,
-        responseError: new Error(),
-      },
+      responseData: { headers, url, status, body, size: JSON.stringify(body).length, responseError: new Error() },
     });
     return response;
   }
 
-  private headersFor(method: string, additions: Record<string, string> = {}): Headers {
-    const headers = new Headers(this.fBaseHeaders);
-    if (method !== 'GET') headers.set('content-type', 'application/json; charset=utf-8');
-    for (const [name, value] of Object.entries(additions)) headers.set(name, value);
-    return headers;
+  protected override async beforeRequestHandler(info: RestRequestInfo): Promise<void> {
+    await this.fBeforeRequest?.(info);
+    const { method, resource, context, data: payload } = info;
+    const url = this.getUrl(resource, context.query);
+    await this.gEvents.trigger(BeforeRequestEvent, {
+      requestId: context.requestId,
+      context: { ...context, isRestClient: true },
+      requestData: { baseUrl: this.baseUrl, headers: context.headers, method, url, payload },
+    });
+  }
+
+  protected override async afterRequestHandler(response: RestResponse): Promise<void> {
+    await this.fAfterRequest?.(response);
   }
 }

@@ -1,16 +1,25 @@
 import { Capacitor } from '@capacitor/core';
 import type { AppService } from '@/framework/app/AppService';
+import { AppMode, AuthMode } from '@/framework/config/FrameworkEnums';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { inject } from '@/framework/ioc';
+import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
 import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
 import { safeJsonParse } from '@/framework/utils/safeJsonParse';
 import { truncate } from '@/framework/utils/truncate';
-import { AfterRequestEvent, ApiPerformanceEvent, BeforeRequestEvent } from './events';
-import { Ondrel } from './identifiers';
+import {
+  AfterRequestEvent,
+  ApiPerformanceEvent,
+  BeforeRequestEvent,
+  CloudflareChallengeSolvedEvent,
+  CloudflareChallengeStartEvent,
+  RequestTimingEvent,
+} from './events';
+import type { HybridIntegrationService } from './HybridIntegrationService';
+import { Api, Ondrel } from './identifiers';
 import { nativeFetch } from './nativeFetch';
 import type { OndrelRequestStorage } from './OndrelRequestStorage';
 import type { ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse } from './records';
@@ -31,6 +40,9 @@ interface Request {
 
 /** Sends one request to the platform as it stands now, with its address, its headers and the events around it. */
 export abstract class OndrelApiClient {
+  @injectOptional(Api.CloudflareChallengeService)
+  readonly gCloudflareChallengeService!: { state: { isEnabled: boolean } } | null;
+  @inject(Api.HybridIntegrationService) readonly gHybridIntegrationService!: HybridIntegrationService;
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -51,14 +63,19 @@ export abstract class OndrelApiClient {
   }
 
   getRequestHeaders(context: ApiRequestContext = {}): Headers {
+    const { appMode, websiteId } = this.gAppService.getConfig();
+    const isHybrid = this.gHybridIntegrationService.isHybrid();
     const headers = new Headers({
       Accept: `application/vnd.tkz.api+json;version=${context.version ?? 'v1'}`,
-      'Content-Website': String(this.gAppService.getConfig().websiteId),
-      'X-Korvo': 'standalone',
+      'Content-Website': String(websiteId),
+      'X-Korvo': isHybrid ? AuthMode.HYBRID : AuthMode.STANDALONE,
     });
     if (!context.skipContentType) headers.append('Content-Type', 'application/json');
     const { accessToken } = this.gOndrelRequestStorage;
-    if (accessToken && !context.skipAuthToken) headers.append('Authorization', `Bearer ${accessToken}`);
+    if (accessToken && !context.skipAuthToken && !isHybrid) {
+      const isBearer = appMode === AppMode.MOBILE || this.gHybridIntegrationService.isStandalone();
+      headers.append(isBearer ? 'Authorization' : 'X-Api-Token', isBearer ? `Bearer ${accessToken}` : accessToken);
+    }
     for (const [name, value] of contextHeaders(context)) headers.append(name, value);
     for (const { key, value } of this.gOndrelRequestStorage.getHeaders()) headers.append(key, value);
     return headers;
@@ -66,7 +83,8 @@ export abstract class OndrelApiClient {
 
   /**
    * Sends without waiting for a token and whatever the answer: what `request` is made of. Only a
-   * reading request is ever sent again, since the platform may have acted on any other.
+   * reading request is ever sent again, since the platform may have acted on any other; one that met a
+   * challenge never got that far.
    */
   async makeRequest<T = unknown>(
     method: ApiMethod,
@@ -77,7 +95,8 @@ export abstract class OndrelApiClient {
     for (let repeats = 0; ; repeats += 1) {
       const response = await this.sendOnce<T>({ method, path, body, context });
       const isUndelivered = response.status === 520 && response.headers.has('cf-ray');
-      if (!isUndelivered || method !== 'get' || repeats === MAX_REPEATS) return response;
+      if (repeats === MAX_REPEATS) return response;
+      if (!(isUndelivered && method === 'get') && !(await this.solveChallenge(response))) return response;
     }
   }
 
@@ -100,7 +119,7 @@ export abstract class OndrelApiClient {
 
   private async sendOnce<T>({ method: lowerCaseMethod, path, body, context }: Request): Promise<ApiResponse<T>> {
     const method = lowerCaseMethod.toUpperCase();
-    const url = this.getRequestUrl(path, context);
+    const url = this.withCacheItems(this.getRequestUrl(path, context), context);
     const skipAuthToken = context.skipAuthToken || PATHS_WITHOUT_TOKEN.includes(resourceOf(path));
     const headers = this.getRequestHeaders({ ...context, skipAuthToken });
     const payload = JSON.stringify(body ?? undefined) as string | undefined;
@@ -135,7 +154,8 @@ export abstract class OndrelApiClient {
     };
     this.logFailure(response.status, method, url, time);
     await this.reportAnswer(requestId, url, response);
-    void this.gEvents.trigger(ApiPerformanceEvent, {
+    this.gEvents.publish(RequestTimingEvent, { time });
+    this.gEvents.publish(ApiPerformanceEvent, {
       method,
       url,
       responseTime: time,
@@ -145,6 +165,25 @@ export abstract class OndrelApiClient {
       trackWithHarvester: context.trackWithHarvester,
     });
     return response;
+  }
+
+  private withCacheItems(url: string, { purge }: ApiRequestContext): string {
+    const items = [this.gOndrelRequestStorage.isCacheDisabled && generateUniqueId(), purge && 'purge=1'].filter(
+      Boolean,
+    );
+    return items.length > 0 ? `${url}${url.includes('?') ? '&' : '?'}${items.join('&')}` : url;
+  }
+
+  /** True when the answer was a challenge and the customer has passed it. */
+  private async solveChallenge({ status, headers }: ApiResponse): Promise<boolean> {
+    const isChallenge = status === 403 && headers.get('cf-mitigated') === 'challenge';
+    if (!isChallenge || !this.gCloudflareChallengeService?.state.isEnabled) return false;
+    const solved = this.gEvents.waitFor(CloudflareChallengeSolvedEvent);
+    this.gEvents.publish(CloudflareChallengeStartEvent);
+    return solved.then(
+      () => true,
+      () => false,
+    );
   }
 
   /** The platform has acted on the request by now, so a failing listener must not fail it. */
@@ -163,8 +202,8 @@ export abstract class OndrelApiClient {
           fromInternalCache: false,
         },
       });
-    } catch (error) {
-      this.gLogger.error('OndrelApiService', 'A handler of AfterRequestEvent failed.', error);
+    } catch {
+      // The bus has logged it.
     }
   }
 

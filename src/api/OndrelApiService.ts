@@ -1,10 +1,15 @@
-import { FrontStartupEvent } from '@/framework/events/appEvents';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { loadOnline } from '@/framework/utils/loadOnline';
 import { dataOf, failureOf } from './answers';
 import { ApiError, ApiErrorType } from './ApiError';
-import { AuthenticatedEvent, SessionLostEvent, SessionRefusedEvent } from './events';
+import {
+  AuthenticatedEvent,
+  PretouchDoneEvent,
+  ReAuthenticatedEvent,
+  SessionLostEvent,
+  SessionRefusedEvent,
+  tokensOf,
+} from './events';
 import { Ondrel } from './identifiers';
 import type { OndrelApiAuthStrategy } from './OndrelApiAuthStrategy';
 import { OndrelApiClient } from './OndrelApiClient';
@@ -27,6 +32,8 @@ interface Renewal {
 export class OndrelApiService extends OndrelApiClient {
   @inject(Ondrel.OndrelApiAuthStrategy) readonly gOndrelApiAuthStrategy!: OndrelApiAuthStrategy;
 
+  readonly heartbeatsUrl = '/heartbeats';
+
   private fFirstToken: Promise<void> | null = null;
   private fRenewal: Renewal | null = null;
 
@@ -36,6 +43,10 @@ export class OndrelApiService extends OndrelApiClient {
 
   get refreshToken(): string | null {
     return this.gOndrelRequestStorage.refreshToken;
+  }
+
+  get isPretouched(): boolean {
+    return this.gOndrelRequestStorage.isPretouched;
   }
 
   /** What is asked for without a network arrives when it returns; any other request fails, as it would act late. */
@@ -62,11 +73,17 @@ export class OndrelApiService extends OndrelApiClient {
     context: ApiRequestContext = {},
   ): Promise<ApiResponse<T>> {
     await this.prepareSession();
+    // Only what is read is cached, and nothing else may reach the platform twice.
+    if (method === 'get' && this.gOndrelRequestStorage.isRequestPurged) {
+      await this.makeRequest(method, path, body, { ...context, purge: true });
+    }
     const { accessToken } = this;
     const response = await this.makeRequest<T>(method, path, body, context);
-    if (response.status !== 401 || context.skipReauth || PATHS_WITHOUT_RENEWAL.includes(resourceOf(path))) {
-      return response;
-    }
+    const isFinal =
+      context.skipReauth ||
+      this.gHybridIntegrationService.isHybrid() ||
+      PATHS_WITHOUT_RENEWAL.includes(resourceOf(path));
+    if (response.status !== 401 || isFinal) return response;
     await this.handleUnauthorized(accessToken);
     await this.waitForFirstToken();
     return this.makeRequest<T>(method, path, body, context);
@@ -77,20 +94,44 @@ export class OndrelApiService extends OndrelApiClient {
     return this.download(method, path, body);
   }
 
-  /** So that the first request finds a session; without a network that request asks again. */
-  @OnEvent(FrontStartupEvent)
-  async openSession(): Promise<void> {
-    try {
-      await this.initialAuthentication();
-    } catch (error) {
-      this.gLogger.warn('OndrelApiService', 'No session at start.', error);
-    }
-  }
-
   /** The session of the last run, else a guest's; who asks meanwhile waits for the same one. */
   async initialAuthentication(): Promise<void> {
     if (this.accessToken) return;
     await (this.fFirstToken ?? this.shareFirstToken(this.obtainFirstToken()));
+  }
+
+  /** Gets new tokens: the customer's by a refresh token, the stored one unless another is given, or a guest's. */
+  authenticate(isRefresh = false, refreshToken = this.refreshToken, oldToken?: string): Promise<void> {
+    const { authUrl, refreshUrl } = this.gOndrelApiAuthStrategy;
+    if (isRefresh)
+      return this.requestTokens(refreshUrl, {
+        grant_type: 'refresh_token',
+        refresh_token: refreshToken,
+        old_token: oldToken,
+      });
+    const grant = { grant_type: 'client_credentials', old_token: this.accessToken ?? undefined };
+    return this.requestTokens(authUrl, grant, 'Cannot get access token to API.');
+  }
+
+  /** Has the older shop open the session that a hybrid application shares with it. */
+  async hybridPretouchSession(): Promise<void> {
+    const { isOk, data } = await this.makeRequest('get', this.heartbeatsUrl, undefined, { skipContentType: true });
+    if (!isOk) throw new Error('Hybrid pretouch failed.');
+    this.gEvents.publish(PretouchDoneEvent, { data });
+    this.setPretouched('done');
+  }
+
+  /** Lets the requests of a hybrid application go, in a session that is open already. */
+  setPretouched(how: 'done' | 'skipped' = 'skipped'): void {
+    this.gOndrelRequestStorage.setPretouched(true);
+    this.gEvents.publish(AuthenticatedEvent, { accessToken: '', expiresIn: 0 });
+    this.gLogger.debug('Ondrel:OndrelApi', `Session PRETOUCH ${how}.`);
+  }
+
+  /** Renews an access token whose time is over. */
+  async handleJWTTokenExp(): Promise<void> {
+    const { exp } = this.gOndrelRequestStorage.decodedAccessToken ?? {};
+    if (exp && exp <= Date.now() / 1000) await this.handleUnauthorized();
   }
 
   /**
@@ -116,20 +157,20 @@ export class OndrelApiService extends OndrelApiClient {
 
   private async prepareSession(): Promise<void> {
     await this.waitForFirstToken();
-    const { exp } = this.gOndrelRequestStorage.decodedAccessToken ?? {};
-    if (exp && exp <= Date.now() / 1000) await this.handleUnauthorized();
+    await this.handleJWTTokenExp();
   }
 
   /** A login serves as well, should it be faster. */
   private async waitForFirstToken(): Promise<void> {
-    if (this.accessToken) return;
-    await Promise.race([this.gEvents.waitFor(AuthenticatedEvent), this.initialAuthentication()]);
+    if (this.accessToken || this.isPretouched) return;
+    const opened = this.gEvents.waitFor(AuthenticatedEvent);
+    await (this.gHybridIntegrationService.isHybrid() ? opened : Promise.race([opened, this.initialAuthentication()]));
   }
 
   private async obtainFirstToken(): Promise<void> {
     await this.gOndrelRequestStorage.restoreSession();
     try {
-      await (this.refreshToken ? this.refreshUserToken() : this.requestGuestToken());
+      await (this.refreshToken ? this.refreshUserToken() : this.authenticate());
     } catch (error) {
       // A refused session has left a guest's behind.
       if (!this.accessToken) throw error;
@@ -151,7 +192,7 @@ export class OndrelApiService extends OndrelApiClient {
         await this.refreshUserToken();
       } else {
         this.gLogger.info('OndrelApiService', 'Refreshing guest session, acquiring new access_token...');
-        await this.requestGuestToken();
+        await this.authenticate();
       }
     } finally {
       // Without a new token, as when there is no network, the next refusal tries again.
@@ -162,10 +203,7 @@ export class OndrelApiService extends OndrelApiClient {
   private async refreshUserToken(): Promise<void> {
     const { refreshToken } = this;
     try {
-      await this.requestTokens(this.gOndrelApiAuthStrategy.refreshUrl, {
-        grant_type: 'refresh_token',
-        refresh_token: refreshToken,
-      });
+      await this.authenticate(true);
     } catch (error) {
       if (isRefusal(error) && this.refreshToken === refreshToken) await this.endCustomerSession();
       throw error;
@@ -176,16 +214,11 @@ export class OndrelApiService extends OndrelApiClient {
     this.gOndrelRequestStorage.setAuthCredentials(null);
     void this.gEvents.trigger(SessionRefusedEvent);
     try {
-      await this.shareFirstToken(this.requestGuestToken());
+      await this.shareFirstToken(this.authenticate());
     } catch (error) {
       this.gLogger.warn('OndrelApiService', 'No guest session after a lost one.', error);
     }
     void this.gEvents.trigger(SessionLostEvent);
-  }
-
-  private requestGuestToken(): Promise<void> {
-    const grant = { grant_type: 'client_credentials', old_token: this.accessToken ?? undefined };
-    return this.requestTokens(this.gOndrelApiAuthStrategy.authUrl, grant, 'Cannot get access token to API.');
   }
 
   /** Keeps the tokens of the answer, unless somebody has logged in or out while it was on its way. */
@@ -202,7 +235,9 @@ export class OndrelApiService extends OndrelApiClient {
     const response = await this.makeRequest<TokenAnswer>('post', url, body, authContext);
     if (!response.isOk) throw failureOf(response, ApiErrorType.REFRESH_TOKEN, refusal);
     const isStillWanted = accessToken === this.accessToken && refreshToken === this.refreshToken;
-    if (isStillWanted) this.gOndrelRequestStorage.setAuthData(response.data);
+    if (!isStillWanted) return;
+    this.gOndrelRequestStorage.setAuthData(response.data);
+    this.gEvents.publish(ReAuthenticatedEvent, tokensOf(response.data));
   }
 }
 

@@ -9,7 +9,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { decodeJwtPayload } from '@/framework/utils/decodeJwtPayload';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
 import { safeJsonParse } from '@/framework/utils/safeJsonParse';
-import { AuthenticatedEvent } from './events';
+import { AuthenticatedEvent, tokensOf } from './events';
 import type { TokenAnswer } from './records';
 
 /** The stage that a developer chose in the toolbar. */
@@ -36,7 +36,12 @@ export class OndrelRequestStorage {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
 
   @Serializable('Core:OndrelRequestStorage.state')
-  private readonly fState = { headers: [] as { key: string; value: string }[] };
+  private readonly fState = {
+    headers: [] as { key: string; value: string }[],
+    cacheState: false,
+    purgeState: false,
+    isPretouched: false,
+  };
 
   private fAccessToken: string | null = null;
   private fRefreshToken: string | null = null;
@@ -66,6 +71,21 @@ export class OndrelRequestStorage {
     return this.fAccessToken ? decodeJwtPayload<AccessTokenClaims>(this.fAccessToken) : null;
   }
 
+  /** For developers: every address is made unique, so that no cache answers. */
+  get isCacheDisabled(): boolean {
+    return this.fState.cacheState;
+  }
+
+  /** For developers: the caches are told to forget each answer before it is asked for. */
+  get isRequestPurged(): boolean {
+    return this.fState.purgeState;
+  }
+
+  /** A hybrid application's session is open; its requests need no token. */
+  get isPretouched(): boolean {
+    return this.fState.isPretouched;
+  }
+
   /** Known at once, also before the session of the last run is back. */
   get isCustomerSessionStored(): boolean {
     return this.gUserStorage.getAsPlain(SESSION_KEY) !== null;
@@ -79,14 +99,25 @@ export class OndrelRequestStorage {
     this.saveSession(this.fRefreshToken);
   }
 
+  clearRefreshToken(): void {
+    this.setAuthCredentials(this.fAccessToken);
+  }
+
+  setCacheState(isDisabled: boolean): void {
+    this.fState.cacheState = isDisabled;
+  }
+
+  setPurgeVarnish(isPurged: boolean): void {
+    this.fState.purgeState = isPurged;
+  }
+
+  setPretouched(isPretouched: boolean): void {
+    this.fState.isPretouched = isPretouched;
+  }
+
   setAuthData(answer: TokenAnswer): void {
     this.setAuthCredentials(answer.access_token, answer.refresh_token);
-    void this.gEvents.trigger(AuthenticatedEvent, {
-      accessToken: answer.access_token,
-      expiresIn: answer.expires_in,
-      refreshToken: answer.refresh_token,
-      deviceCookie: answer.device_cookie,
-    });
+    this.gEvents.publish(AuthenticatedEvent, tokensOf(answer));
     this.gLogger.debug('Ondrel:AuthStorage', 'API authentication successful.');
   }
 
@@ -107,6 +138,14 @@ export class OndrelRequestStorage {
   /** Go with every request to the platform, after all others. */
   getHeaders(): readonly { key: string; value: string }[] {
     return this.fState.headers;
+  }
+
+  getHeader(key: string): { key: string; value: string } | null {
+    return this.fState.headers.find((header) => header.key === key) ?? null;
+  }
+
+  hasHeader(key: string): boolean {
+    return this.getHeader(key) !== null;
   }
 
   /** Replaces a header of that name, and puts it last. */

@@ -1,4 +1,4 @@
-import type { RequestOptions } from './records';
+import type { RequestOptions, TokenAnswer } from './records';
 
 /** New tokens are stored, after a login or a renewal; requests that waited for the first token go on. */
 export class AuthenticatedEvent {
@@ -7,6 +7,19 @@ export class AuthenticatedEvent {
   expiresIn!: number;
   refreshToken?: string;
   deviceCookie?: string;
+}
+
+export function tokensOf(answer: TokenAnswer): AuthenticatedEvent {
+  const { access_token, expires_in, refresh_token, device_cookie } = answer;
+  return { accessToken: access_token, expiresIn: expires_in, refreshToken: refresh_token, deviceCookie: device_cookie };
+}
+
+/** The tokens are ones that the application asked for by itself: a guest's, or a renewal's. */
+export class ReAuthenticatedEvent extends AuthenticatedEvent {}
+
+/** The older shop around a hybrid application has opened the session that both share. */
+export class PretouchDoneEvent {
+  data: unknown;
 }
 
 /**
@@ -47,6 +60,17 @@ export class AfterRequestEvent {
     fromInternalCache?: boolean;
   };
 }
+
+export class RequestTimingEvent {
+  type = 'api';
+  /** Milliseconds. */
+  time!: number;
+}
+
+/** The network in front of the platform wants to know that a person is asking. */
+export class CloudflareChallengeStartEvent {}
+
+export class CloudflareChallengeSolvedEvent {}
 
 export class ApiPerformanceEvent {
   method!: string;

@@ -1,8 +1,10 @@
 import type { Container } from '@/framework/ioc';
 import { DeviceIdService } from './DeviceIdService';
 import { ApiTransformer } from './ApiTransformer';
+import { FrontAuthenticator } from './FrontAuthenticator';
 import { GatewayService } from './gateway/GatewayService';
 import { OndrelApiGQLService } from './graphql/OndrelApiGQLService';
+import { HybridIntegrationService } from './HybridIntegrationService';
 import { Api, Ondrel } from './identifiers';
 import { MercureSubscriberService } from './live/MercureSubscriberService';
 import { WebSocketService } from './live/WebSocketService';
@@ -20,6 +22,8 @@ export function apiLoader(container: Container): void {
   container.bind(Api.WebSocketService, WebSocketService);
   container.bind(Ondrel.OndrelRequestStorage, OndrelRequestStorage);
   container.bind(Ondrel.OndrelApiService, OndrelApiService);
+  container.bind(Api.HybridIntegrationService, HybridIntegrationService);
+  container.bind(Api.FrontAuthenticator, FrontAuthenticator);
   container.bind(Ondrel.OndrelApiAuthStrategy, OndrelApiAuthStrategy);
   container.bind(Api.MobileRequestHeadersService, MobileRequestHeadersService);
   container.bind(Ondrel.ApiTransformer, ApiTransformer);

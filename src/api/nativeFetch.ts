@@ -3,7 +3,8 @@ import { Capacitor, CapacitorHttp } from '@capacitor/core';
 export interface NativeFetchInit {
   method: string;
   headers: Headers;
-  body?: string;
+  body?: BodyInit;
+  credentials?: RequestCredentials;
   signal?: AbortSignal;
 }
 
@@ -15,13 +16,15 @@ interface NativeAnswer {
 
 /** A connection that has gone silent ends after this, so that no request waits for ever. */
 const TIMEOUT = 60_000;
+/** Nobody tells how far an upload is, so it gets the time that it takes on the poorest network. */
+const SLOWEST_BYTES_A_MS = 4;
 
 /** Answers with these may have no body. */
 const STATUS_WITHOUT_BODY = [204, 205, 304];
 
 /** `fetch` through the phone's own HTTP stack, which knows no cross-origin rules; in a browser `fetch` itself. */
 export async function nativeFetch(url: string, { signal, ...init }: NativeFetchInit): Promise<Response> {
-  const end = endOf(signal);
+  const end = endOf(signal, TIMEOUT + (typeof init.body === 'string' ? init.body.length : 0) / SLOWEST_BYTES_A_MS);
   if (!Capacitor.isNativePlatform()) return fetch(url, { ...init, signal: end });
 
   const request = CapacitorHttp.request({
@@ -42,11 +45,11 @@ export async function nativeFetch(url: string, { signal, ...init }: NativeFetchI
 }
 
 /** When the caller gives the request up or its time is over, which counts until the whole body is there. */
-function endOf(signal?: AbortSignal): AbortSignal {
+function endOf(signal: AbortSignal | undefined, limit: number): AbortSignal {
   if (signal?.aborted) throw signal.reason;
   const controller = new AbortController();
   signal?.addEventListener('abort', () => controller.abort(signal.reason));
-  setTimeout(() => controller.abort(new Error('The request took too long.')), TIMEOUT);
+  setTimeout(() => controller.abort(new Error('The request took too long.')), limit);
   return controller.signal;
 }
 

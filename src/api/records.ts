@@ -45,6 +45,8 @@ export interface ApiRequestContext extends RequestOptions {
   /** Ends the request, which then fails. */
   signal?: AbortSignal;
 
+  /** Tells the caches in front of the platform to forget their answer. */
+  purge?: boolean;
   /** Passed on in `ApiPerformanceEvent`. */
   trackWithHarvester?: boolean;
 }

@@ -11,6 +11,7 @@ import { Ondrel } from './identifiers';
 import { apiLoader } from './loader';
 
 const config = {
+  appMode: 'mobile',
   websiteId: 4,
   api: { url: 'http://shop.test/api', clientId: 'client', clientCode: 'code', source: 'cart' },
 } as AppConfig;

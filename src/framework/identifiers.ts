@@ -1,3 +1,4 @@
+import type { Component } from 'vue';
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AppRunner } from '@/framework/app/AppRunner';
 import type { AppService } from '@/framework/app/AppService';
@@ -5,6 +6,7 @@ import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader'
 import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService';
 import type { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import type { ConfigMutatorService } from '@/framework/config/ConfigMutatorService';
+import type { CoreEvents } from '@/framework/events/CoreEvents';
 import type { Events } from '@/framework/events/Events';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { LoggerStorage } from '@/framework/logging/LoggerStorage';
@@ -13,8 +15,10 @@ import type { BackButtonService } from '@/framework/navigation/BackButtonService
 import type { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { StateRestoreService } from '@/framework/state/StateRestoreService';
+import type { StateUtils } from '@/framework/state/StateUtils';
 import type { CacheDriver } from '@/framework/storage/CacheDriver';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
+import type { HTMLInjector } from '@/framework/storage/HTMLInjector';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
@@ -25,21 +29,27 @@ import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
 export const Korvo = {
   AppRunner: createServiceIdentifier<AppRunner>('Korvo:AppRunner'),
   AppService: createServiceIdentifier<AppService>('Korvo:AppService'),
+  /** Bound by a host that collects the failures that nobody handled. */
+  AsyncErrors: createServiceIdentifier<{ addError(error: unknown): void }>('Korvo:AsyncErrors'),
   AsyncContainerLoader: createServiceIdentifier<AsyncContainerLoader>('Korvo:AsyncContainerLoader'),
   BackButtonService: createServiceIdentifier<BackButtonService>('Korvo:BackButtonService'),
   CacheDriver: createServiceIdentifier<CacheDriver>('Korvo:CacheDriver'),
   ComponentConfigService: createServiceIdentifier<ComponentConfigService>('Korvo:ComponentConfigService'),
   ConfigMutatorService: createServiceIdentifier<ConfigMutatorService>('Korvo:ConfigMutatorService'),
   CookieStorage: createServiceIdentifier<CookieStorage>('Korvo:CookieStorage'),
+  CoreEvents: createServiceIdentifier<CoreEvents>('OvrokCore.Common::Events'),
   DeviceDetectorService: createServiceIdentifier<DeviceDetectorService>('Layout:DeviceDetectorService'),
   Events: createServiceIdentifier<Events>('Korvo:Events'),
+  HTMLInjector: createServiceIdentifier<HTMLInjector>('Korvo:HTMLInjector'),
   Logger: createServiceIdentifier<FrontLogger>('Korvo:Logger'),
   LoggerStorage: createServiceIdentifier<LoggerStorage>('Korvo:Logger:Storage'),
   MaskService: createServiceIdentifier<MaskService>('Korvo:MaskService'),
   MobileAppLinkService: createServiceIdentifier<MobileAppLinkService>('Korvo:MobileAppLinkService'),
   PerformanceLog: createServiceIdentifier<PerformanceLog>('Korvo:PerformanceLog'),
+  RouterV2: createServiceIdentifier<{ activeComponent: Component | null }>('Router:RouterV2'),
   SecureStorage: createServiceIdentifier<SecureStorage>('Korvo:SecureStorage'),
   StateRestoreService: createServiceIdentifier<StateRestoreService>('Korvo:State.StateRestoreService'),
+  StateUtils: createServiceIdentifier<StateUtils>('Korvo:State.StateUtils'),
   TranslationService: createServiceIdentifier<TranslationService>('Korvo:TranslationService'),
   UserStorage: createServiceIdentifier<UserStorage>('Korvo:UserStorage'),
   ViewRegistry: createServiceIdentifier<ViewRegistry>('Korvo:ViewRegistry'),

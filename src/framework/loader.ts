@@ -10,6 +10,7 @@ import { BackButtonService } from './navigation/BackButtonService';
 import { ViewRegistry } from './navigation/ViewRegistry';
 import { ViewStackController } from './navigation/ViewStackController';
 import { StateRestoreService } from './state/StateRestoreService';
+import { StateUtils } from './state/StateUtils';
 import { TranslationService } from './translation/TranslationService';
 import { DeviceDetectorService } from './utils/DeviceDetectorService';
 
@@ -21,6 +22,7 @@ export function frameworkLoader(container: Container): void {
   container.bind(Korvo.TranslationService, TranslationService);
   container.bind(Korvo.MaskService, MaskService);
   container.bind(Korvo.StateRestoreService, StateRestoreService);
+  container.bind(Korvo.StateUtils, StateUtils);
   container.bind(Korvo.DeviceDetectorService, DeviceDetectorService);
   container.bind(Korvo.MobileAppLinkService, MobileAppLinkService);
   container.bind(Korvo.ViewRegistry, ViewRegistry);

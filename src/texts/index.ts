@@ -1,6 +1,15 @@
 import type { Dictionary } from '@/framework/translation/TranslationService';
+import Categories from './Categories.json';
+import Common from './Common.json';
+import Home from './Home.json';
+import Layout from './Layout.json';
 
-const areas = import.meta.glob<Dictionary>('./*.json', { eager: true, import: 'default' });
+const later = import.meta.glob<Dictionary>(['./*.json', '!./(Categories|Common|Home|Layout).json'], {
+  import: 'default',
+});
 
-/** The texts of all areas, loaded as one. */
-export default Object.assign({}, ...Object.values(areas)) as Dictionary;
+/** What loads each dictionary, by its name. "Global" comes with the start, the others with the chunks that name them. */
+export const dictionaries: Record<string, () => Promise<Dictionary>> = {
+  ...Object.fromEntries(Object.entries(later).map(([path, load]) => [path.slice('./'.length, -'.json'.length), load])),
+  Global: async () => ({ ...Categories, ...Common, ...Home, ...Layout }),
+};

@@ -138,3 +138,13 @@ it('tells once of errors that the screen hands over anew with each rendering', a
   expect(element.textContent).toContain('Zajęte');
   expect(onInvalid.mock.calls).toEqual([[true, []]]);
 });
+
+it('scrolls its container to the first error where that is not to take the focus', async () => {
+  const scrollableElement = Object.assign(document.createElement('div'), { scrollTo: vi.fn() });
+  const { name, email, enter, submit } = show({ focusOnFirstError: false, scrollableElement, scrollOffset: 20 });
+  vi.spyOn(email.closest('.ui-form-element')!, 'getBoundingClientRect').mockReturnValue({ top: 300 } as DOMRect);
+  await enter(name, 'Anna');
+  await submit();
+  expect(scrollableElement.scrollTo).toHaveBeenCalledWith({ top: 280, behavior: 'smooth' });
+  expect(document.activeElement).not.toBe(email);
+});

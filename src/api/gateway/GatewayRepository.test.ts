@@ -38,7 +38,7 @@ beforeEach(() => {
   container.bindMock(Korvo.AppService, {
     getConfig: () => ({ gateway: { baseUrl: 'https://shop.example/_app/', apps } }) as never,
   });
-  container.bindMock(Korvo.Events, { trigger: vi.fn().mockResolvedValue(0) });
+  container.bindMock(Korvo.Events, { trigger: vi.fn().mockResolvedValue(0), publish: vi.fn() });
   container.bindMock(Korvo.Logger, { debug: vi.fn() });
   container.bindMock(Korvo.PerformanceLog, { open: () => ({ save: vi.fn() }) as never });
   container.bindTransient(Api.GatewayService, GatewayService);

@@ -5,7 +5,7 @@ import { inject } from '@/framework/ioc';
 import { dataOf } from '../answers';
 import { ApiError, type ApiErrorType } from '../ApiError';
 import { Api } from '../identifiers';
-import type { RestRequestContext } from '../KorvoRestClient';
+import type { RestRequestContext } from '../RestClient';
 import type { GatewayService } from './GatewayService';
 
 /** The base of the repositories of gateway apps: `Repository`, for another server. */
@@ -40,6 +40,10 @@ export abstract class GatewayRepository {
 
   protected async put<T = void>(path: string, data?: unknown, context?: RestRequestContext): Promise<T> {
     return dataOf<T>(this.gatewayService.put(path, data, context), this.errorType);
+  }
+
+  protected async patch<T = void>(path: string, data?: unknown, context?: RestRequestContext): Promise<T> {
+    return dataOf<T>(this.gatewayService.patch(path, data, context), this.errorType);
   }
 
   protected async delete<T = void>(path: string, data?: unknown, context?: RestRequestContext): Promise<T> {

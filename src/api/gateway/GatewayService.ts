@@ -16,10 +16,27 @@ export interface GatewayApp {
 export class GatewayService extends KorvoRestClient {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
 
+  private fCustomBaseUrl?: string;
+
+  get gatewayBaseUrl(): string {
+    return this.gAppService.getConfig().gateway.baseUrl;
+  }
+
+  /** The path that the gateway's address ends in. */
+  get gatewayPrefix(): string {
+    return this.gAppService.getConfig().gateway.prefix;
+  }
+
   initialize({ prefix, customBaseUrl, baseHeaders }: GatewayApp): void {
     if (this.baseUrl || !prefix) return;
-    const gateway = new URL(customBaseUrl ?? this.gAppService.getConfig().gateway.baseUrl);
-    this.setBaseUrl(`${gateway.href.replace(/\/+$/, '')}/${prefix.replace(/^\/+/, '')}`);
+    this.fCustomBaseUrl = customBaseUrl;
+    this.setBaseUrl(this.normalizeUrl(prefix));
     this.setBaseHeaders({ [RequestHeader.WEB_STACK]: '1', ...baseHeaders });
+  }
+
+  /** The whole address of a path on the gateway. */
+  normalizeUrl(path: string): string {
+    const gateway = new URL(this.fCustomBaseUrl ?? this.gatewayBaseUrl);
+    return `${gateway.href.replace(/[/]+$/, '')}/${path.replace(/^[/]+/, '')}`;
   }
 }

@@ -13,8 +13,12 @@ export abstract class GQLCollectionGenerator<Name extends string, Params extends
 
   collection(blocks: readonly GQLBlock<Name>[], params: Partial<Params> = {}): GQLSelection {
     return blocks.reduce<GQLSelection>((selection, item) => {
-      const [block, blockParams] = typeof item === 'string' ? ([item, {}] as const) : item;
+      const { block, params: blockParams } = this.getBlockData(item);
       return mergeSelections(selection, this.blockMap[block](params, blockParams));
     }, {});
+  }
+
+  getBlockData(item: GQLBlock<Name>): { block: Name; params: GQLArguments } {
+    return typeof item === 'string' ? { block: item, params: {} } : { block: item[0], params: item[1] };
   }
 }

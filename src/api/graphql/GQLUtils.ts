@@ -17,9 +17,27 @@ export function formatValueList(values: GQLArguments): string {
 
 /** Texts are escaped, so that none can end early and add something to the query. */
 export function formatGQLValue(value: GQLValue): string {
-  if (Array.isArray(value)) return `[${value.map(formatGQLValue).join(',')}]`;
-  if (typeof value === 'object' && value !== null) return `{${formatValueList(value as GQLArguments)}}`;
+  if (Array.isArray(value)) return formatGQLArray(value);
+  if (typeof value === 'object' && value !== null) return formatGQLObject(value as GQLArguments);
   return JSON.stringify(value);
+}
+
+export function formatGQLArray(items: readonly GQLValue[]): string {
+  return `[${items.map(formatGQLValue).join(',')}]`;
+}
+
+export function formatGQLObject(values: GQLArguments): string {
+  return `{${formatValueList(values)}}`;
+}
+
+/** Removes the members without a value, at every depth, from the record itself. */
+export function stripUndefined<T>(value: T): T {
+  if (typeof value !== 'object' || value === null) return value;
+  for (const [name, member] of Object.entries(value)) {
+    if (member === undefined && !Array.isArray(value)) delete (value as Record<string, unknown>)[name];
+    else stripUndefined(member);
+  }
+  return value;
 }
 
 /** The caches in front of the platform keep an answer under this key: equal texts, equal answers. */

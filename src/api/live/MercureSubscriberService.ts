@@ -1,7 +1,8 @@
-import { EventSource, type FetchLike } from 'eventsource';
+import type { EventSource, FetchLike } from 'eventsource';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Latest } from '@/framework/utils/Latest';
 import { safeJsonParse } from '@/framework/utils/safeJsonParse';
 import { RequestHeader } from '../requestHeaders';
 
@@ -26,6 +27,7 @@ export class MercureSubscriberService {
 
   private fSource?: EventSource;
   private fIsConnected = false;
+  private readonly fAttempts = new Latest();
 
   get isConnected(): boolean {
     return this.fIsConnected;
@@ -36,6 +38,10 @@ export class MercureSubscriberService {
     const tag = 'MercureSubscriberService.initConntection';
     if (!config) return this.gLogger.warn(tag, 'Cannot init connection - no mercure config passed');
     if (this.fSource) return this.gLogger.warn(tag, 'Cannot create new instance mercure event source');
+
+    const isWanted = this.fAttempts.begin();
+    const { EventSource } = await import('eventsource');
+    if (!isWanted()) return;
 
     this.gLogger.info(tag, 'Init connection to Mercure Hub');
     const url = new URL(config.baseUrl);
@@ -65,6 +71,7 @@ export class MercureSubscriberService {
 
   closeConnection(): void {
     const tag = 'MercureSubscriberService.closeConnection';
+    this.fAttempts.cancel();
     if (!this.fSource) return this.gLogger.warn(tag, 'No connection to mercure established');
     this.fSource.close();
     this.fSource = undefined;

@@ -3,6 +3,13 @@ import { FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Reactive, Serializable } from '@/framework/state/stateProperties';
 
+declare global {
+  interface Window {
+    /** Tells the scripts of others that pages change without being loaded anew. */
+    dynamicNavigation?: boolean;
+  }
+}
+
 type FrontPhase = 'UNKNOWN' | 'FRONT_LOADING' | 'FRONT_READY';
 
 /** Knows the configuration, and how far the start-up is. */
@@ -26,6 +33,7 @@ export class AppService {
   @OnEvent(FrontStartupEvent)
   onFrontStartup(): void {
     this.fPhase = 'FRONT_LOADING';
+    window.dynamicNavigation = this.fConfig?.front?.navigationMode === 'spa';
   }
 
   @OnEvent(FrontReadyEvent)

@@ -1,43 +1,111 @@
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject, type ContainerLoader } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { loadOnline } from '@/framework/utils/loadOnline';
+import { SharedRequests } from '@/framework/utils/SharedRequests';
+import { ChunkFailedEvent } from './events';
 
-/** Modules whose default export binds the services of one chunk, by the chunk's name. */
-export type ChunkMap = Record<string, () => Promise<{ default: ContainerLoader }>>;
+export interface Chunk {
+  /** Fetches the code that binds the chunk's services. Without it the chunk is a name for what it needs. */
+  services?: () => Promise<ContainerLoader>;
+  /** The dictionaries that its services and components read. */
+  texts?: string[];
+  /** The chunks that come with it. They may need it in turn. */
+  needs?: string[];
+  /** Any component that is loaded on demand may rely on it. */
+  isForComponents?: boolean;
+}
 
-/** Loads the code of named groups of services when a feature first asks for it. */
+/** By name. Chunks that arrive together are bound in the order in which they stand here. */
+export type ChunkMap = Record<string, Chunk>;
+
+const TAG = 'AsyncContainerLoader';
+
+/** The chunks of those names with all that they need, in the order of the map. */
+export function withNeeds(chunks: ChunkMap, names: readonly string[]): string[] {
+  const all = new Set(names);
+  for (const name of all) for (const need of chunks[name]?.needs ?? []) all.add(need);
+  return Object.keys(chunks).filter((name) => all.has(name));
+}
+
+/** Loads named groups of services with their texts when a feature first asks for them. */
 export class AsyncContainerLoader {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   private fChunks: ChunkMap = {};
-  private readonly fLoads = new Map<string, Promise<void>>();
+  private readonly fFetches = new SharedRequests<ContainerLoader | undefined>();
+  @Reactive() private fLoaded = new Set<string>();
 
   use(chunks: ChunkMap): void {
     this.fChunks = chunks;
   }
 
-  /** Completes in any case; a chunk that failed is loaded again by the next request. */
-  async loadChunk(name: string, flush = true): Promise<void> {
-    if (!(name in this.fChunks)) {
-      this.gLogger.warn('ContainerLoader', `Trying to load chunk not defined in IOC configuration: ${name}`);
-      return;
-    }
-    const load = this.fLoads.get(name) ?? this.load(name, flush);
-    this.fLoads.set(name, load);
-    await load;
+  /** Whatever shows the answer is drawn again when the chunk arrives. */
+  isLoaded(name: string): boolean {
+    return this.fLoaded.has(name);
   }
 
-  private async load(name: string, flush: boolean): Promise<void> {
-    try {
-      const { default: loader } = await this.fChunks[name]();
-      const known = this.gContainer.servicesKeys.length;
-      this.gContainer.expand(loader, flush);
-      const count = this.gContainer.servicesKeys.length - known;
-      this.gLogger.debug('AsyncContainerLoader', `Loaded asynchronous IOC chunk: ${name} with ${count} services.`);
-    } catch (error) {
-      this.fLoads.delete(name);
-      this.gLogger.error('AsyncContainerLoader', `Cannot load dynamic IOC chunk: ${name}`, error);
+  /** For whoever can go on without the chunk: completes in any case, and the next request tries again. */
+  async loadChunk(name: string, flush = true): Promise<void> {
+    if (this.isLoaded(name)) return this.gLogger.debug(TAG, `Skipping already loaded IOC chunk: ${name}`);
+    if (!(name in this.fChunks)) {
+      return this.gLogger.warn('ContainerLoader', `Trying to load chunk not defined in IOC configuration: ${name}`);
     }
+    try {
+      await this.load([name], flush);
+    } catch (error) {
+      this.gLogger.error(TAG, `Cannot load dynamic IOC chunk: ${name}`, error);
+    }
+  }
+
+  /**
+   * For what the customer has asked for: loads the chunks beside the component that needs them, and gives that code.
+   * Waits for a network that is away. Any other failure is told to the customer and to the caller.
+   */
+  async require<T = void>(names: readonly string[], code?: () => Promise<T>): Promise<T> {
+    const all = [...names, ...Object.keys(this.fChunks).filter((name) => code && this.fChunks[name].isForComponents)];
+    try {
+      const [loaded] = await loadOnline(() => Promise.all([code?.(), this.load(all, true)]));
+      return loaded as T;
+    } catch (error) {
+      this.gContainer.get(Korvo.Events).publish(ChunkFailedEvent);
+      throw error;
+    }
+  }
+
+  private async load(names: readonly string[], flush: boolean): Promise<void> {
+    const missing = withNeeds(this.fChunks, names).filter((name) => !this.isLoaded(name));
+    if (missing.length === 0) return;
+    const loaders = await Promise.all(
+      missing.map((name) => this.fFetches.run(name, () => this.fetch(this.fChunks[name]))),
+    );
+
+    // From here on nothing waits, so no service meets half of what it needs.
+    const binders = missing.map((name, index) => () => this.bind(name, loaders[index]));
+    this.gContainer.expand(binders, false);
+    if (!flush) return;
+    try {
+      this.gContainer.flushQueue();
+    } catch (error) {
+      // Asking again wouldn't help these, and the others work.
+      this.gLogger.error(TAG, `Cannot create all services of: ${missing.join(', ')}`, error);
+    }
+  }
+
+  private bind(name: string, loader?: ContainerLoader): void {
+    if (this.isLoaded(name)) return;
+    const known = this.gContainer.servicesKeys.length;
+    loader?.(this.gContainer);
+    this.fLoaded.add(name);
+    const count = this.gContainer.servicesKeys.length - known;
+    this.gLogger.debug(TAG, `Loaded asynchronous IOC chunk: ${name} with ${count} services.`);
+  }
+
+  private async fetch({ services, texts = [] }: Chunk): Promise<ContainerLoader | undefined> {
+    const dictionaries = texts.map((name) => this.gContainer.get(Korvo.TranslationService).loadChunk(name));
+    const [loader] = await Promise.all([services?.(), ...dictionaries]);
+    return loader;
   }
 }

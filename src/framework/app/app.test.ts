@@ -96,13 +96,13 @@ describe('AppRunner', () => {
 describe('AsyncContainerLoader', () => {
   class Lamp {}
   const Light = createServiceIdentifier<Lamp>('Test:Light');
-  const module = { default: (target: Container) => target.bind(Light, Lamp) };
+  const module = (target: Container) => target.bind(Light, Lamp);
 
   it('loads a chunk once for all who ask', async () => {
     container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     const loader = container.get(Korvo.AsyncContainerLoader);
     const lamps = vi.fn(async () => module);
-    loader.use({ Lamps: lamps });
+    loader.use({ Lamps: { services: lamps } });
     await Promise.all([loader.loadChunk('Lamps'), loader.loadChunk('Lamps')]);
     await loader.loadChunk('Lamps');
     expect(lamps).toHaveBeenCalledOnce();
@@ -113,7 +113,7 @@ describe('AsyncContainerLoader', () => {
     container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     const loader = container.get(Korvo.AsyncContainerLoader);
     const lamps = vi.fn(async () => module).mockRejectedValueOnce(new Error('offline'));
-    loader.use({ Lamps: lamps });
+    loader.use({ Lamps: { services: lamps } });
 
     await loader.loadChunk('Lamps');
     expect(logger.error).toHaveBeenCalledWith(

@@ -1,4 +1,5 @@
 import { h, inject, markRaw, reactive, type ComponentOptions, type ComponentPublicInstance } from 'vue';
+import { Korvo } from '@/framework/identifiers';
 import { ChildContainer, type Class, type ConcreteClass, type Container, InjectMethod } from '@/framework/ioc';
 import { classChain, decoratorRecordsOf, dependenciesOf } from '@/framework/ioc/metadata';
 import { BaseComponent, type ClassComponentHost } from './BaseComponent';
@@ -14,6 +15,8 @@ const IOC_CONTEXT = '$iocContext';
 export interface FactoryOptions {
   /** Attributes that the component doesn't declare don't go to its root element. */
   preventInheritAttrs?: boolean;
+  /** Whether it is created without the container; by default, when it has no annotation that needs one. */
+  simple?: boolean;
 }
 
 type Inputs<C> = Partial<Omit<C, keyof BaseComponent>> & (C extends { value: infer V } ? { modelValue?: V } : object);
@@ -54,7 +57,8 @@ let lastUid = 0;
 export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options: FactoryOptions = {}): ComponentOf<C> {
   const meta = collectMetadata(type);
   // Without the container such a component is created faster, and there are many of them.
-  const isSimple = !dependenciesOf(type).length && !decoratorRecordsOf(type).length && !meta.containerSetup;
+  const isSimple =
+    options.simple ?? (!dependenciesOf(type).length && !decoratorRecordsOf(type).length && !meta.containerSetup);
   const definition: ComponentOptions = {
     name: type.name,
     components: meta.components,
@@ -79,7 +83,8 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
     },
     mounted(this: Host) {
       rememberInstance(this.$el, this.__instance!);
-      membersOf(this).$mounted?.();
+      // Returned, so that the application's error handler hears of one that fails later.
+      return membersOf(this).$mounted?.();
     },
     beforeUnmount(this: Host) {
       membersOf(this).$beforeDestroy?.();
@@ -176,7 +181,9 @@ function createObject(
   }
   emitModelWithInput(host);
 
-  if (!isSimple) host.__root!.processClassDecorators(object);
+  if (isSimple) return;
+  host.__root!.processClassDecorators(object);
+  host.__root!.getOptional(Korvo.StateRestoreService)?.unserializeService(object);
 }
 
 function containerOf(host: Host, type: Class, meta: ComponentMetadata): Container {

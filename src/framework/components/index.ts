@@ -1,5 +1,6 @@
 export { BaseComponent, type ClassComponentHost } from './BaseComponent';
 export { CONTAINER, Factory, PROVIDED, type ComponentOf, type FactoryOptions } from './Factory';
+export { fromChunk } from './fromChunk';
 export {
   Components,
   Emits,

@@ -1,7 +1,4 @@
-export const STAGES = ['prod', 'hotfix', 'rc', 'pre', 'loc', 'custom', 'env'] as const;
-
-/** The platform's environment that a configuration is for. */
-export type Stage = (typeof STAGES)[number];
+import type { AppMode, AuthMode, DeployType, HarvesterEnv, NavigationMode } from './FrameworkEnums';
 
 /** What depends on the deployment: addresses, keys, list sizes, the shop's identity. */
 export interface AppConfig {
@@ -9,11 +6,19 @@ export interface AppConfig {
   name: string;
   /** The retailer's web shop. */
   baseUrl: string;
+  appMode: AppMode;
+  deployType: DeployType;
+  front: { navigationMode: NavigationMode };
   websiteId: number;
+  websiteFallbackCurrency: string;
   loginType: string;
+  /** How the e-mail addresses of the staff end. */
+  staffEmailSuffix: string;
   translations: { defaultLang: string; supportedLangs: string[] };
   api: {
     url: string;
+    adminUrl: string;
+    authMode: AuthMode;
     clientId: string;
     clientCode: string;
     country: string;
@@ -22,13 +27,18 @@ export interface AppConfig {
     /** The platform's name for the application, told with requests whose answer depends on who asks. */
     elementDestination: string;
   };
-  legacyApi: { route: string };
+  legacyApi: { route: string; routeInternal: string | null; routeCustomHeaders: Record<string, string> };
   apiTransformer: { isEnabled: boolean };
   /** Optional features that the deployment switches on, by names such as "__USE_NEW_COMPLAINT__". */
   features: string[];
   links: {
     /** The landing page of the loyalty programme, as a path of the shop. */
     loyaltyPage: string;
+    /** Its offers for members, and its regulations. */
+    loyaltyDealsPage: string;
+    loyaltyRegulationsPage: string;
+    /** Signs a customer in with another service's account where there is no phone to do it. */
+    webSignInUrl: string;
     /** The site of the rewards game. */
     gameUrl: string;
     /** Hosts whose pages open in the in-app browser, whatever leads to them. */
@@ -36,19 +46,33 @@ export interface AppConfig {
   };
   /** The path under which the shop serves resized pictures. */
   baseMediaUrl: string;
+  itemsPerPage: number[];
   defaultItemPerPage: number;
   filters: { parentSeparator: string; childSeparator: string; slag: string; customFiltersWhiteList: string[] };
+  seoRoutesWhiteList: string[];
+  /** The shop's applications with the services that customers can sign in with, and its own pages there. */
+  socialMedia: Record<'facebook' | 'google', { appId: string; location: string; redirectUrl: string }>;
+  socialMediaLinks: string[];
+  googleMaps: {
+    apiKey: string;
+    clusterConfig: { minimumClusterSize: number; averageCenter: boolean; imagePath: string };
+  };
+  hereMaps: { apiKey: string };
   openStreetMaps: { urlTemplate: string };
   /** The video service's hosts; the second one sets no cookies. */
-  video: { embedUrl: string; noCookieEmbedUrl: string };
+  video: { embedUrl: string; noCookieEmbedUrl: string; stillsUrl: string };
+  /** The leasing partner's rate calculator, and the site that it expects to be asked from. */
+  leaseLink: { calculatorUrl: string; referrer: string };
   /** The library that scripts of the editors' content may call, and the digest of its file. */
   jQuery: { url: string; integrity: string };
   seller: { name: string; website_route: string; id: string };
-  payments: { baseUrl: string };
+  payments: { baseUrl: string; baseMobileUrl: string };
   /** The BLIK payment channel. */
   websocket: { baseUrl: string };
   /** The domain is the card operator's, from which its frames may send messages. */
   p24CardPayment: { domain: string; scripts: { verify: string; tokenization: string } };
+  inpostPay: { script: string };
+  customerServicePhone: string;
   captcha: {
     version: string;
     google: {
@@ -67,6 +91,7 @@ export interface AppConfig {
     prefix: string;
     apps: {
       harvester: GatewayApp;
+      korvoAnalytics: GatewayApp;
       omnibus: GatewayApp & { params: { token: string } };
       opinion: GatewayApp;
       wishList: GatewayApp;
@@ -74,7 +99,9 @@ export interface AppConfig {
   };
   /** Live channels of server-sent events. */
   mercure: Record<'orderStatus' | 'loyaltyProgram' | 'wishList', { baseUrl: string }>;
-  harvester: { env: '' | 'production' | 'hotfix' | 'rc' | 'pre' | 'rcb' };
+  harvester: { env: HarvesterEnv };
+  /** Services of others that the host page does without, such as "analytics.gtm". */
+  excludedComponents?: string[];
   analytics: {
     gtmId: string;
     uaId: string;
@@ -84,6 +111,7 @@ export interface AppConfig {
     syneriseApiSalt: string;
     syneriseJsUrl: string;
     trackingDomain: string;
+    metricsUrl: string;
     firebase: {
       apiKey: string;
       authDomain: string;
@@ -95,7 +123,10 @@ export interface AppConfig {
     };
   };
   native: {
-    ios: { appId: string; applePay: { countryCode: string; currencyCode: string } };
+    packageName: string;
+    /** A releaser's id names the application of a stage in the tool that publishes builds. */
+    android: { releaserAppId: number; firebase: { appId: string } };
+    ios: { appId: string; releaserAppId: number; applePay: { countryCode: string; currencyCode: string } };
     appsFlyer: { id: string };
   };
 }

@@ -1,36 +1,19 @@
+import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { deepMerge } from '@/framework/utils/deepMerge';
-import type { AppConfig, Stage } from './AppConfig';
+import { MutatorManager } from './MutatorManager';
 
-type DeepPartial<T> = T extends object ? { [K in keyof T]?: DeepPartial<T[K]> } : T;
-
-/** One concern's part of the configuration, as far as it depends on the stage. */
-export interface Mutator {
-  readonly name: string;
-  partFor(stage: Stage): DeepPartial<AppConfig>;
-}
-
-/** Builds the configuration of a stage from the base configuration and the mutators. */
-export class ConfigMutatorService {
+/** The application's own manager of mutators, which logs what it does. */
+export class ConfigMutatorService extends MutatorManager {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
-  private fBase!: AppConfig;
-  private fMutators: readonly Mutator[] = [];
-
-  use(base: AppConfig, mutators: readonly Mutator[]): void {
-    this.fBase = base;
-    this.fMutators = mutators;
+  @OnInit()
+  onInit(): void {
+    this.log(`Initialized with stage ${this.stage} and deploy type ${this.deployType}`);
   }
 
-  /** Each call gives a record of its own. */
-  process(stage: Stage): AppConfig {
-    const names = this.fMutators.map(({ name }) => name).join(', ');
-    this.gLogger.debug('ConfigMutatorService', `Process front config with mutators: [${names}]`);
-    return this.fMutators.reduce<AppConfig>(
-      (config, mutator) => deepMerge(config, mutator.partFor(stage)) as AppConfig,
-      structuredClone(this.fBase),
-    );
+  protected override log(message: string): void {
+    this.gLogger.debug('ConfigMutatorService', message);
   }
 }

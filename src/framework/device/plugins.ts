@@ -9,17 +9,16 @@ import type { ScreenBrightnessPlugin } from '@capacitor-community/screen-brightn
 
 // These bring their fall-backs along, or are asked for on phones only.
 export { App } from '@capacitor/app';
-export { Camera, CameraResultType, CameraSource } from '@capacitor/camera';
 export { Clipboard } from '@capacitor/clipboard';
 export { Device } from '@capacitor/device';
-export { Directory, Filesystem } from '@capacitor/filesystem';
+export { Geolocation } from '@capacitor/geolocation';
 export { Haptics, NotificationType } from '@capacitor/haptics';
+export { Keyboard } from '@capacitor/keyboard';
 export { Network } from '@capacitor/network';
 export { ScreenReader } from '@capacitor/screen-reader';
 export { Share } from '@capacitor/share';
 export { StatusBar, Style } from '@capacitor/status-bar';
-export { FileOpener } from '@capacitor-community/file-opener';
-export { AppUpdate } from '@capawesome/capacitor-app-update';
+export { AppUpdate, AppUpdateAvailability } from '@capawesome/capacitor-app-update';
 export { KeychainAccess, SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
 
 /** A browser keeps the brightness to itself. */

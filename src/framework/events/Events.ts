@@ -1,8 +1,15 @@
-import { AsyncCatch } from '@/framework/state/AsyncCatch';
+import { Korvo } from '@/framework/identifiers';
+import { injectOptional } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { LogEvent } from '@/framework/logging/records';
+import { Serializable } from '@/framework/state/stateProperties';
 import { generateUniqueId } from '@/framework/utils/generateUniqueId';
 
-/** A class whose fields are the event's payload, with their defaults. */
-export type EventType<T> = new () => T;
+/**
+ * A class whose fields are the event's payload, with their defaults. One that tells of a state that lasts,
+ * such as "the application is ready", has `isLasting`: services that arrive later hear the last one too.
+ */
+export type EventType<T> = (new () => T) & { readonly isLasting?: boolean };
 
 export interface TriggerContext {
   /** The same for all handlers of one trigger. */
@@ -11,50 +18,82 @@ export interface TriggerContext {
 
 export type EventHandler<T> = (event: T, context: TriggerContext) => unknown;
 
-export interface Subscription {
+/** Who listens, for the diagnostics. */
+interface Listener {
+  className: string;
+  methodName: string;
+}
+
+export interface Subscription extends Readonly<Listener> {
   readonly type: EventType<unknown>;
   readonly handler: EventHandler<never>;
 }
 
+/** One trigger; durations are milliseconds. */
+export interface EventDiagnostics {
+  type: 'FRONT';
+  eventName: string;
+  listeners: number;
+  listenersDetails: (Listener & { duration: number })[];
+  duration: number;
+}
+
 const WAIT_TIMEOUT = 10_000;
 
-/** The bus on which services and components tell each other what happened. */
+/** The bus on which services and components tell each other what happened. Each handler that fails is logged. */
 export class Events {
-  private readonly fSubscriptions = new Map<EventType<unknown>, Subscription[]>();
+  @injectOptional(Korvo.Logger) readonly gLogger!: FrontLogger | null;
 
-  on<T extends object>(type: EventType<T>, handler: EventHandler<T>): Subscription {
+  @Serializable('Events:events') private readonly fDiagnostics: EventDiagnostics[] = [];
+  private fHasDiagnostics = false;
+  private readonly fSubscriptions = new Map<EventType<unknown>, Subscription[]>();
+  private readonly fLasting = new Map<EventType<unknown>, object>();
+
+  on<T extends object>(type: EventType<T>, handler: EventHandler<T>, listener: Partial<Listener> = {}): Subscription {
     // Frozen, since a component that keeps it in a field would otherwise hand back a reactive copy.
-    const subscription = Object.freeze({ type, handler });
+    const subscription = Object.freeze({ type, handler, className: '', methodName: '', ...listener });
     this.fSubscriptions.set(type, [...this.subscriptionsTo(type), subscription]);
     return subscription;
   }
 
-  off(subscription: Subscription): void {
+  /** Gives the number of subscriptions that ended. */
+  off(subscription: Subscription): number {
     const all = this.subscriptionsTo(subscription.type);
-    if (!all.includes(subscription)) throw new Error('Trying to unbind event that was not bound.');
-    this.fSubscriptions.set(
-      subscription.type,
-      all.filter((other) => other !== subscription),
-    );
+    const others = all.filter((other) => other !== subscription);
+    if (others.length === all.length) throw new Error('Trying to unbind event that was not bound.');
+    this.fSubscriptions.set(subscription.type, others);
+    return all.length - others.length;
   }
 
   /**
    * Hands each handler an event object of its own and completes with the number of handlers once
    * all have finished. When one fails the others are called all the same, and the trigger fails.
    */
-  @AsyncCatch({ tag: 'Events', type: 'error' })
-  async trigger<T extends object>(
+  trigger<T extends object>(
     type: EventType<T>,
     payload: Partial<T> = {},
     { uuid = generateUniqueId() }: { uuid?: string } = {},
   ): Promise<number> {
+    if (type.isLasting) this.fLasting.set(type, payload);
     const subscriptions = this.subscriptionsTo(type);
-    await Promise.all(
-      subscriptions.map(async ({ handler }) =>
-        (handler as EventHandler<T>)(Object.assign(new type(), payload), { uid: uuid }),
-      ),
-    );
-    return subscriptions.length;
+    const calls = subscriptions.map((subscription) => this.call(subscription, payload, uuid));
+    if (this.fHasDiagnostics && calls.length > 0) void this.record(type, subscriptions, calls);
+    const all = Promise.all(calls).then(() => calls.length);
+    // The failure is in the log, so a publisher that doesn't wait has nothing left to handle.
+    all.catch(() => undefined);
+    return all;
+  }
+
+  /**
+   * Tells without waiting and without ever failing: for tracking, and for all news that must not get in the
+   * way of what the customer does. A payload that takes working out is given as a function.
+   */
+  publish<T extends object>(type: EventType<T>, payload: Partial<T> | (() => Partial<T>) = {}): void {
+    try {
+      void this.trigger(type, typeof payload === 'function' ? payload() : payload);
+    } catch (error) {
+      this.report(error);
+    }
   }
 
   /** The next event of the type; without one in time the wait fails. Null waits without limit. */
@@ -72,6 +111,54 @@ export class Events {
         reject(new Error(`Waiting for event timeout - ${type.name}`));
       }, timeout);
     });
+  }
+
+  /** Hands a new subscriber the lasting event that it missed, once those who arrive with it are there too. */
+  catchUp(subscription: Subscription): void {
+    const missed = this.fLasting.get(subscription.type);
+    if (!missed) return;
+    queueMicrotask(() => {
+      const isNews = this.fLasting.get(subscription.type) === missed;
+      if (!isNews || !this.subscriptionsTo(subscription.type).includes(subscription)) return;
+      this.call(subscription, missed, generateUniqueId()).catch(() => undefined);
+    });
+  }
+
+  /** From now on every trigger that somebody hears is noted in `events`. */
+  enableDiagnostics(): void {
+    this.fHasDiagnostics = true;
+  }
+
+  get events(): readonly EventDiagnostics[] {
+    return this.fDiagnostics;
+  }
+
+  private async call({ type, handler }: Subscription, payload: object, uid: string): Promise<void> {
+    try {
+      await (handler as EventHandler<unknown>)(Object.assign(new type() as object, payload), { uid });
+    } catch (error) {
+      // Logging this one would call it again.
+      if (type !== LogEvent) this.report(error);
+      throw error;
+    }
+  }
+
+  private report(error: unknown): void {
+    this.gLogger?.error('Events', 'AsyncCatch intercepted error:', (error as Error | undefined)?.stack ?? error);
+  }
+
+  private async record(type: EventType<unknown>, heard: Subscription[], calls: Promise<void>[]): Promise<void> {
+    const start = performance.now();
+    const elapsed = () => performance.now() - start;
+    const listenersDetails = await Promise.all(
+      heard.map(async ({ className, methodName }, index) => ({
+        className,
+        methodName,
+        duration: await calls[index].then(elapsed, elapsed),
+      })),
+    );
+    const listeners = heard.length;
+    this.fDiagnostics.push({ type: 'FRONT', eventName: type.name, listeners, listenersDetails, duration: elapsed() });
   }
 
   private subscriptionsTo(type: EventType<unknown>): Subscription[] {

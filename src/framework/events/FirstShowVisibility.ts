@@ -26,6 +26,11 @@ export class FirstShowVisibility {
     });
   }
 
+  /** For the kit's drawers and modals, which draw their content only when they open. */
+  static immediate(): FirstShowVisibility {
+    return new FirstShowVisibility({ isRendered: true });
+  }
+
   get isVisible(): boolean {
     return this.fState.isRendered && this.fState.isVisible;
   }

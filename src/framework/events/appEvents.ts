@@ -3,7 +3,9 @@ import type { App } from 'vue';
 // The steps of the start-up, in their order.
 
 /** The services exist and their annotations are live. */
-export class FrontStartupEvent {}
+export class FrontStartupEvent {
+  static readonly isLasting = true;
+}
 
 /** The texts are there; the component tree is about to be built. */
 export class AppBeforeCreateEvent {}
@@ -15,9 +17,14 @@ export class AppCreatedEvent {
 export class FrontBeforeRenderEvent {}
 
 /** The component tree is on the page. What needs the finished application starts here. */
-export class FrontReadyEvent {}
+export class FrontReadyEvent {
+  static readonly isLasting = true;
+}
 
 export class AppRunFinishedEvent {}
+
+/** The end of a render on a server, so never published on a phone. */
+export class SSRAfterRenderEvent {}
 
 /** The application came to the foreground or left it. */
 export class AppStateChangeEvent {

@@ -55,17 +55,53 @@ describe('Events', () => {
     expect(later).toHaveBeenCalled();
   });
 
-  it('logs a failure that its publisher does not handle', async () => {
-    events.on(GreetingEvent, () => Promise.reject(new Error('nobody listens')));
+  it('logs each handler that fails, whether or not its publisher waits', async () => {
+    events.on(GreetingEvent, () => Promise.reject(new Error('first')));
+    events.on(GreetingEvent, () => Promise.reject(new Error('second')));
     await events.trigger(GreetingEvent).catch(() => undefined);
-    expect(logger.error).not.toHaveBeenCalled();
     void events.trigger(GreetingEvent);
     await vi.advanceTimersByTimeAsync(0);
-    expect(logger.error).toHaveBeenCalledExactlyOnceWith(
-      'Events',
-      'AsyncCatch intercepted error:',
-      expect.stringContaining('nobody listens'),
-    );
+    const told = logger.error.mock.calls.map(([, , stack]) => /first|second/.exec(String(stack))?.[0]);
+    expect(told).toEqual(['first', 'second', 'first', 'second']);
+  });
+
+  it('publishes without failing, also when the payload cannot be worked out', () => {
+    const heard = vi.fn();
+    events.on(GreetingEvent, heard);
+    events.publish(GreetingEvent, () => ({ name: JSON.parse('{') as string }));
+    events.publish(GreetingEvent, () => ({ name: 'Ala' }));
+    expect(heard).toHaveBeenCalledOnce();
+    expect(logger.error).toHaveBeenCalledOnce();
+  });
+
+  it('lets a service that arrives late hear the last lasting event, and no other', async () => {
+    class OpenedEvent extends GreetingEvent {
+      static readonly isLasting = true;
+    }
+    const heard: string[] = [];
+    class Latecomer {
+      @OnEvent(OpenedEvent)
+      @OnEvent(GreetingEvent)
+      listen({ name }: GreetingEvent) {
+        heard.push(name);
+      }
+    }
+    events.publish(OpenedEvent, { name: 'first' });
+    events.publish(OpenedEvent, { name: 'last' });
+    events.publish(GreetingEvent, { name: 'passing' });
+    container.expand((target) => target.bind(Latecomer));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(heard).toEqual(['last']);
+  });
+
+  it('notes who took how long once diagnostics are on', async () => {
+    const listener = { className: 'Guest', methodName: 'greet' };
+    events.on(GreetingEvent, () => new Promise((resolve) => setTimeout(resolve, 20)), listener);
+    events.publish(GreetingEvent);
+    events.enableDiagnostics();
+    events.publish(GreetingEvent);
+    await vi.advanceTimersByTimeAsync(20);
+    expect(events.events).toMatchObject([{ listeners: 1, listenersDetails: [{ ...listener, duration: 20 }] }]);
   });
 
   it('waits for the next event, but not for ever', async () => {

@@ -1,8 +1,17 @@
 import type { ClassDecorator } from './ClassDecorator';
+import { ContainerEvents } from './ContainerEvents';
 import { decoratorRecordsOf, dependenciesOf } from './metadata';
 import { isServiceIdentifier } from './ServiceIdentifier';
 import type { Class, ConcreteClass, ContainerLoader, ServiceDefinition, ServiceKey } from './types';
-import { InjectMethod, ServiceFactoryType } from './types';
+import { DependencyType, InjectMethod, ServiceFactoryType } from './types';
+
+export interface ContainerOptions {
+  /** What the container is for, such as "front". */
+  context?: string;
+  createLocked?: boolean;
+  /** How the services that it creates get their dependencies. */
+  injectMethod?: InjectMethod;
+}
 
 /**
  * Creates every service and every component object and hands them their dependencies.
@@ -11,17 +20,42 @@ import { InjectMethod, ServiceFactoryType } from './types';
  * stays, and only its annotations are made again.
  */
 export class Container {
+  readonly events = new ContainerEvents();
+  context?: string;
+
+  private fIsLocked: boolean;
+  private readonly fInjectMethod: InjectMethod;
   private readonly fDefinitions = new Map<ServiceKey<unknown>, ServiceDefinition>();
   private readonly fQueue = new Map<ServiceKey<unknown>, ServiceDefinition>();
   private readonly fSingletons = new Map<ServiceKey<unknown>, object>();
   private readonly fDecorated = new Map<object, ClassDecorator[]>();
 
-  constructor() {
+  constructor({ context, createLocked = false, injectMethod = InjectMethod.STATIC }: ContainerOptions = {}) {
+    this.context = context;
+    this.fIsLocked = createLocked;
+    this.fInjectMethod = injectMethod;
     this.bindInstance(Container, this);
   }
 
   get servicesKeys(): ServiceKey<unknown>[] {
     return [...this.fDefinitions.keys()];
+  }
+
+  /** True while the start-up still sets the container up. It tells, and forbids nothing. */
+  get isLocked(): boolean {
+    return this.fIsLocked;
+  }
+
+  lock(): void {
+    this.fIsLocked = true;
+  }
+
+  unlock(): void {
+    this.fIsLocked = false;
+  }
+
+  use(loader: ContainerLoader): void {
+    loader(this);
   }
 
   /** Binds one object a container, created when first asked for or at the next flush. */
@@ -70,9 +104,16 @@ export class Container {
   }
 
   /** Adds services to a running application, where they live at once unless the flush is left to the caller. */
-  expand(loader: ContainerLoader, flush = true): void {
-    loader(this);
-    if (flush) this.flushQueue();
+  expand(loaders: ContainerLoader | ContainerLoader[], flush = true): void {
+    const wasLocked = this.fIsLocked;
+    this.unlock();
+    try {
+      for (const loader of [loaders].flat()) this.use(loader);
+      this.events.callOnExpanded([...this.fQueue.keys()].filter((key) => !this.fSingletons.has(key)));
+      if (flush) this.flushQueue();
+    } finally {
+      this.fIsLocked = wasLocked;
+    }
   }
 
   /**
@@ -125,25 +166,25 @@ export class Container {
 
   /** Gives the object its dependencies; a property that it already has keeps its value. */
   private injectDeps(object: object, method: InjectMethod): void {
-    for (const { propertyName, dependency, isOptional } of dependenciesOf(object.constructor as Class)) {
+    for (const { propertyName, read, type } of dependenciesOf(object.constructor as Class)) {
       if (Object.hasOwn(object, propertyName)) continue;
       Object.defineProperty(
         object,
         propertyName,
-        isOptional || method === InjectMethod.LAZY
+        type === DependencyType.OPTIONAL || method === InjectMethod.LAZY
           ? {
-              get: () => (isOptional ? this.getOptional(dependency) : this.get(dependency)),
+              get: () => read(this),
               configurable: true,
               enumerable: true,
             }
-          : { value: this.get(dependency), configurable: true, enumerable: true, writable: true },
+          : { value: read(this), configurable: true, enumerable: true, writable: true },
       );
     }
   }
 
   private resolveDefinition({ key, value, type }: ServiceDefinition): unknown {
     if (type === ServiceFactoryType.INSTANCE) return value;
-    if (type === ServiceFactoryType.CLASS) return this.resolve(value as ConcreteClass, InjectMethod.STATIC);
+    if (type === ServiceFactoryType.CLASS) return this.resolve(value as ConcreteClass, this.fInjectMethod);
     return this.fSingletons.get(key) ?? this.createSingleton(key, value as ConcreteClass);
   }
 
@@ -153,7 +194,7 @@ export class Container {
     try {
       const object = new type();
       this.fSingletons.set(key, object);
-      this.injectDeps(object, InjectMethod.STATIC);
+      this.injectDeps(object, this.fInjectMethod);
       return object;
     } catch (error) {
       // Whatever was created on the way may hold the object that failed.

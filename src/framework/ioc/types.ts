@@ -23,6 +23,13 @@ export enum InjectMethod {
   STATIC = 'STATIC',
 }
 
+export enum DependencyType {
+  /** Must be bound. */
+  STANDARD,
+  /** Looked up at each read, and null while nothing is bound. */
+  OPTIONAL,
+}
+
 export interface ServiceDefinition {
   readonly key: ServiceKey<unknown>;
   readonly value: unknown;
@@ -31,9 +38,8 @@ export interface ServiceDefinition {
 
 export interface Dependency {
   readonly propertyName: string;
-  readonly dependency: ServiceKey<unknown>;
-  /** Reads null when nothing is bound. */
-  readonly isOptional: boolean;
+  readonly read: (container: Container) => unknown;
+  readonly type: DependencyType;
 }
 
 /** A set of bindings; the application's services are declared by a list of these. */

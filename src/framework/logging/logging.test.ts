@@ -18,7 +18,8 @@ describe('FrontLogger', () => {
     container.flushQueue();
     logger = container.get(Korvo.Logger);
     storage = container.get(Korvo.LoggerStorage);
-    logger.configure([new ConsoleAppender('warn')]);
+    const postLogCallback = storage.addLog.bind(storage);
+    logger.configure({ logLevel: 'warn', appenders: [{ provider: ConsoleAppender }], postLogCallback });
   });
 
   it('writes its level and above to the console, but keeps all, without their secrets', () => {

@@ -1,7 +1,7 @@
 export interface InputMask {
   /**
-   * The layout: "9" is a digit, "m" and "r" are the digits of a month and a year, "P" is the name of
-   * a place, and the rest stands for itself. Of several layouts the one that fits the text serves.
+   * The layout: "9" is a digit, "m" and "r" are the digits of a month and a year, "N" is a whole number, "P"
+   * the name of a place, and the rest stands for itself. Of several layouts the one that fits the text serves.
    */
   mask: string | string[];
   /** The field's value is what was typed, without the rest of the layout. */
@@ -51,5 +51,6 @@ export const inputMasks: Record<string, InputMask> = {
   phoneWithPrefix: { mask: '+99 999 999 999' },
   postcode: { mask: '99-999' },
   postcodeAndCity: { mask: ['99-999 P', 'P'], placeholder: '' },
+  quantityNumber: { mask: 'N szt.', autoUnmask: true },
   verificationCode: { mask: '999 999' },
 };

@@ -12,7 +12,7 @@ export type Field = HTMLInputElement | HTMLTextAreaElement;
 
 const DIGIT = /\d/;
 const DEFINITIONS = { 9: DIGIT, m: { mask: DIGIT, placeholderChar: 'm' }, r: { mask: DIGIT, placeholderChar: 'r' } };
-const BLOCKS = { P: { mask: /^\p{L}[\p{L}\d\s-]{0,255}$/u } };
+const BLOCKS = { N: { mask: /^\d*$/ }, P: { mask: /^\p{L}[\p{L}\d\s-]{0,255}$/u } };
 
 const releases = new WeakMap<Field, () => void>();
 

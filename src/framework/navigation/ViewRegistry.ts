@@ -1,8 +1,17 @@
 import { markRaw, type Component } from 'vue';
-import { loadOnline } from '@/framework/utils/loadOnline';
+import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
 
 type ViewParams = Record<string, unknown>;
 type ViewLoader = () => Promise<{ default: unknown }>;
+
+export interface ViewOptions {
+  /** The chunks whose services and texts the screen uses. */
+  needs?: string[];
+  /** Defaults, which whoever opens the view can override. */
+  params?: ViewParams;
+}
 
 interface View {
   component?: Component;
@@ -10,18 +19,24 @@ interface View {
   readonly params: ViewParams;
 }
 
-/** The screens by view name. A screen's code is loaded when it is first shown. */
+/** The screens by view name. A screen's code and chunks are loaded when it is first shown. */
 export class ViewRegistry {
+  @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
+
   private readonly fViews = new Map<string, View>();
 
-  /** The parameters are defaults, which whoever opens the view can override. */
-  add(name: string, loader: ViewLoader, params: ViewParams = {}): void {
+  /** Takes the screen's component, or what loads it. */
+  add(name: string, screen: ViewLoader | object, { needs = [], params = {} }: ViewOptions = {}): void {
     if (this.fViews.has(name)) {
       throw new Error(`ViewRegistry.register() - trying to register view ${name} multiple times.`);
     }
+    const load = async () =>
+      (typeof screen === 'function'
+        ? (await this.gChunks.require(needs, screen as ViewLoader)).default
+        : screen) as Component;
     const view: View = {
       params,
-      load: async () => (view.component ??= markRaw((await loadOnline(loader)).default as Component)),
+      load: async () => (view.component ??= markRaw(await load())),
     };
     this.fViews.set(name, view);
   }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import type { BaseComponent } from '@/framework/components';
 import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
@@ -22,12 +23,13 @@ describe('view stacks', () => {
     container = new Container();
     container.bindMock(Korvo.Logger, { warn: vi.fn(), error: vi.fn() });
     container.bind(Korvo.Events, Events);
+    container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     container.bind(Korvo.ViewRegistry, ViewRegistry);
     container.bind(Korvo.ViewStackController, ViewStackController);
     const registry = container.get(Korvo.ViewRegistry);
     registry.add('Home:Index', screen);
     registry.add('Product:Show', screen);
-    registry.add('Account:Index', screen, { newUIInput: true });
+    registry.add('Account:Index', screen, { params: { newUIInput: true } });
     controller = container.get(Korvo.ViewStackController);
     events = container.get(Korvo.Events);
   });

@@ -2,6 +2,7 @@ import type { BaseComponent } from '@/framework/components/BaseComponent';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { ViewStackInitializedEvent } from './events';
 import { ViewStackInstance, type NavigationElement } from './ViewStackInstance';
 
@@ -19,6 +20,7 @@ const MAX_ANCESTORS = 48;
 export class ViewStackController {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   private readonly fStacks = new Map<string, ViewStackInstance>();
 
@@ -74,8 +76,15 @@ export class ViewStackController {
     while (!this.isViewStacksInitialized) await this.gEvents.waitFor(ViewStackInitializedEvent);
   }
 
-  private async showFirstView(viewStack: ViewStackInstance, initial: ViewStackRegistration): Promise<void> {
-    await viewStack.push(initial.viewName, initial.params, {}, true);
-    await this.gEvents.trigger(ViewStackInitializedEvent, { viewStack, ...initial });
+  /** A first view whose code can't be had leaves the stack empty and `isFailed`; calling again tries again. */
+  async showFirstView(viewStack: ViewStackInstance, initial: ViewStackRegistration): Promise<void> {
+    viewStack.isFailed = false;
+    try {
+      await viewStack.push(initial.viewName, initial.params, {}, true);
+    } catch (error) {
+      viewStack.isFailed = true;
+      this.gLogger.error('ViewStackController', `Cannot show ${initial.viewName}.`, error);
+    }
+    this.gEvents.publish(ViewStackInitializedEvent, { viewStack, ...initial });
   }
 }

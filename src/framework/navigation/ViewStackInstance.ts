@@ -6,8 +6,9 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/isEqual';
-import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ViewParams } from './events';
+import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ParametersArgument, type ViewParams } from './events';
 import { followWithFocus } from './followWithFocus';
 import type { ViewRegistry } from './ViewRegistry';
 import type { ViewStackController } from './ViewStackController';
@@ -57,6 +58,8 @@ export class ViewStackInstance {
   name = '';
   currentViewName = '';
   isInitial = false;
+  /** Its first page couldn't be loaded. */
+  @Reactive() isFailed = false;
   /** The page change under way. */
   transition?: Deferred<void>;
 
@@ -79,7 +82,11 @@ export class ViewStackInstance {
   }
 
   /** Shows a screen on top; a page with the same parameters further down makes way for it. */
-  async push(viewName: string, params: Params = {}, options: NavigationOptions = {}, isInitial = false): Promise<void> {
+  push<Name extends string>(
+    viewName: Name,
+    ...rest: ParametersArgument<Name, [NavigationOptions, boolean]>
+  ): Promise<void>;
+  async push(viewName: string, params: object = {}, options: NavigationOptions = {}, isInitial = false): Promise<void> {
     if (isInitial) this.currentViewName = viewName;
     await this.change(async () => {
       const page = await this.createPage('push', viewName, params);
@@ -102,6 +109,7 @@ export class ViewStackInstance {
   ): Promise<void> {
     await this.change(async () => {
       const created = await Promise.all(pages.map(({ name, params }) => this.createPage('insertPages', name, params)));
+      this.isInitial = false;
       await this.fElement.insertPages(
         index ?? this.size(),
         created.map(({ component, params }) => ({ component, componentProps: params })),
@@ -110,12 +118,14 @@ export class ViewStackInstance {
     });
   }
 
-  async setRoot(viewName: string, params: Params = {}): Promise<void> {
+  setRoot<Name extends string>(viewName: Name, ...rest: ParametersArgument<Name>): Promise<void>;
+  async setRoot(viewName: string, params: object = {}): Promise<void> {
     await this.change(async () => {
       const page = await this.createPage('setRoot', viewName, params);
+      this.isInitial = false;
       await this.fElement.setRoot(page.component, page.params, { animated: true, direction: 'forward' });
     });
-    await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params });
+    await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params: { ...params } });
   }
 
   /** The last page stays, also when the customer goes back faster than pages move. */
@@ -188,7 +198,7 @@ export class ViewStackInstance {
   private async createPage(
     operation: string,
     viewName: string,
-    params: Params = {},
+    params: object = {},
   ): Promise<{ component: Component; params: ViewParams }> {
     const component = await this.gViewRegistry.getComponentFor(viewName);
     if (!component) {

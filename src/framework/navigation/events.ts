@@ -5,6 +5,19 @@ export interface ViewParams {
   [name: string]: unknown;
 }
 
+/** What each view takes, by its name. The application fills it in; a view that it doesn't name takes anything. */
+export interface ViewParameters {}
+
+export type ParametersOf<Name> = Name extends keyof ViewParameters ? ViewParameters[Name] : Record<string, unknown>;
+
+/** A view's parameters as an argument, which may be left out when the view needs none. */
+export type ParametersArgument<Name, Rest extends unknown[] = []> =
+  object extends ParametersOf<Name>
+    ? [params?: ParametersOf<Name>, ...Partial<Rest>]
+    : Name extends keyof ViewParameters
+      ? [params: ParametersOf<Name>, ...Partial<Rest>]
+      : [params?: ParametersOf<Name>, ...Partial<Rest>];
+
 /** A stack was registered with a first view. */
 export class ViewStackInitializedEvent {
   viewStack!: ViewStackInstance;
@@ -26,4 +39,9 @@ export class ViewStackRootChangedEvent {
   viewStack!: ViewStackInstance;
   viewName!: string;
   params!: Record<string, unknown>;
+}
+
+/** Of a web router, before it shows a route. View stacks have no routes, and never send it. */
+export class RouteBeforeEnterEvent {
+  route!: { name?: string; path?: string; breadcrumbs?: { name: string; url: string }[] };
 }

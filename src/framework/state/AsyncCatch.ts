@@ -1,4 +1,4 @@
-import { createClassDecorator, inject } from '@/framework/ioc';
+import { createClassDecorator, inject, injectOptional } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { MethodWrapper, type Method } from '@/framework/events/MethodWrapper';
@@ -10,6 +10,7 @@ interface AsyncCatchOptions {
 
 class FailureReport extends MethodWrapper<AsyncCatchOptions> {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @injectOptional(Korvo.AsyncErrors) readonly gAsyncErrors!: { addError(error: unknown): void } | null;
 
   protected override call(method: Method, args: unknown[]): unknown {
     const result = method(...args);
@@ -29,6 +30,7 @@ class FailureReport extends MethodWrapper<AsyncCatchOptions> {
       await result;
     } catch (error) {
       if (isHandled) return;
+      this.gAsyncErrors?.addError(error);
       const { tag, type } = this.options;
       this.gLogger[type](tag, 'AsyncCatch intercepted error:', (error as Error | undefined)?.stack ?? error);
     }

@@ -1,8 +1,14 @@
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Latest } from '@/framework/utils/Latest';
+import { SharedRequests } from '@/framework/utils/SharedRequests';
+import { whenIdle } from '@/framework/utils/whenIdle';
 
 const DEFAULT_LIFETIME = 5 * 60_000;
+const VALUES_PER_PAGE = 20;
 
 export interface CacheParams {
   /** How long the value is good for, in milliseconds. */
@@ -17,6 +23,12 @@ export interface CacheEntry {
   validUntil: number;
 }
 
+export interface CacheKeyPage {
+  /** How many keys fit, on all pages. */
+  count: number;
+  data: string[];
+}
+
 /**
  * Keeps answers for a while, also between runs. A store that can't be used is an empty one: callers
  * never fail because of it.
@@ -24,11 +36,14 @@ export interface CacheEntry {
 export abstract class CacheDriver {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
-  private readonly fCalls = new Map<string, Promise<unknown>>();
+  private readonly fCalls = new SharedRequests<unknown>();
+  private readonly fContents = new Latest();
 
   protected abstract read(key: string): Promise<CacheEntry | null>;
   protected abstract write(key: string, entry: CacheEntry): Promise<void>;
   protected abstract delete(key: string): Promise<void>;
+  protected abstract deleteAll(): Promise<void>;
+  protected abstract keys(): Promise<string[]>;
 
   /** The kept value, or null when there is none or its time is over. */
   async get<T = unknown>(key: string): Promise<T | null> {
@@ -39,6 +54,16 @@ export abstract class CacheDriver {
     return null;
   }
 
+  async has(key: string): Promise<boolean> {
+    return (await this.get(key)) !== null;
+  }
+
+  /** A page, from 1, of the keys that hold the text. */
+  async getAll(page: number, filter = ''): Promise<CacheKeyPage> {
+    const keys = ((await this.attempt(() => this.keys())) ?? []).filter((key) => key.includes(filter));
+    return { count: keys.length, data: keys.slice((page - 1) * VALUES_PER_PAGE, page * VALUES_PER_PAGE) };
+  }
+
   async set(key: string, value: unknown, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<void> {
     await this.attempt(() => this.write(key, { value, validUntil: Date.now() + time }));
   }
@@ -47,29 +72,40 @@ export abstract class CacheDriver {
     await this.attempt(() => this.delete(key));
   }
 
+  /** Forgets everything, also the answers that are still on their way. */
+  async clear(): Promise<void> {
+    this.fCalls.clear();
+    this.fContents.cancel();
+    await this.attempt(() => this.deleteAll());
+  }
+
+  /** Removes what has expired: an entry that nobody asks for again would stay for ever. */
+  async sweep(): Promise<void> {
+    for (const key of (await this.attempt(() => this.keys())) ?? []) await this.get(key);
+  }
+
+  @OnEvent(FrontReadyEvent)
+  onFrontReady(): void {
+    void whenIdle().then(() => this.sweep());
+  }
+
   /**
    * The kept value, else the producer's, which is kept unless it is empty. Whoever asks while the
    * producer works gets a copy of the same result. A failure reaches the callers and isn't kept.
    */
   async remember<T>(key: string, params: CacheParams, producer: () => Promise<T>): Promise<T> {
     if (params.front === false) return producer();
-    const running = this.fCalls.get(key);
-    if (running) return structuredClone((await running) as T);
-
-    const call = this.getOrProduce(key, params, producer);
-    this.fCalls.set(key, call);
-    try {
-      return await call;
-    } finally {
-      this.fCalls.delete(key);
-    }
+    const isShared = this.fCalls.has(key);
+    const value = (await this.fCalls.run(key, () => this.getOrProduce(key, params, producer))) as T;
+    return isShared ? structuredClone(value) : value;
   }
 
   private async getOrProduce<T>(key: string, params: CacheParams, producer: () => Promise<T>): Promise<T> {
+    const isWanted = this.fContents.current();
     const kept = await this.get<T>(key);
     if (kept !== null) return kept;
     const value = await producer();
-    if (value !== null && value !== undefined) await this.set(key, value, params);
+    if (value !== null && value !== undefined && isWanted()) await this.set(key, value, params);
     return value;
   }
 
@@ -77,7 +113,7 @@ export abstract class CacheDriver {
     try {
       return await operation();
     } catch (error) {
-      this.gLogger.debug(this.constructor.name, error);
+      this.gLogger.debug('CacheDriver', error);
       return null;
     }
   }

@@ -29,4 +29,12 @@ export class FrontIndexedDBCache extends CacheDriver {
   protected override delete(key: string): Promise<void> {
     return this.fTable.remove(key);
   }
+
+  protected override deleteAll(): Promise<void> {
+    return this.fTable.clear();
+  }
+
+  protected override keys(): Promise<string[]> {
+    return this.fTable.getKeys();
+  }
 }

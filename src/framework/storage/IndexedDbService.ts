@@ -29,9 +29,25 @@ export abstract class IndexedDbService<Entry extends object> {
     return records.map((record) => this.withPlainKey(record));
   }
 
+  async getKeys(): Promise<string[]> {
+    const keys = await this.run('readonly', (table) => table.getAllKeys() as IDBRequest<string[]>);
+    return keys.filter((key) => key.startsWith(KEY_PREFIX)).map((key) => key.slice(KEY_PREFIX.length));
+  }
+
+  /** A page, from 1, of the keys that hold the text, and how many are on it. */
+  async search(page: number, filter: string, size = 20): Promise<{ count: number; data: string[] }> {
+    const data = (await this.getKeys()).filter((key) => key.includes(filter)).slice((page - 1) * size, page * size);
+    return { count: data.length, data };
+  }
+
   /** Writes the record, also over an earlier one of that key. */
   async insert(key: string, record: Partial<Entry>): Promise<void> {
     await this.run('readwrite', (table) => table.put({ ...record, [this.indexKey]: KEY_PREFIX + key }));
+  }
+
+  /** Replaces a record whole. */
+  update(key: string, record: Partial<Entry>): Promise<void> {
+    return this.insert(key, record);
   }
 
   /** Writes a new record; fails when the key is taken. */

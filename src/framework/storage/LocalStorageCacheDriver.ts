@@ -16,4 +16,14 @@ export class LocalStorageCacheDriver extends CacheDriver {
   protected override async delete(key: string): Promise<void> {
     localStorage.removeItem(PREFIX + key);
   }
+
+  protected override async deleteAll(): Promise<void> {
+    for (const key of await this.keys()) await this.delete(key);
+  }
+
+  protected override async keys(): Promise<string[]> {
+    return Object.keys(localStorage)
+      .filter((key) => key.startsWith(PREFIX))
+      .map((key) => key.slice(PREFIX.length));
+  }
 }

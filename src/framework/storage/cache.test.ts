@@ -1,8 +1,10 @@
 import 'fake-indexeddb/auto';
 import { IDBFactory } from 'fake-indexeddb';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container, createServiceIdentifier } from '@/framework/ioc';
+import type { CacheDriver } from './CacheDriver';
 import { Cached } from './Cached';
 import { FrontIndexedDBCache } from './FrontIndexedDBCache';
 import { LocalStorageCacheDriver } from './LocalStorageCacheDriver';
@@ -22,6 +24,7 @@ const logger = { debug: vi.fn(), error: vi.fn(), warn: vi.fn() };
 function menuWith(driver: typeof LocalStorageCacheDriver | typeof FrontIndexedDBCache): Menu {
   const container = new Container();
   container.bindMock(Korvo.Logger, logger);
+  container.bind(Korvo.Events, Events);
   container.bind(Korvo.CacheDriver, driver);
   container.bind(Repository, Menu);
   container.flushQueue();
@@ -46,6 +49,21 @@ describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => 
     vi.setSystemTime(1001);
     await menuWith(driver).getTree(1);
     expect(request).toHaveBeenCalledTimes(3);
+  });
+
+  it('is swept of what has expired, and keeps no answer that was on its way when it was cleared', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: 0 });
+    const container = new Container();
+    container.bindMock(Korvo.Logger, logger);
+    const cache = container.resolve<CacheDriver>(driver);
+    await cache.set('short', 1, { time: 10 });
+    await cache.set('long', 2, { time: 1000 });
+    vi.setSystemTime(11);
+    await cache.sweep();
+    expect(await cache.getAll(1)).toEqual({ count: 1, data: ['long'] });
+
+    await cache.remember('orders', {}, () => cache.clear().then(() => "Anna's"));
+    expect([await cache.has('long'), await cache.has('orders')]).toEqual([false, false]);
   });
 
   it('keeps no failure and no empty answer', async () => {

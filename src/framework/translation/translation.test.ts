@@ -24,8 +24,8 @@ beforeEach(async () => {
   container.bind(Korvo.TranslationService, TranslationService);
   service = container.get(Korvo.TranslationService);
   service.use({
-    pl: async () => ({ default: texts }),
-    cz: async () => ({ default: { 'Files.removed': 'Soubor {fileName} byl odstraněn' } }),
+    pl: { Global: async () => texts },
+    cz: { Global: async () => ({ 'Files.removed': 'Soubor {fileName} byl odstraněn' }) },
   });
   await service.createTranslations();
 });
@@ -53,6 +53,7 @@ describe('TranslationService', () => {
   });
 
   it('changes the language, once, to a supported one', async () => {
+    trigger.mockClear();
     await service.changeLanguage('pl');
     expect(trigger).not.toHaveBeenCalled();
     await expect(service.changeLanguage('de')).rejects.toThrow('Language not supported');

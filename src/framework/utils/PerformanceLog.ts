@@ -2,20 +2,51 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 
+export type PerformanceLogType =
+  | 'ONDREL_API_REQUEST'
+  | 'KORVO_REST_CLIENT'
+  | 'DATA_STORAGE'
+  | 'EVENTS'
+  | 'FRONT_RENDER'
+  | 'ROUTE_RESOLVE'
+  | 'GQL_OPERATIONS'
+  | 'CUSTOM';
+
 export interface PerformanceParams {
-  type: 'ONDREL_API_REQUEST' | 'KORVO_REST_CLIENT';
-  requestId: string;
+  type: PerformanceLogType;
+  requestId?: string;
   title: string;
-  description: string;
+  description?: string;
+}
+
+export interface PerformanceRecord {
+  params: PerformanceParams;
+  /** Milliseconds since the log was created. */
+  timing: { duration: number; start: number; end: number };
 }
 
 /** A piece of work was measured. */
 export class PerformanceLogSavedEvent {
-  entry!: {
-    params: PerformanceParams;
-    /** Milliseconds since the log was created. */
-    timing: { duration: number; start: number; end: number };
-  };
+  entry!: PerformanceRecord;
+}
+
+/** One measure. It runs until it is saved; one that is never saved leaves no trace. */
+export class PerformanceLogEntry {
+  duration = Infinity;
+
+  private readonly fOpenedAt = performance.now();
+
+  constructor(
+    private readonly fLog: PerformanceLog,
+    private readonly fParams: PerformanceParams,
+    private readonly fStart: number,
+  ) {}
+
+  save(): void {
+    this.duration = performance.now() - this.fOpenedAt;
+    const timing = { duration: this.duration, start: this.fStart, end: this.fStart + this.duration };
+    this.fLog.save({ params: this.fParams, timing });
+  }
 }
 
 /** Measures how long pieces of work take. */
@@ -24,15 +55,11 @@ export class PerformanceLog {
 
   private readonly fCreatedAt = performance.now();
 
-  /** The measure runs until the entry is saved; one that is never saved leaves no trace. */
-  open(params: PerformanceParams): { save(): void } {
-    const start = performance.now() - this.fCreatedAt;
-    return {
-      save: () => {
-        const end = performance.now() - this.fCreatedAt;
-        const entry = { params, timing: { duration: end - start, start, end } };
-        void this.gEvents.trigger(PerformanceLogSavedEvent, { entry });
-      },
-    };
+  open(params: PerformanceParams): PerformanceLogEntry {
+    return new PerformanceLogEntry(this, params, performance.now() - this.fCreatedAt);
+  }
+
+  save(entry: PerformanceRecord): void {
+    this.gEvents.publish(PerformanceLogSavedEvent, { entry });
   }
 }

@@ -1,9 +1,24 @@
+// What screens tell of the customer's doings, by `gEvents.publish`. Positions in lists count from 1.
+// Those about offers stand in offerEvents.ts, those about the cart in ecommerceEvents.ts; all are imported from here.
+import type { DataLayerEntry } from './records';
+
+export * from './ecommerceEvents';
+export * from './offerEvents';
+
 /** Something the customer did, or was shown, for the data layer. */
 export class UAInteractionEvent {
   event = 'UAEvent';
   eventaction!: string;
+  /** Without one, the kind of page that is shown. */
   eventcategory?: string;
   eventlabel?: string;
+  eventPosition?: string | number;
+}
+
+export class LoginSourceTrackingEvent {
+  /** The kind of login, or "register". */
+  sourceType!: string;
+  sourceView!: string;
 }
 
 export class UserTimingMeasuredEvent {
@@ -13,9 +28,18 @@ export class UserTimingMeasuredEvent {
   payload!: Record<string, unknown>;
 }
 
+/** An entry is on its way to the data layer. */
+export class FirebaseEventTriggerEvent {
+  body!: DataLayerEntry;
+}
+
+export class FirebaseAnalyticsLogEvent {
+  data!: Record<string, unknown>;
+}
+
 /** A banner, for the data layer. */
 class Promotion {
-  id!: number;
+  id?: number | string;
   name!: string;
   position?: string;
   /** Which of how many: "2/5". */
@@ -28,3 +52,15 @@ export class PromotionImpressionEvent extends Promotion {}
 export class PromotionImpressionsFlushEvent {}
 
 export class PromotionClickEvent extends Promotion {}
+
+export class PromoCodeCopiedEvent {
+  promoInfo!: { code?: string | null; date_to?: string | null };
+  actionName!: string;
+  label!: string;
+}
+
+/** A screen or drawer that counts as a page of its own, under the web shop's path for it. */
+export class CustomPageViewEvent {
+  pagePath!: string;
+  name?: string;
+}

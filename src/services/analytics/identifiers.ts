@@ -1,8 +1,28 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { AccountAnalyticsService } from './AccountAnalyticsService';
+import type { AnalyticsOfferAdditonalsService } from './AnalyticsOfferAdditonalsService';
+import type { ExcludeComponentService } from './ExcludeComponentService';
+import type { GA4UAEventsController } from './GA4UAEventsController';
+import type { GtmCommonGlobalController } from './GtmCommonGlobalController';
+import type { GTMHelper } from './GTMHelper';
+import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
+import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
 import type { PendingHarvesterService } from './PendingHarvesterService';
+import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
 import type { UserTimingService } from './UserTimingService';
 
 export const Analytics = {
+  AccountAnalyticsService: createServiceIdentifier<AccountAnalyticsService>('TKZ0026M01:AccountAnalyticsService'),
+  AnalyticsOfferAdditonalsService: createServiceIdentifier<AnalyticsOfferAdditonalsService>(
+    'TKZ0026A00:AnalyticsOfferAdditonalsService',
+  ),
+  ExcludeComponentService: createServiceIdentifier<ExcludeComponentService>('Korvo:ExcludeComponentService'),
+  GA4UAEventsController: createServiceIdentifier<GA4UAEventsController>('TKZ0026A00:GA4UAEventsController'),
+  GoogleAnalyticsService: createServiceIdentifier<PendingGoogleAnalyticsService>('TKZ0026A00:GoogleAnalyticsService'),
+  GtmCommonGlobalController: createServiceIdentifier<GtmCommonGlobalController>('TKZ0026A00:GtmCommonGlobalController'),
+  GTMHelper: createServiceIdentifier<GTMHelper>('TKZ0026A00:GTMHelper'),
+  GTMProductCommonHelper: createServiceIdentifier<GTMProductCommonHelper>('TKZ0026A00:GTMProductCommonHelper'),
   HarvesterService: createServiceIdentifier<PendingHarvesterService>('Common:HarvesterService'),
+  UAEventsGlobalHelper: createServiceIdentifier<UAEventsGlobalHelper>('TKZ0026A00:UAEventsGlobalHelper'),
   UserTimingService: createServiceIdentifier<UserTimingService>('TKZ0026A00:UserTimingService'),
 };

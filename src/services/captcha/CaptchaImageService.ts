@@ -1,12 +1,15 @@
+import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CaptchaRepository } from './CaptchaRepository';
+import { CaptchaImageLoadedEvent } from './events';
 import { Captcha } from './identifiers';
 
 /** The picture whose letters a customer types into a form. */
 export class CaptchaImageService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Captcha.CaptchaRepository) readonly gCaptchaRepository!: CaptchaRepository;
 
@@ -22,6 +25,7 @@ export class CaptchaImageService {
       const image = URL.createObjectURL(await this.gCaptchaRepository.getCaptchaImage());
       await preloadImage(image);
       state.image = image;
+      await this.gEvents.trigger(CaptchaImageLoadedEvent);
     } catch (error) {
       this.gLogger.warn('CaptchaService:LoadCaptchaImage', 'Cannot load captcha image', error);
     } finally {
@@ -30,7 +34,7 @@ export class CaptchaImageService {
   }
 }
 
-function preloadImage(source: string): Promise<void> {
+export function preloadImage(source: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const image = new Image();
     image.onload = () => resolve();

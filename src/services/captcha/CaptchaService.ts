@@ -1,6 +1,7 @@
 import { BeforeRequestEvent } from '@/api/events';
 import type { AppService } from '@/framework/app/AppService';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -10,6 +11,7 @@ import { safeJsonParse } from '@/framework/utils/safeJsonParse';
 import { ControlPanelKeys } from '../common/ControlPanelKeys';
 import type { ControlPanelService } from '../common/ControlPanelService';
 import { Common } from '../common/identifiers';
+import { CaptchaLoadedEvent } from './events';
 import type { GoogleV3Provider } from './GoogleV3Provider';
 import type { GregwarProvider } from './GregwarProvider';
 import { Captcha } from './identifiers';
@@ -22,6 +24,10 @@ interface CaptchaState {
   apiRoutes: { route: string; method: string }[];
   /** The provider's kind. */
   version: string;
+  /** The latest answer. Each request gets one of its own. */
+  token: string;
+  /** What providers keep by name. */
+  data: Record<string, unknown>;
   /** The provider's script is being loaded. */
   isLoading: boolean;
 }
@@ -39,12 +45,13 @@ export const CaptchaProtectedPath = {
 /** Sends a captcha's answer with each request that the platform protects. */
 export class CaptchaService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Captcha.GoogleV3Provider) readonly gGoogleV3Provider!: GoogleV3Provider;
   @inject(Captcha.GregwarProvider) readonly gGregwarProvider!: GregwarProvider;
 
-  @Reactive() readonly state: CaptchaState = { apiRoutes: [], version: '', isLoading: false };
+  @Reactive() readonly state: CaptchaState = { apiRoutes: [], version: '', token: '', data: {}, isLoading: false };
 
   /** True when a request to the address, whole or below the shop's, needs an answer. */
   useCaptcha(url: string, method: string): boolean {
@@ -61,11 +68,31 @@ export class CaptchaService {
     this.state.isLoading = true;
     try {
       await this.getProvider().load();
+      this.gEvents.publish(CaptchaLoadedEvent);
     } catch (error) {
       this.gLogger.warn('CaptchaService:Load', 'Cannot load captcha', error);
     } finally {
       this.state.isLoading = false;
     }
+  }
+
+  /** A fresh answer; empty when there is none. */
+  async getToken(request: { url: string }): Promise<string> {
+    const token = await this.getProvider().getToken(request);
+    this.setToken(token);
+    return token;
+  }
+
+  setToken(token: string): void {
+    this.state.token = token;
+  }
+
+  setData(name: string, value: unknown): void {
+    this.state.data[name] = value;
+  }
+
+  getData(name: string): unknown {
+    return this.state.data[name];
   }
 
   @OnEvent(FrontReadyEvent)
@@ -83,7 +110,7 @@ export class CaptchaService {
   async handleBeforeRequest({ requestData: { headers, method, url } }: BeforeRequestEvent): Promise<void> {
     headers.delete(HEADER);
     if (!this.useCaptcha(url, method)) return;
-    const token = await this.getProvider().getToken({ url });
+    const token = await this.getToken({ url });
     if (token) headers.set(HEADER, token);
     else this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
   }

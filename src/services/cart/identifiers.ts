@@ -1,8 +1,32 @@
 import { createServiceIdentifier } from '@/framework/ioc';
-import type { PendingCartService } from './PendingCartService';
-import type { PendingShareCartRepository } from './PendingShareCartRepository';
+import type { AddToCartService } from './AddToCartService';
+import type { CartErrorService } from './CartErrorService';
+import type { CartIndexService } from './CartIndexService';
+import type { CartLineService } from './CartLineService';
+import type { CartMergeRepository } from './CartMergeRepository';
+import type { CartMergeService } from './CartMergeService';
+import type { CartRepository } from './CartRepository';
+import type { CartService } from './CartService';
+import type { CartSnapshotService } from './CartSnapshotService';
+import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
+import type { MarketPlaceCartService } from './MarketPlaceCartService';
+import type { MiniCartRepository } from './MiniCartRepository';
+import type { MiniCartService } from './MiniCartService';
+import type { ShareCartRepository } from './ShareCartRepository';
 
 export const Cart = {
-  CartService: createServiceIdentifier<PendingCartService>('Cart:CartService'),
-  ShareCartRepository: createServiceIdentifier<PendingShareCartRepository>('TKZ0026A00:ShareCartRepository'),
+  AddToCartService: createServiceIdentifier<AddToCartService>('TKZ0026M01:AddToCartService'),
+  CartErrorService: createServiceIdentifier<CartErrorService>('Cart:CartErrorService'),
+  CartIndexService: createServiceIdentifier<CartIndexService>('TKZ0026M01:CartIndexService'),
+  CartLineService: createServiceIdentifier<CartLineService>('Cart:CartLineService'),
+  CartMergeRepository: createServiceIdentifier<CartMergeRepository>('Cart:CartMergeRepository'),
+  CartMergeService: createServiceIdentifier<CartMergeService>('TKZ0026M01:CartMergeService'),
+  CartRepository: createServiceIdentifier<CartRepository>('Cart:CartRepository'),
+  CartService: createServiceIdentifier<CartService>('Cart:CartService'),
+  CartSnapshotService: createServiceIdentifier<CartSnapshotService>('Cart:CartSnapshotService'),
+  MarketPlaceCartRepository: createServiceIdentifier<MarketPlaceCartRepository>('Cart:MarketPlaceCartRepository'),
+  MarketPlaceCartService: createServiceIdentifier<MarketPlaceCartService>('Cart:MarketPlaceCartService'),
+  MiniCartRepository: createServiceIdentifier<MiniCartRepository>('Cart:MiniCartRepository'),
+  MiniCartService: createServiceIdentifier<MiniCartService>('Cart:MiniCartService'),
+  ShareCartRepository: createServiceIdentifier<ShareCartRepository>('TKZ0026A00:ShareCartRepository'),
 };

@@ -40,6 +40,11 @@ export class CountriesService {
     return this.find(({ iso_name }) => iso_name.toLowerCase() === code.toLowerCase());
   }
 
+  /** The platform's code of a country is its ISO name. */
+  getCountryDataByCode(code: string): Country | null {
+    return this.getCountryDataByISOName(code);
+  }
+
   /** Takes the country's name or code exactly as the platform writes it. */
   getCountryDataByName(text: string): Country | null {
     return this.find(({ name, iso_name }) => name === text || iso_name === text);

@@ -39,6 +39,57 @@ export class FileService {
 
   private fRunningUploads = 0;
 
+  /** Lets the customer pick a file; null when they think better of it. */
+  openFile(): Promise<File | null> {
+    const input = Object.assign(document.createElement('input'), { type: 'file', hidden: true });
+    document.body.append(input);
+    return new Promise((resolve) => {
+      input.onchange = input.oncancel = () => {
+        input.remove();
+        resolve(input.files?.[0] ?? null);
+      };
+      setTimeout(() => input.click());
+    });
+  }
+
+  convertDataFile(file: File): Promise<ConvertedFile> {
+    return new Promise((resolve, reject) => {
+      const reader = new FileReader();
+      reader.onloadend = () => {
+        const dataUrl = reader.result as string | null;
+        if (dataUrl) {
+          resolve({
+            name: file.name,
+            size: file.size,
+            fileRawObject: file,
+            dataUrl,
+            base64: this.convertToBase64(dataUrl),
+          });
+          return;
+        }
+        const cause = reader.error ?? new Error('File reader returned empty result.');
+        reject(
+          new ApiError({
+            type: ApiErrorType.FILE_READ,
+            message: 'Data file conversion failed',
+            code: 'SERVICE_ERROR',
+            cause,
+          }),
+        );
+      };
+      reader.readAsDataURL(file);
+    });
+  }
+
+  convertToBase64(dataUrl: string): string {
+    const data = dataUrl.startsWith('data:') ? dataUrl.slice(dataUrl.lastIndexOf(',') + 1) : dataUrl;
+    return data.padEnd(Math.ceil(data.length / 4) * 4, '=');
+  }
+
+  isConvertedDataFile(file: File | ConvertedFile): file is ConvertedFile {
+    return 'base64' in file;
+  }
+
   /** Never fails: a missing resource and `state.error` tell that it did. */
   async uploadFile(picked: File | ConvertedFile, formId?: string): Promise<UploadedFile> {
     const result: UploadedFile = { file: null, resource: null };
@@ -46,7 +97,7 @@ export class FileService {
     this.fRunningUploads += 1;
     this.state.isUploading = true;
     try {
-      result.file = 'base64' in picked ? picked : await readFile(picked);
+      result.file = this.isConvertedDataFile(picked) ? picked : await this.convertDataFile(picked);
       result.resource = await this.gFileRepository.uploadFile(result.file.base64, formId);
     } catch (error) {
       this.fail('FileService:uploadFile', 'Cannot upload file', error);
@@ -100,25 +151,4 @@ export class FileService {
     Object.assign(this.state, { isError: true, error });
     this.gLogger.error(tag, message, { error });
   }
-}
-
-function readFile(file: File): Promise<ConvertedFile> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => {
-      const dataUrl = reader.result as string;
-      const base64 = dataUrl.slice(dataUrl.lastIndexOf(',') + 1);
-      resolve({ name: file.name, size: file.size, fileRawObject: file, dataUrl, base64 });
-    };
-    reader.onerror = () =>
-      reject(
-        new ApiError({
-          type: ApiErrorType.FILE_READ,
-          message: 'Data file conversion failed',
-          code: 'SERVICE_ERROR',
-          cause: reader.error,
-        }),
-      );
-    reader.readAsDataURL(file);
-  });
 }

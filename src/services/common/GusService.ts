@@ -5,6 +5,8 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { GusCompany, GusRepository } from './GusRepository';
 import { Common } from './identifiers';
 
+const NIP_LENGTH = 10;
+
 /** Looks companies up by their tax number. */
 export class GusService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -24,6 +26,23 @@ export class GusService {
 
     const outcome = await this.lookUp(nip, request.signal);
     if (this.fRequest === request) Object.assign(this.state, { isLoading: false, ...outcome });
+  }
+
+  /** The same for the tax number of an address, however it was typed. */
+  async loadAddressData(address: { nip?: string | null }): Promise<void> {
+    const tag = 'GusService:loadAddressData';
+    const digits = address.nip?.replace(/\D/g, '') ?? '';
+    if (digits.length !== NIP_LENGTH) return this.gLogger.warn(tag, 'Cannot load gus data for address');
+    await this.loadGusData(Number(digits));
+    if (!this.state.companyData) this.gLogger.warn(tag, 'Cannot load gus data for specified nip');
+  }
+
+  /** Writes the company that was found into a form's model. */
+  fillGusData(target: object): void {
+    if (!this.state.companyData) return;
+    const { name, street, property_number, zip_code, apartment_number, city } = this.state.companyData;
+    const address = { street, house_number: property_number, postcode: zip_code, apartment_number, city };
+    Object.assign(target, { company: name, ...address });
   }
 
   abortRequest(): void {

@@ -34,6 +34,10 @@ export class PriceService {
     return this.gWebsiteService.currency;
   }
 
+  getDefaultPriceOptions(): PriceOptions {
+    return { ...DEFAULTS };
+  }
+
   getCurrencyMapping(code: string): string {
     return CURRENCY_SIGNS[code] ?? code;
   }
@@ -45,7 +49,7 @@ export class PriceService {
     options: Partial<PriceOptions> = {},
     hideZeroCents = false,
   ): FormattedPrice {
-    const { precision, decimal, thousand, format } = { ...DEFAULTS, ...options };
+    const { precision, decimal, thousand, format } = { ...this.getDefaultPriceOptions(), ...options };
     const grosze = Math.trunc(Number(amount ?? 0));
     const digits = hideZeroCents ? (grosze % 100 ? 2 : 0) : precision;
 
@@ -66,10 +70,16 @@ export class PriceService {
     return Number(text.replace(/[^\d.-]/g, ''));
   }
 
+  /** A number with the form of its noun: "22 złote". */
+  getLabel(number: string, [one, few, many]: [string, string, string]): string {
+    if (number === '1') return `${number} ${one}`;
+    return `${number} ${/(^|[^1])[2-4]$/.test(number) ? few : many}`;
+  }
+
   /** What a screen reader says: "2 złote i 50 groszy". */
   getAriaPriceLabel({ units, cents }: Pick<FormattedPrice, 'units' | 'cents'>): string {
-    const label = withNoun(units, ['złoty', 'złote', 'złotych']);
-    return cents && cents !== '00' ? `${label} i ${withNoun(cents, ['grosz', 'grosze', 'groszy'])}` : label;
+    const label = this.getLabel(units, ['złoty', 'złote', 'złotych']);
+    return cents && cents !== '00' ? `${label} i ${this.getLabel(cents, ['grosz', 'grosze', 'groszy'])}` : label;
   }
 
   isSixDigitPrice({ units }: Pick<FormattedPrice, 'units'>): boolean {
@@ -84,9 +94,4 @@ export class PriceService {
       .split('.');
     return Number(whole) * 100 + Number(fraction.slice(0, 2).padEnd(2, '0'));
   }
-}
-
-function withNoun(number: string, [one, few, many]: [string, string, string]): string {
-  if (number === '1') return `${number} ${one}`;
-  return `${number} ${/(^|[^1])[2-4]$/.test(number) ? few : many}`;
 }

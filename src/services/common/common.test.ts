@@ -1,5 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startApi } from '@/api/testApi';
+import { UI } from '../ui/identifiers';
+import { fieldsLoader } from './fieldsLoader';
 import { Common } from './identifiers';
 import { commonLoader } from './loader';
 
@@ -9,7 +11,9 @@ const countries = [
 ];
 
 function start(platform: (request: Request) => Promise<Response> | Response = () => Response.json(countries)) {
-  const { container, logger, storage } = startApi(platform, commonLoader);
+  const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) =>
+    bound.bindMock(UI.NotificationService, {}),
+  );
   storage.setAuthCredentials('token');
   return { container, logger };
 }

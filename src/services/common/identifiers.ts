@@ -1,4 +1,5 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { CityService } from './CityService';
 import type { ControlPanelRepository } from './ControlPanelRepository';
 import type { ControlPanelService } from './ControlPanelService';
 import type { CountriesRepository } from './CountriesRepository';
@@ -11,11 +12,13 @@ import type { GusService } from './GusService';
 import type { PhoneRepository } from './PhoneRepository';
 import type { PhoneService } from './PhoneService';
 import type { PostCodeRepository } from './PostCodeRepository';
+import type { PostcodeService } from './PostcodeService';
 import type { PriceService } from './PriceService';
 import type { WebsiteRepository } from './WebsiteRepository';
 import type { WebsiteService } from './WebsiteService';
 
 export const Common = {
+  CityService: createServiceIdentifier<CityService>('Common:CityService'),
   ControlPanelRepository: createServiceIdentifier<ControlPanelRepository>('Common:ControlPanelRepository'),
   ControlPanelService: createServiceIdentifier<ControlPanelService>('Common:ControlPanelService'),
   CountriesRepository: createServiceIdentifier<CountriesRepository>('Common:CountriesRepository'),
@@ -28,6 +31,7 @@ export const Common = {
   PhoneRepository: createServiceIdentifier<PhoneRepository>('Common:PhoneRepository'),
   PhoneService: createServiceIdentifier<PhoneService>('Common:PhoneService'),
   PostCodeRepository: createServiceIdentifier<PostCodeRepository>('Common:PostCodeRepository'),
+  PostcodeService: createServiceIdentifier<PostcodeService>('Common:PostcodeService'),
   PriceService: createServiceIdentifier<PriceService>('Common:PriceService'),
   WebsiteRepository: createServiceIdentifier<WebsiteRepository>('Ondrel:WebsiteRepository'),
   WebsiteService: createServiceIdentifier<WebsiteService>('Ondrel:WebisteService'),

@@ -3,12 +3,16 @@ import { startApi } from '@/api/testApi';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import { Korvo } from '@/framework/identifiers';
 import { createSandbox } from '../../../sandbox';
+import { UI } from '../ui/identifiers';
+import { fieldsLoader } from './fieldsLoader';
 import { Common } from './identifiers';
 import { commonLoader } from './loader';
 
 function start() {
   const sandbox = createSandbox({ products: 40 });
-  const { container, logger, storage } = startApi(sandbox.fetch, commonLoader);
+  const { container, logger, storage } = startApi(sandbox.fetch, commonLoader, fieldsLoader, (bound) =>
+    bound.bindMock(UI.NotificationService, {}),
+  );
   container.bindMock(Korvo.TranslationService, { translate: (key) => key });
   const config = container.get(Korvo.AppService).getConfig();
   container.get(Korvo.AppService).setConfig({ ...config, api: { ...config.api, countryCode: 'pl' } } as AppConfig);

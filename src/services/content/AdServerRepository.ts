@@ -4,8 +4,10 @@ import type { ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
-import { inject } from '@/framework/ioc';
+import { inject, injectOptional } from '@/framework/ioc';
 import { Cached } from '@/framework/storage/Cached';
+import { Links } from '@/services/links/identifiers';
+import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import { KeptForOffline } from './KeptForOffline';
 import type { AdServerEndpointType, AdServerEntry, AdServerRequest } from './records';
 
@@ -20,15 +22,53 @@ const PAGE_SIZE = 100;
 /** What the shop advertises in the zones of its screens. */
 export class AdServerRepository extends Repository {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @injectOptional(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService | null;
 
   protected override readonly errorType = ApiErrorType.AD_SERVER;
 
   @KeptForOffline('Content:AdserverRepository.getAdserverList')
   @Cached('Content:AdserverRepository.getAdserverList')
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
-    const headers = request.addDestinationHeader ? this.destinationHeaders : undefined;
-    const context = { cache: true, paginationLimit: PAGE_SIZE, headers };
-    return this.getEntries(request, { response_scope: 'offer_synerise_simple' }, context);
+    return this.getAdserverListWithoutCache(request);
+  }
+
+  getAdserverListWithoutCache(request: AdServerRequest): Promise<AdServerEntry[]> {
+    const { menuItems, offerId, posId } = request;
+    const query = { filter: { menuItems, offerId, posId }, response_scope: 'offer_synerise_simple' };
+    return this.getEntries(request, query, { ...this.contextOf(request), cache: true });
+  }
+
+  /** For the listing that an address led to last, with the filters of that address. */
+  getAdserverData(request: AdServerRequest): Promise<AdServerEntry[]> {
+    const { zones, categoryId, producer } = request;
+    const filters = this.gRouteResolverService?.state.resolvedRoute?.filters;
+    const filter = {
+      zones,
+      menuItems: categoryId ? [categoryId] : undefined,
+      filters: filters && { filters },
+      producer,
+    };
+    return this.getEntries(request, { filter, response_scope: 'offer_simple' }, this.contextOf(request));
+  }
+
+  getAdserverForKeyword(request: AdServerRequest, searchKeyword: string): Promise<AdServerEntry[]> {
+    return this.getEntries(request, { filter: { searchKeyword } });
+  }
+
+  @Cached('Content:AdserverRepository.getAdserverIds')
+  getAdserverIds(request: AdServerRequest): Promise<number[]> {
+    const { place, zone } = request;
+    return this.get(
+      { url: '/announcements/ids', query: { filter: { place, zone } } },
+      { ...this.contextOf(request), cache: true },
+    );
+  }
+
+  /** The HTML, under the announcement's id. */
+  @Cached('Content:AdserverRepository.getAdserverContent')
+  getAdserverContent(id: number, addDestinationHeader = false): Promise<Record<number, string>> {
+    const headers = addDestinationHeader ? this.destinationHeaders : undefined;
+    return this.get(`/announcements/content/${id}`, { cache: true, headers });
   }
 
   getAdserverForCategory(request: AdServerRequest, categoryId: number): Promise<AdServerEntry[]> {
@@ -56,6 +96,10 @@ export class AdServerRepository extends Repository {
   ): Promise<AdServerEntry[]> {
     const path = { url: RESOURCES[endpointType], query: { filter: { place, zone, ...filter }, ...query } };
     return this.get(path, context);
+  }
+
+  private contextOf({ limit = PAGE_SIZE, addDestinationHeader }: AdServerRequest): ApiRequestContext {
+    return { paginationLimit: limit, headers: addDestinationHeader ? this.destinationHeaders : undefined };
   }
 
   private get destinationHeaders() {

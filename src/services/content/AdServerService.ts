@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { AdServerRepository } from './AdServerRepository';
 import { Content } from './identifiers';
-import type { AdServerEntry, AdServerRequest } from './records';
+import type { AdServerEndpointType, AdServerEntry, AdServerRequest, CmsPlace } from './records';
 
 /** The announcements for a zone of a screen. Never fails: without them the screen shows the rest. */
 export class AdServerService {
@@ -12,10 +12,44 @@ export class AdServerService {
 
   /** In the order that the shop's staff gave them. */
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.attempt('getAdserverList', 'Cannot load Adservers', [], async () => {
-      const entries = (await this.gAdserverRepository.getAdserverList(request)) ?? [];
-      return [...entries].sort((one, other) => one.order - other.order);
+    return this.attempt('getAdserverList', 'Cannot load Adservers', [], () =>
+      this.gAdserverRepository.getAdserverList(request),
+    ).then(inOrder);
+  }
+
+  /** The same for whoever has nothing but the place and the zone. */
+  getAdserver(
+    place: CmsPlace,
+    zone: string,
+    addDestinationHeader = false,
+    endpointType?: AdServerEndpointType,
+  ): Promise<AdServerEntry[]> {
+    const load = () => this.gAdserverRepository.getAdserverList({ place, zone, addDestinationHeader, endpointType });
+    return this.attempt('getAll', 'Cannot get Adserver', [], load, 'error').then(inOrder);
+  }
+
+  getAdserversByPosId(place: CmsPlace, zone: string, posId: number): Promise<AdServerEntry[]> {
+    return this.getAdserverList({ place, zone, posId });
+  }
+
+  /** Each by a request of its own, for a zone whose announcements are too large for one. */
+  getAdserverListChunked(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserverListChunked', 'Cannot load Adservers', [], async () => {
+      const ids = await this.gAdserverRepository.getAdserverIds(request);
+      const entries = await Promise.all(ids.map((id) => this.gAdserverRepository.getAdserverById(id)));
+      return entries.filter((entry) => entry !== null);
     });
+  }
+
+  getAdserverContent(id: number, addDestinationHeader = false): Promise<string | null> {
+    const load = async () => (await this.gAdserverRepository.getAdserverContent(id, addDestinationHeader))[id];
+    return this.attempt<string | null>('getAdserverContent', 'Cannot get adserver content', null, load, 'error');
+  }
+
+  getAdserverForKeyword(request: AdServerRequest, keyword: string): Promise<AdServerEntry[]> {
+    return this.attempt('getAdserverForKeyword', 'Cannot load Adserver', [], () =>
+      this.gAdserverRepository.getAdserverForKeyword(request, keyword),
+    );
   }
 
   /** Without their content, in the platform's order. */
@@ -42,6 +76,79 @@ export class AdServerService {
     );
   }
 
+  // The places of a listing. They differ in how much of each announcement they need.
+
+  getAdserverForFilters(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForFilters', 'Cannot get Adserver', 'list', request);
+  }
+
+  getAdserverSimpleForFilters(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverSimpleForFilters', 'Cannot get simplified Adserver', 'simple', request);
+  }
+
+  getAdserverVerySimpleForFilters(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing(
+      'getAdserverVerySimpleForFilters',
+      'Cannot get very simplified Adserver',
+      'very_simple',
+      request,
+    );
+  }
+
+  getAdserverForRightFloatElement(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing(
+      'getAdserverForRightFloatElement',
+      'Cannot get Right Float Element Adserver',
+      'very_simple',
+      request,
+    );
+  }
+
+  getAdserverForRightFloatElementWithMenuItems(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing(
+      'getAdserverForRightFloatElementWithMenuItems',
+      'Cannot get Right Float Element Adserver',
+      'list',
+      request,
+    );
+  }
+
+  getAdserverForBanner(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForBanner', 'Cannot get Banner Adserver', 'simple', request);
+  }
+
+  getAdserverForLogo(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForLogo', 'Cannot get Logo Adserver', 'simple', request);
+  }
+
+  getAdserverForBackgroundParallax(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing(
+      'getAdserverForBackgroundParallax',
+      'Cannot get Background Parallax Adserver',
+      'list',
+      request,
+    );
+  }
+
+  getAdserverForMiniBanners(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForMiniBanners', 'Cannot get Mini Banners Adserver', 'simple', request).then(
+      inOrder,
+    );
+  }
+
+  getAdserverForCallUs(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForCallUs', 'Cannot get Call Us Adserver', 'list', request);
+  }
+
+  getAdserverForBanners(request: AdServerRequest): Promise<AdServerEntry[]> {
+    return this.forListing('getAdserverForBanners', 'Cannot get Banners Adserver', 'simple', request).then(inOrder);
+  }
+
+  private forListing(operation: string, message: string, endpointType: AdServerEndpointType, request: AdServerRequest) {
+    const load = () => this.gAdserverRepository.getAdserverData({ ...request, endpointType });
+    return this.attempt(operation, message, [], load, 'error');
+  }
+
   private async attempt<T>(
     operation: string,
     message: string,
@@ -56,4 +163,8 @@ export class AdServerService {
       return nothing;
     }
   }
+}
+
+function inOrder(entries: AdServerEntry[]): AdServerEntry[] {
+  return [...entries].sort((one, other) => one.order - other.order);
 }

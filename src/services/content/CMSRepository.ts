@@ -8,14 +8,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Cached } from '@/framework/storage/Cached';
-import type { CmsAddress, CmsPage, CmsRequest } from './records';
-
-interface PageRequest {
-  id: number | string;
-  noRaw?: boolean;
-  posId?: number;
-  scope?: OndrelGQLScope;
-}
+import type { CmsAddress, CmsContentType, CmsPage, CmsPageRequest, CmsRequest } from './records';
 
 /** The pages and short texts that the shop's editors write. */
 export class CMSRepository extends Repository {
@@ -33,9 +26,9 @@ export class CMSRepository extends Repository {
     return this.getFirst(request);
   }
 
-  getMultiCMSByPlaceAndZone({ place, zone, type, scope }: CmsRequest): Promise<CmsPage[]> {
-    const query = { filter: { places: [place], zones: [zone] }, sort: 'default' };
-    return this.getPages({ url: resourceOf(type), query }, scope, { cache: true });
+  getMultiCMSByPlaceAndZone(request: CmsRequest): Promise<CmsPage[]> {
+    const query = { filter: this.getFilterforCMS(request), sort: request.sort ?? 'default' };
+    return this.getPages({ url: this.getRequestPath(request.type), query }, request.scope, { cache: true });
   }
 
   /** The pages of every combination of these places and zones. */
@@ -48,14 +41,47 @@ export class CMSRepository extends Repository {
     return pages;
   }
 
-  async getPageById({ id, noRaw, posId, scope }: PageRequest): Promise<CmsPage> {
+  async getPageById({ id, noRaw, posId, scope }: CmsPageRequest, type?: CmsContentType): Promise<CmsPage> {
     const query = { field: noRaw ? 'noRaw' : undefined, selected_pos: posId };
-    return this.trim(await this.get<CmsPage>({ url: `/pages/${id}`, query }), scope);
+    return this.trim(
+      await this.get<CmsPage>({ url: `${this.getRequestPath(type)}/${encodeURIComponent(id)}`, query }),
+      scope,
+    );
   }
 
-  private async getFirst({ place, zone, type, scope }: CmsRequest, context?: ApiRequestContext) {
-    const query = { filter: { places: [place], zones: [zone] } };
-    const [page = null] = await this.getPages({ url: resourceOf(type), query }, scope, context);
+  @Cached('Content:CMSRepository.getPagesByType')
+  getPagesByType(
+    { pageType, scope }: { pageType: number | string; scope?: OndrelGQLScope },
+    type?: CmsContentType,
+  ): Promise<CmsPage[]> {
+    return this.getPages({ url: this.getRequestPath(type), query: { filter: { type: String(pageType) } } }, scope, {
+      cache: true,
+    });
+  }
+
+  getRequestPath(type?: CmsContentType): string {
+    return type === 'simple' ? '/simple-pages' : '/pages';
+  }
+
+  /** What has no value isn't sent. */
+  getFilterforCMS({ place, places = [], zone, zones = [], ...request }: CmsRequest) {
+    const { widgetMenuItemId, product_category, offerId, pimProductId, category_ids, posId } = request;
+    return {
+      places: [place, ...places].filter(Boolean),
+      zones: [zone, ...zones].filter(Boolean),
+      widgetMenuItemIds: widgetMenuItemId ? [widgetMenuItemId] : undefined,
+      product_categories: product_category ? [product_category] : undefined,
+      offerId,
+      pimProductId,
+      category_ids,
+      shortlink: request.shortlinksConnection,
+      posId,
+    };
+  }
+
+  private async getFirst(request: CmsRequest, context?: ApiRequestContext) {
+    const path = { url: this.getRequestPath(request.type), query: { filter: this.getFilterforCMS(request) } };
+    const [page = null] = await this.getPages(path, request.scope, context);
     return page;
   }
 
@@ -67,8 +93,4 @@ export class CMSRepository extends Repository {
   private trim(page: CmsPage, scope?: OndrelGQLScope): CmsPage {
     return scope ? this.gApiTransformer.trancuteCMS(page, scope) : page;
   }
-}
-
-function resourceOf(type: CmsRequest['type']): string {
-  return type === 'simple' ? '/simple-pages' : '/pages';
 }

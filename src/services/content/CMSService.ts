@@ -1,8 +1,10 @@
+import { nullFor } from '@/api/answers';
+import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { OndrelGQLScope } from '@/api/responseScopes';
 import { inject } from '@/framework/ioc';
 import type { CMSRepository } from './CMSRepository';
 import { Content } from './identifiers';
-import type { CmsAddress, CmsPage, CmsRequest } from './records';
+import type { CmsAddress, CmsPage, CmsPageRequest, CmsRequest } from './records';
 
 /** The texts that the shop's editors keep for places inside screens. */
 export class CMSService {
@@ -30,7 +32,9 @@ export class CMSService {
   async precache({ requests, scope }: { requests: CmsAddress[]; scope?: OndrelGQLScope }): Promise<void> {
     for (const page of await this.gCMSRepository.getMultipleCMSForPlaceAndZone(requests, scope)) {
       for (const { code: place, zones } of page.places ?? []) {
-        for (const { code: zone } of zones) this.fKept.set(keyOf({ place, zone }), page);
+        // The first page of a zone is its text, as for a single read.
+        const keys = zones.map(({ code: zone }) => keyOf({ place, zone })).filter((key) => !this.fKept.has(key));
+        for (const key of keys) this.fKept.set(key, page);
       }
     }
   }
@@ -42,6 +46,16 @@ export class CMSService {
   /** All texts of the place and zone, in the editors' order. */
   getMultiCMSByPlaceAndZone(request: CmsRequest): Promise<CmsPage[]> {
     return this.gCMSRepository.getMultiCMSByPlaceAndZone(request);
+  }
+
+  getCMSByPageId(request: CmsPageRequest): Promise<CmsPage | null> {
+    return this.gCMSRepository.getPageById(request).catch(nullFor(HttpStatusCode.NOT_FOUND));
+  }
+
+  /** Null when there is none of that type. */
+  async getCMSByPageType(request: { pageType: number | string; scope?: OndrelGQLScope }): Promise<CmsPage[] | null> {
+    const pages = await this.gCMSRepository.getPagesByType(request);
+    return pages.length > 0 ? pages : null;
   }
 }
 

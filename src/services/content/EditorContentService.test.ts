@@ -46,7 +46,7 @@ beforeEach(() => {
   const { getConfig } = container.get(Korvo.AppService);
   Object.assign(getConfig.call(container.get(Korvo.AppService)), {
     baseUrl: SHOP,
-    legacyApi: { route: `${SHOP}/_route` },
+    legacyApi: { route: `${SHOP}/_route`, routeInternal: null, routeCustomHeaders: {} },
   } satisfies Partial<AppConfig>);
   root = document.createElement('div');
   container.get(Content.EditorContentService).registerLinkClickListener(screen, root);

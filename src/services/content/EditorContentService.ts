@@ -35,6 +35,9 @@ export class EditorContentService {
   @inject(Links.RouterLinks) readonly gRouterLinks!: RouterLinks;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
 
+  /** The page on screen that the editors' scripts share. Whoever shows one sets it. */
+  currentUrl = '';
+
   /** Takes over the links inside the element, also those that come later. */
   registerLinkClickListener(component: BaseComponent, root: HTMLElement): void {
     root.onclick = (event) => {

@@ -1,6 +1,7 @@
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { Serializable } from '@/framework/state/stateProperties';
 
 /** The sizes and formats in which the platform serves pictures. */
 export type ImageFilter =
@@ -58,15 +59,49 @@ export type ImageFilter =
   | 'buy_back_180_180'
   | 'device_buyback_landing_page_original_jpg';
 
+interface ImageOptions {
+  /** The shop's media cache serves it. */
+  useHack?: boolean;
+  /** The platform's address is a path of the shop. */
+  useBaseUrlWithApi?: boolean;
+  /** The path is one of the shop, and has no sizes. */
+  useCustomUrl?: boolean;
+}
+
 /** Knows the addresses of the platform's pictures. */
 export class ImageService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
 
-  /** With `useHack` the shop's media cache serves the picture, else the platform. Null without a path. */
-  transform(path: string | null | undefined, filter: ImageFilter, { useHack = false } = {}): string | null {
+  @Serializable('Content:ImageService.state') private readonly fState = { directImageHack: false };
+
+  /** From now on the shop's media cache serves all pictures. */
+  setDirectImageHack(isDirect: boolean): void {
+    this.fState.directImageHack = isDirect;
+  }
+
+  getBaseUrl(): string {
+    return this.gAppService.getConfig().api.url;
+  }
+
+  /** The platform serves the picture unless an option says otherwise. Null without a path. */
+  transform(path: string | null | undefined, filter: ImageFilter, options: ImageOptions = {}): string | null {
     if (!path) return null;
-    const { baseUrl, api } = this.gAppService.getConfig();
-    if (useHack) return `${baseUrl.replace(/\/$/, '')}/media/cache/${filter}/${path}`;
-    return `${api.url}/images/${filter}/thumbnails/${path.replace(/^\//, '')}`;
+    // Galleries hold whole addresses, unless a request asked for simple links.
+    if (/^https?:[/][/]/.test(path)) return path;
+    if (options.useHack || this.fState.directImageHack) return `${this.shop}/media/cache/${filter}/${path}`;
+    const thumbnail = `${this.getBaseUrl()}/images/${filter}/thumbnails/${path.replace(/^[/]/, '')}`;
+    if (options.useBaseUrlWithApi) return new URL(thumbnail, this.shop).href;
+    return options.useCustomUrl ? this.shop + path : thumbnail;
+  }
+
+  /** Under an address that names the offer. */
+  transformSeo(path: string | null | undefined, filter: ImageFilter, offerId: number): string | null {
+    if (!path) return null;
+    if (this.fState.directImageHack) return `${this.shop}/offer/media/cache/${filter}/${path}`;
+    return `${this.getBaseUrl()}/images/offer-${offerId}/seo/${filter}/thumbnails/${path.replace(/^[/]/, '')}`;
+  }
+
+  private get shop(): string {
+    return this.gAppService.getConfig().baseUrl.replace(/[/]$/, '');
   }
 }

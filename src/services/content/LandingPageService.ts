@@ -25,6 +25,7 @@ import { InternalLandingPageEvent } from './events';
 import { Content } from './identifiers';
 import { openWithSystem } from './openWithSystem';
 import type { PendingInteliwiseService } from './PendingInteliwiseService';
+import type { CmsPage } from './records';
 import { scrollToElement } from './scrollToElement';
 
 export interface LandingPageOpenOptions {
@@ -65,6 +66,8 @@ export class LandingPageService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   @Reactive() private fState = { isLoading: false };
+  private fOpenNextUrlInSameBrowser = false;
+  private fResolveDeepLinkWithoutClosingBrowser = false;
   private fLastUrl: string | null = null;
   private fResolving: Promise<unknown> = Promise.resolve();
 
@@ -109,6 +112,44 @@ export class LandingPageService {
     }
   }
 
+  /** Null when it can't be had. */
+  async loadLandingPage(pageId: number): Promise<CmsPage | null> {
+    try {
+      return await this.gCMSRepository.getPageById({ id: pageId });
+    } catch (error) {
+      this.gLogger.warn('LandingPageService', `Cannot load landing page with page id ${pageId}`, error);
+      return null;
+    }
+  }
+
+  /** As soon as there is such an element. */
+  scrollToElementById(id: string): Promise<void> {
+    return scrollToElement(id);
+  }
+
+  async scrollToAnchor(address: string): Promise<void> {
+    const { hash } = new URL(address, this.gAppService.getConfig().baseUrl);
+    if (hash.length > 1) await this.scrollToElementById(decodeURIComponent(hash.slice(1)));
+  }
+
+  /** The path of a link into the shop; any other link as it is. */
+  removeBaseUrlFromLink(link: string): string {
+    if (!/^https?:/.test(link) || this.gRouteResolverService.isExternalUrl(link)) return link;
+    const { pathname, search, hash } = new URL(link);
+    return pathname + search + hash;
+  }
+
+  /** On Android the next page is shown in the browser that is open. */
+  openNextUrlInSameBrowser(): void {
+    this.fOpenNextUrlInSameBrowser = true;
+  }
+
+  /** The next address of the browser that a view takes leaves the browser open, for the page that follows. */
+  resolveDeepLinkWithoutClosingBrowser(): void {
+    this.fResolveDeepLinkWithoutClosingBrowser = true;
+    this.openNextUrlInSameBrowser();
+  }
+
   /** The in-app browser came to the address. True when it opens elsewhere; the browser is closed then. */
   async onUrlChange({ url, actionCallback }: { url: string; actionCallback?: () => void }): Promise<boolean> {
     if (url.startsWith('mailto:')) {
@@ -131,15 +172,19 @@ export class LandingPageService {
   }
 
   private async openInstead(url: string, actionCallback?: () => void): Promise<boolean> {
-    return this.gDeepLinkingService.handleUrl(url, {
+    const keepsBrowser = this.fResolveDeepLinkWithoutClosingBrowser;
+    this.fResolveDeepLinkWithoutClosingBrowser = false;
+    const isOpened = await this.gDeepLinkingService.handleUrl(url, {
       viewsOnly: true,
+      skipNavWait: keepsBrowser,
       actionCallback: () => {
         // First of all: a web view that is covered shows no transition, and the link would wait for its end.
-        if (this.gInAppBrowserService.isBrowserOpen) void this.gInAppBrowserService.closeBrowser();
+        if (this.gInAppBrowserService.isBrowserOpen && !keepsBrowser) void this.gInAppBrowserService.closeBrowser();
         this.fLastUrl = null;
         actionCallback?.();
       },
     });
+    return isOpened && !keepsBrowser;
   }
 
   /** True when a page inside the application shows the address. */
@@ -156,13 +201,18 @@ export class LandingPageService {
     const title = options.title ?? this.knownTitle(url);
     if (!forceInAppBrowser) {
       if (await this.openInternalPage(url, title, reuseCurrentView)) {
-        const anchor = options.scrollTo || decodeURIComponent(url.hash.slice(1));
-        if (anchor) void scrollToElement(anchor);
+        void (options.scrollTo ? this.scrollToElementById(options.scrollTo) : this.scrollToAnchor(url.href));
         return true;
       }
       if (checkStartUrl && (await this.onUrlChange({ url: url.href, actionCallback }))) return false;
     }
     this.fLastUrl = null;
+    const isSameBrowser = this.fOpenNextUrlInSameBrowser && Capacitor.getPlatform() === 'android';
+    this.fOpenNextUrlInSameBrowser = false;
+    if (isSameBrowser && this.gInAppBrowserService.isBrowserOpen) {
+      await this.gInAppBrowserService.setUrl(url.href);
+      return false;
+    }
     await this.gInAppBrowserService.openBrowser({
       url: url.href,
       title,

@@ -30,6 +30,7 @@ beforeEach(() => {
   service = container.get(Content.OndrelHTMLService);
 });
 
+const ALL = { videoControl: true, extractPrefetchedImages: true, extractPageSocketContent: true };
 const media = 'https://shop.test/media';
 
 it.each([
@@ -39,15 +40,16 @@ it.each([
   ['<i style="background:url(/media/a.png)"></i>', `<i style="background:url(${media}/a.png)"></i>`],
   ['<style>a{src:url("/files/a.woff2")}</style>', '<style>a{src:url("https://shop.test/files/a.woff2")}</style>'],
   ['<a href="/media/a.png">A</a>', '<a href="/media/a.png">A</a>'],
+  ['<img data-src="/media/a.png">', `<img data-src="${media}/a.png">`],
   ['[script]a()[/script]', '<script>a()</script>'],
   ['<video autoplay></video>', '<video data-autoplay=""></video>'],
 ])('makes %s fit for the phone', async (html, expected) => {
-  expect(await service.processHTMLContent(html)).toBe(expected);
+  expect(await service.processHTMLContent(html, ALL)).toBe(expected);
 });
 
 it('loads the pictures first that editors marked, also those whose address waits for a script', async () => {
   const marked = '<img src="/media/a.png"><img vued-src="/media/b.png"><img>';
-  await service.processHTMLContent(`<div data-prefetch>${marked}</div><img src="/media/c.png">`);
+  await service.processHTMLContent(`<div data-prefetch>${marked}</div><img src="/media/c.png">`, ALL);
   const links = [...document.head.querySelectorAll<HTMLLinkElement>('link[rel=preload][as=image]')];
   expect(links.map(({ href }) => href)).toEqual([`${media}/a.png`, `${media}/b.png`]);
 });
@@ -61,13 +63,13 @@ it('plays videos on iOS in a page of the shop, and leaves them alone elsewhere',
 });
 
 it('puts announcements into their sockets, which may even name themselves', async () => {
-  const filled = await service.processHTMLContent(SOCKET);
+  const filled = await service.processHTMLContent(SOCKET, ALL);
   expect(filled).toContain(`${media}/a.png`);
   expect(filled.split('e-page-socket__placeholder')).toHaveLength(3);
   announcement = null;
-  expect(await service.processHTMLContent(SOCKET)).toBe(SOCKET);
+  expect(await service.processHTMLContent(SOCKET, ALL)).toBe(SOCKET);
   const broken = '<div class="e-page-socket__placeholder" data-encoded-data="%%"></div>';
-  expect(await service.processHTMLContent(broken)).toBe(broken);
+  expect(await service.processHTMLContent(broken, ALL)).toBe(broken);
 });
 
 it('runs scripts, which a browser would leave alone', async () => {

@@ -5,6 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { createElementFromHTML } from '@/framework/utils/createElementFromHTML';
+import { wrapHTML } from '@/framework/utils/wrapHTML';
 import type { AdServerService } from './AdServerService';
 import { Content } from './identifiers';
 
@@ -12,6 +13,25 @@ const EMBEDDED_VIDEO = /^https:\/\/(?:www\.)?(?:youtube\.com|youtube-nocookie\.c
 /** iOS plays such a video only in a page of the shop's own host. */
 const IOS_VIDEO_PAGE = '/ios-youtube-proxy.html?v=';
 const ADDRESS_IN_STYLE = /(url\(\s*['"]?)(\/[^'")]+)/g;
+
+export interface HTMLOptions {
+  /** Pictures and frames load when they come near. */
+  lazyLoadImages?: boolean;
+  /** Films wait for the control of films to start them. */
+  videoControl?: boolean;
+  /** The pictures that editors marked go before all others. */
+  extractPrefetchedImages?: boolean;
+  /** Announcements are put into the sockets that name them. */
+  extractPageSocketContent?: boolean;
+}
+
+export interface ScriptOptions {
+  /** jQuery is loaded before the first script that seems to call it, or, when forced, before any. */
+  autoProvideJQuery?: boolean;
+  forceInjectJQuery?: boolean;
+  /** Lets a script find the content that it came with. */
+  scriptId?: string;
+}
 
 /**
  * Makes the HTML that the shop's editors write fit for the phone. It is the platform's own and keeps its
@@ -24,11 +44,13 @@ export class OndrelHTMLService {
   @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
 
   /** Never fails: what can't be prepared comes back as it is. Its scripts wait for `runScripts`. */
-  async processHTMLContent(html: string, { enableLazyLoad = false } = {}): Promise<string> {
+  async processHTMLContent(html: string, options: HTMLOptions = {}): Promise<string> {
     try {
-      const template = this.prepare(html, enableLazyLoad);
-      const sockets = template.content.querySelectorAll('.e-page-socket__placeholder');
-      await Promise.all([...sockets].map((socket) => this.fillPageSocket(socket)));
+      const template = this.prepare(html, options);
+      const sockets = options.extractPageSocketContent
+        ? template.content.querySelectorAll('.e-page-socket__placeholder')
+        : [];
+      await Promise.all([...sockets].map((socket) => this.fillPageSocket(socket, options)));
       return template.innerHTML;
     } catch (error) {
       this.gLogger.warn('OndrelHTMLService:processHTMLContent', 'Cannot process html content', error);
@@ -36,20 +58,45 @@ export class OndrelHTMLService {
     }
   }
 
+  /** The HTML without its scripts, styles and links, and these in an element of their own, for `runScripts`. */
+  extractScripts(html: string): { html: string; tags: HTMLElement } {
+    const content = wrapHTML(html);
+    const tags = Object.assign(document.createElement('div'), { hidden: true });
+    tags.append(...content.querySelectorAll('link, script, style'));
+    return { html: content.innerHTML, tags };
+  }
+
+  /** Puts the style of an announcement's skeleton into the page, and gives its id; empty when it has none. */
+  extractAdServerSkeleton(html: string): string {
+    const content = wrapHTML(html);
+    const id = content.querySelector('meta[data-adsvr]')?.getAttribute('data-adsvr');
+    const style = [...content.querySelectorAll('style')].find((candidate) => candidate.id === id);
+    if (style && !document.getElementById(style.id)) document.head.append(style);
+    return style?.id ?? '';
+  }
+
   /** Runs the scripts of content that is on the page, each after the one before it has loaded. */
-  async runScripts(root: Element): Promise<void> {
+  async runScripts(
+    root: Element,
+    { autoProvideJQuery, forceInjectJQuery, scriptId }: ScriptOptions = {},
+  ): Promise<void> {
     for (const inert of root.querySelectorAll('script')) {
-      if (inert.text.includes('$(') && !('jQuery' in window)) await this.addJQuery();
+      const needsJQuery = forceInjectJQuery || (autoProvideJQuery && inert.text.includes('$('));
+      if (needsJQuery && !('jQuery' in window)) await this.addJQuery();
+      if (scriptId) inert.dataset.scriptId = scriptId;
       await run(inert);
     }
   }
 
-  private prepare(html: string, enableLazyLoad: boolean): HTMLTemplateElement {
+  private prepare(
+    html: string,
+    { lazyLoadImages, videoControl, extractPrefetchedImages }: HTMLOptions,
+  ): HTMLTemplateElement {
     const template = document.createElement('template');
     template.innerHTML = html.replaceAll('[script]', '<script>').replaceAll('[/script]', '</script>');
     const { content } = template;
 
-    for (const name of ['src', 'srcset', 'poster']) {
+    for (const name of ['src', 'srcset', 'poster', 'data-src', 'data-srcset']) {
       for (const medium of content.querySelectorAll(`:is(img, source, video, iframe)[${name}]`)) {
         medium.setAttribute(name, this.transformList(medium.getAttribute(name)!));
       }
@@ -62,13 +109,13 @@ export class OndrelHTMLService {
     }
     for (const style of content.querySelectorAll('style')) style.textContent = this.transformStyle(style.textContent);
     if (Capacitor.getPlatform() === 'ios') this.redirectVideos(content);
-    this.preload(content.querySelectorAll('[data-prefetch] img'));
+    if (extractPrefetchedImages) this.preload(content.querySelectorAll('[data-prefetch] img'));
     // The control of films starts them when they are seen.
-    for (const film of content.querySelectorAll('video[autoplay]')) {
+    for (const film of videoControl ? content.querySelectorAll('video[autoplay]') : []) {
       film.removeAttribute('autoplay');
       film.setAttribute('data-autoplay', '');
     }
-    if (enableLazyLoad) {
+    if (lazyLoadImages) {
       for (const medium of content.querySelectorAll('img, iframe')) medium.setAttribute('loading', 'lazy');
     }
     return template;
@@ -103,16 +150,19 @@ export class OndrelHTMLService {
   private redirectVideos(content: DocumentFragment): void {
     const shop = this.gAppService.getConfig().baseUrl.replace(/\/$/, '');
     for (const frame of content.querySelectorAll('iframe')) {
-      const [, video] = EMBEDDED_VIDEO.exec(frame.getAttribute('src') ?? '') ?? [];
-      if (video) frame.setAttribute('src', shop + IOS_VIDEO_PAGE + video.replaceAll('?', '&'));
+      const [, video] = EMBEDDED_VIDEO.exec(frame.getAttribute('src') ?? frame.dataset.src ?? '') ?? [];
+      if (!video) continue;
+      frame.removeAttribute('data-src');
+      frame.setAttribute('src', shop + IOS_VIDEO_PAGE + video.replaceAll('?', '&'));
     }
   }
 
   /** A socket stands for another announcement. Without it, it stays as it is. */
-  private async fillPageSocket(socket: Element): Promise<void> {
+  private async fillPageSocket(socket: Element, options: HTMLOptions): Promise<void> {
     const id = pageIdOf(socket);
     const entry = id ? await this.gAdServerService.getAdserverById(id) : null;
-    if (entry?.content) socket.replaceChildren(this.prepare(entry.content, true).content);
+    if (entry?.content)
+      socket.replaceChildren(this.prepare(entry.content, { ...options, lazyLoadImages: true }).content);
   }
 
   /** Pages of the web shop have it, so editors count on it. */

@@ -82,3 +82,30 @@ export enum CmsZoneKey {
   LP_REPURCHASE_SUMMARY_LAPTOP = 'lp_repurchase_summary_laptop',
   REPURCHASE_MODAL = 'repurchase_modal',
 }
+
+/** Zones whose place their screens know. */
+export enum CmsZoneCode {
+  PAYMENT_CHANGE_DEFAULT_ERROR = 'payment_change_default_error',
+  ACCOUNT_CONTACT_MOBILE = 'account_contact_mobile',
+  CONTACT_REGARDING_DIGITAL_SERVICES_ACT = 'contact_regarding_digital_services_act',
+  QX_PLUS_NEW_CONDITIONS_DRAWER = 'qx_plus_new_conditions_drawer',
+  QX_PLUS_EXPIRE_ALERT_NEW_CONDITIONS = 'qx_plus_expire_alert_new_conditions',
+  QX_PLUS_EXPIRE_ALERT = 'qx_plus_expire_alert',
+}
+
+/** What a script in the editors' content may ask the application to open. */
+export enum EditorModalType {
+  COMPLAINT_DETAILS = 'complaint_details',
+  COMPLAINT_LOGIN = 'complaint_login',
+  ENERGY_LABEL = 'energy_label',
+}
+
+export enum EditorDrawerType {
+  COMPLAINT_DOOR_TO_DOOR = 'complaint_door_to_door',
+  COMPLAINT_TYPE = 'complaint_type',
+  COMPLAINT_REPORT_TO_PRODUCER = 'complaint_report_to_producer',
+  COMPLAINT_STATIONARY_SHOP = 'complaint_stationary_shop',
+  RECOGNIZE_SELLER = 'recognize_seller',
+  WHAT_CANT_RETURN = 'what_cant_return',
+  REPURCHASE_DRAWER = 'repurchase_drawer',
+}

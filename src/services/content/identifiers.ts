@@ -1,28 +1,27 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AdServerRepository } from './AdServerRepository';
 import type { AdServerService } from './AdServerService';
-import type { BreadcrumbsService } from './BreadcrumbsService';
+import type { BreadcrumbRepository, BreadcrumbsService } from './BreadcrumbsService';
 import type { CMSRepository } from './CMSRepository';
 import type { CMSService } from './CMSService';
+import type { DisplayedConsentsService } from './DisplayedConsentsService';
 import type { EditorContentService } from './EditorContentService';
 import type { ImageService } from './ImageService';
 import type { LandingPageService } from './LandingPageService';
 import type { OndrelHTMLService } from './OndrelHTMLService';
 import type { PendingInteliwiseService } from './PendingInteliwiseService';
-import type { PendingMarketplaceSellerService } from './PendingMarketplaceSellerService';
 
 export const Content = {
   AdServerRepository: createServiceIdentifier<AdServerRepository>('Content:AdServerRepository'),
   AdServerService: createServiceIdentifier<AdServerService>('Content:AdServerService'),
+  BreadcrumbRepository: createServiceIdentifier<BreadcrumbRepository>('Content:BreadcrumbRepository'),
   BreadcrumbsService: createServiceIdentifier<BreadcrumbsService>('Content:BreadcrumbsService'),
   CMSRepository: createServiceIdentifier<CMSRepository>('Content:CMSRepository'),
   CMSService: createServiceIdentifier<CMSService>('Content:CMSService'),
+  DisplayedConsentsService: createServiceIdentifier<DisplayedConsentsService>('Content:DisplayedConsentsService'),
   EditorContentService: createServiceIdentifier<EditorContentService>('Editor:EditorContentService'),
   ImageService: createServiceIdentifier<ImageService>('Content:ImageService'),
   InteliwiseService: createServiceIdentifier<PendingInteliwiseService>('TKZ0026A00:InteliwiseService'),
   LandingPageService: createServiceIdentifier<LandingPageService>('TKZ0026M01:LandingPageService'),
-  MarketplaceSellerService: createServiceIdentifier<PendingMarketplaceSellerService>(
-    'TKZ0026A00:MarketplaceSellersService',
-  ),
   OndrelHTMLService: createServiceIdentifier<OndrelHTMLService>('Content:OndrelHTMLService'),
 };

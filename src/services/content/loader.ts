@@ -4,13 +4,13 @@ import { AdServerService } from './AdServerService';
 import { BreadcrumbsService } from './BreadcrumbsService';
 import { CMSRepository } from './CMSRepository';
 import { CMSService } from './CMSService';
+import { DisplayedConsentsService } from './DisplayedConsentsService';
 import { EditorContentService } from './EditorContentService';
 import { Content } from './identifiers';
 import { ImageService } from './ImageService';
 import { LandingPageService } from './LandingPageService';
 import { OndrelHTMLService } from './OndrelHTMLService';
 import { PendingInteliwiseService } from './PendingInteliwiseService';
-import { PendingMarketplaceSellerService } from './PendingMarketplaceSellerService';
 
 export function contentLoader(container: Container): void {
   container.bind(Content.CMSRepository, CMSRepository);
@@ -21,7 +21,7 @@ export function contentLoader(container: Container): void {
   container.bind(Content.OndrelHTMLService, OndrelHTMLService);
   container.bind(Content.EditorContentService, EditorContentService);
   container.bind(Content.BreadcrumbsService, BreadcrumbsService);
+  container.bind(Content.DisplayedConsentsService, DisplayedConsentsService);
   container.bind(Content.LandingPageService, LandingPageService);
   container.bind(Content.InteliwiseService, PendingInteliwiseService);
-  container.bind(Content.MarketplaceSellerService, PendingMarketplaceSellerService);
 }

@@ -39,10 +39,31 @@ export interface CmsAddress {
   zone: string;
 }
 
+export type CmsContentType = 'full' | 'simple';
+
 export interface CmsRequest extends CmsAddress {
   /** "simple" comes from the resource that answers faster and with less; "full" without this. */
-  type?: 'full' | 'simple';
+  type?: CmsContentType;
   /** Trims the page to the fields of this scope. */
+  scope?: OndrelGQLScope;
+  /** Further places and zones to look in. */
+  places?: CmsPlace[];
+  zones?: string[];
+  /** These narrow the texts to those for a menu entry, a category, an offer, a product, a short link or a store. */
+  widgetMenuItemId?: number;
+  product_category?: number;
+  category_ids?: number[];
+  offerId?: number;
+  pimProductId?: number;
+  shortlinksConnection?: string;
+  posId?: number;
+  sort?: string;
+}
+
+export interface CmsPageRequest {
+  id: number | string;
+  noRaw?: boolean;
+  posId?: number;
   scope?: OndrelGQLScope;
 }
 
@@ -65,6 +86,14 @@ export interface AdServerRequest extends CmsAddress {
   endpointType?: AdServerEndpointType;
   /** Asks for what is meant for this application alone. */
   addDestinationHeader?: boolean;
+  zones?: string[];
+  /** These narrow the announcements to those for categories, an offer, a store or a producer. */
+  menuItems?: number[];
+  categoryId?: number;
+  offerId?: number;
+  posId?: number;
+  producer?: string;
+  limit?: number;
 }
 
 /** An announcement: a banner, or a block of a page, in the place and zone where it is shown. */
@@ -91,5 +120,10 @@ export interface AdServerEntry {
     /** A picture for each smallest window width. */
     rwd?: { width: number | string; src: string }[];
   }[];
-  editor_widget_configuration?: { imageUrl?: string; altText?: string; linkUrl?: string }[];
+  editor_widget_configuration?: {
+    imageUrl?: string;
+    altText?: string;
+    linkUrl?: string;
+    responsiveUrls?: { width: number | string; imageUrl: string }[];
+  }[];
 }

@@ -66,7 +66,7 @@ export class InAppBrowserService {
   }
 
   /** Tells the shop's pages that they are shown here. */
-  private preparedUrl(address: string): string {
+  preparedUrl(address: string): string {
     const url = new URL(address);
     if (!url.searchParams.has('in-app-browser')) url.searchParams.set('in-app-browser', 'true');
     return url.href;

@@ -1,5 +1,12 @@
 import { Capacitor } from '@capacitor/core';
-import { Camera, CameraResultType, CameraSource, Directory, FileOpener, Filesystem } from '@/framework/device/plugins';
+import {
+  Camera,
+  CameraResultType,
+  CameraSource,
+  Directory,
+  FileOpener,
+  Filesystem,
+} from '@/framework/device/filePlugins';
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { App, AppUpdate } from '@/framework/device/plugins';
+import { App, AppUpdate, AppUpdateAvailability } from '@/framework/device/plugins';
 import { FrontStartupEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -41,8 +41,7 @@ export class UpdateService {
   @OnEvent(FrontStartupEvent)
   async onFrontStartup(): Promise<void> {
     void App.addListener('resume', () => void this.gEvents.trigger(ResumeApplicationEvent));
-    window._korvo_forceUpdate = (isVisible, isMandatoryUpdate = false) =>
-      Object.assign(this.fState, { isVisible, isMandatoryUpdate });
+    this.installTestApi();
     if (Capacitor.isNativePlatform()) await this.checkVersion();
   }
 
@@ -55,31 +54,49 @@ export class UpdateService {
     await AppUpdate.openAppStore();
   }
 
+  installTestApi(): void {
+    window._korvo_forceUpdate = (isVisible, isMandatoryUpdate = false) =>
+      Object.assign(this.fState, { isVisible, isMandatoryUpdate });
+  }
+
+  async getBuildNumber(): Promise<string | null> {
+    return (await App.getInfo()).build || null;
+  }
+
+  /** Apple's store names no builds. */
+  async getBuildNumberInStore(): Promise<string | null> {
+    return (await AppUpdate.getAppUpdateInfo()).availableVersionCode || null;
+  }
+
+  /** A build is named by three digits of the version and a running number of any length. */
+  getComparableBuildNumber(build: string): number {
+    const [, version, number] = /^(\d{3})(\d{2,})$/.exec(build) ?? [];
+    if (!version) throw new Error('Invalid build version');
+    return Number(version) * 100_000 + Number(number);
+  }
+
   private async checkVersion(): Promise<void> {
     try {
-      const [minVersion, { build: currentVersion }, { availableVersionCode: storeVersion }] = await Promise.all([
+      const [minVersion, currentVersion, storeVersion] = await Promise.all([
         this.gControlPanelService.getValue(ControlPanelKeys.MIN_REQUIRED_BUILD),
-        App.getInfo(),
-        AppUpdate.getAppUpdateInfo(),
+        this.getBuildNumber(),
+        this.getBuildNumberInStore(),
       ]);
-      if (!minVersion || !currentVersion || !storeVersion) return;
-      const [minimum, current, newest] = [minVersion, currentVersion, storeVersion].map(comparableBuild);
-      Object.assign(this.fState, { minVersion, currentVersion, storeVersion });
-      if (current >= newest && current >= minimum) return;
+      if (!minVersion || !currentVersion) return;
+      const isOlderThan = (build: string) =>
+        this.getComparableBuildNumber(currentVersion) < this.getComparableBuildNumber(build);
+      const isMandatoryUpdate = isOlderThan(minVersion);
+      const hasNewer = storeVersion
+        ? isOlderThan(storeVersion)
+        : (await AppUpdate.getAppUpdateInfo()).updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE;
+      Object.assign(this.fState, { minVersion, currentVersion, storeVersion: storeVersion ?? '', isMandatoryUpdate });
+      if (!hasNewer && !isMandatoryUpdate) return;
 
       this.gLogger.info(TAG, 'App version is outdated, showing update dialog');
-      this.fState.isMandatoryUpdate = current < minimum;
-      if (this.fState.isMandatoryUpdate) this.gLogger.info(TAG, 'Update is mandatory');
+      if (isMandatoryUpdate) this.gLogger.info(TAG, 'Update is mandatory');
       this.setVisible(true);
     } catch (error) {
       this.gLogger.warn(TAG, 'Failed to check for updates', error);
     }
   }
-}
-
-/** A build is named by three digits of the version and a running number of any length. */
-function comparableBuild(build: string): number {
-  const [, version, number] = /^(\d{3})(\d{2,})$/.exec(build) ?? [];
-  if (!version) throw new Error('Invalid build version');
-  return Number(version) * 100_000 + Number(number);
 }

@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { App, AppUpdate, Camera, FileOpener, Filesystem, InAppBrowser, Share } from '@/framework/device/plugins';
+import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
+import { App, AppUpdate, InAppBrowser, Share } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -8,17 +9,21 @@ import { Common } from '@/services/common/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
+import { MobileFileService } from './MobileFileService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
   ...(await original<object>()),
   App: { addListener: vi.fn(), getInfo: vi.fn() },
   AppUpdate: { getAppUpdateInfo: vi.fn() },
+  InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
+  Share: { canShare: vi.fn(), share: vi.fn() },
+}));
+vi.mock('@/framework/device/filePlugins', async (original) => ({
+  ...(await original<object>()),
   Camera: { requestPermissions: vi.fn(), getPhoto: vi.fn() },
   FileOpener: { open: vi.fn() },
   Filesystem: { writeFile: vi.fn() },
-  InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
-  Share: { canShare: vi.fn(), share: vi.fn() },
 }));
 
 const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
@@ -40,6 +45,7 @@ beforeEach(() => {
   container.bindMock(UI.NotificationService, { alert });
   container.bindMock(UI.SnackbarService, { info });
   deviceLoader(container);
+  container.bind(Device.MobileFileService, MobileFileService);
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
 });
 
@@ -129,12 +135,18 @@ describe('UpdateService', () => {
     { installed: '31500042', store: '315100', minimum: '31000001', shown: true, mandatory: false },
     { installed: '31500042', store: '31600001', minimum: '31600001', shown: true, mandatory: true },
     { installed: '31500042', store: '31600001', minimum: '', shown: false, mandatory: false },
+    // An iPhone, whose store names no builds.
+    { installed: '31500042', store: undefined, minimum: '31600001', shown: true, mandatory: true },
+    { installed: '31500042', store: undefined, minimum: '31000001', isNewer: true, shown: true, mandatory: false },
     { installed: '3150', store: '31600001', minimum: '31600001', shown: false, mandatory: false },
   ])(
     'installed $installed, store $store, minimum "$minimum"',
-    async ({ installed, store, minimum, shown, mandatory }) => {
+    async ({ installed, store, minimum, isNewer, shown, mandatory }) => {
       vi.mocked(App.getInfo).mockResolvedValue({ build: installed } as never);
-      vi.mocked(AppUpdate.getAppUpdateInfo).mockResolvedValue({ availableVersionCode: store } as never);
+      vi.mocked(AppUpdate.getAppUpdateInfo).mockResolvedValue({
+        availableVersionCode: store,
+        updateAvailability: isNewer ? 2 : 1,
+      } as never);
       getValue.mockResolvedValue(minimum);
       const service = container.get(Device.UpdateService);
       await service.onFrontStartup();

@@ -2,7 +2,6 @@ import type { Container } from '@/framework/ioc';
 import { BrightnessService } from './BrightnessService';
 import { Device } from './identifiers';
 import { InAppBrowserService } from './InAppBrowserService';
-import { MobileFileService } from './MobileFileService';
 import { NetworkService } from './NetworkService';
 import { ScreenReaderService } from './ScreenReaderService';
 import { ShareLinkService } from './ShareLinkService';
@@ -15,7 +14,6 @@ export function deviceLoader(container: Container): void {
   container.bind(Device.StatusBarService, StatusBarService);
   container.bind(Device.BrightnessService, BrightnessService);
   container.bind(Device.InAppBrowserService, InAppBrowserService);
-  container.bind(Device.MobileFileService, MobileFileService);
   container.bind(Device.ShareLinkService, ShareLinkService);
   container.bind(Device.UpdateService, UpdateService);
 }

@@ -1,4 +1,4 @@
-/** The input masks that `MaskService` has. */
+/** The names by which fields ask `MaskService` for their masks. */
 export const MaskName = {
   ACCOUNT_NUMBER: 'accountNumber',
   BLIK_CODE: 'blikCode',
@@ -18,5 +18,30 @@ export const MaskName = {
   PHONE_WITH_PREFIX: 'phoneWithPrefix',
   POSTCODE: 'postcode',
   POSTCODE_AND_CITY: 'postcodeAndCity',
+  QUANTITY_NUMBER: 'quantityNumber',
   VERIFICATION_CODE: 'verificationCode',
+
+  // No language has a mask of these names, so their fields take any text.
+  ACCOUNT_NUMBER_FORMATTED: 'accountNumberFromatted',
+  ACCOUNT_NUMBER_WITH_PREFIX: 'accountNumberWithPrefix',
+  APARTMENT_NUMBER: 'apartmentNumber',
+  CASHIER_NUMBER: 'cashierNumber',
+  CASH_REGISTER_NUMBER: 'cashRegisterNumber',
+  CLUB_CARD_NUMBER: 'clubCardNumber',
+  DATE_WITH_SLASHES: 'dateWithSlashes',
+  DOCUMENT_DATE: 'documentDate',
+  DOCUMENT_TIME: 'documentTime',
+  HOUSE_NUMBER: 'houseNumber',
+  ID_NUMBER: 'idNumber',
+  ORDER_PIN: 'orderPin',
+  PESEL: 'pesel',
+  PHONE_WITHOUT_DASH: 'phoneWithoutDash',
+  POSTCODE_CITY_STREET: 'postcodeCityStreet',
+  POS_NUMBER: 'posNumber',
+  RECEIPT: 'receipt',
+  RECEIPT_NUMBER: 'receiptNumber',
+  RESIDENCE_CARD: 'residenceCard',
+  SELLER_ID: 'marketplaceSellerId',
+  TEACHER_VOUCHER_CODE: 'teacherVoucherCode',
+  TEACHER_VOUCHER_SMS_CODE: 'teacherVoucherSmsCode',
 } as const;

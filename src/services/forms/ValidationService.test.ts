@@ -20,7 +20,7 @@ async function start() {
     'Form.validation.messages.min':
       'Za mało | Jeszcze {count} znak | {field}: co najmniej {count} znaki | {count} znaków',
   };
-  container.get(Korvo.TranslationService).use({ pl: async () => ({ default: texts }) });
+  container.get(Korvo.TranslationService).use({ pl: { Global: async () => texts } });
   await container.get(Korvo.TranslationService).createTranslations();
   return container;
 }

@@ -1,41 +1,16 @@
 import { beforeEach, expect, it } from 'vitest';
-import { startApi } from '@/api/testApi';
-import { commonLoader } from '@/services/common/loader';
-import { AdServerRepository } from '@/services/content/AdServerRepository';
-import { AdServerService } from '@/services/content/AdServerService';
-import { CMSRepository } from '@/services/content/CMSRepository';
-import { CMSService } from '@/services/content/CMSService';
-import { Content } from '@/services/content/identifiers';
-import { Menu } from '@/services/menu/identifiers';
-import { MenuRepository } from '@/services/menu/MenuRepository';
-import { Navigation } from '@/services/navigation/identifiers';
-import { productLoader } from '@/services/product/loader';
-import { createSandbox, type Sandbox } from '../../../sandbox';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import type { Sandbox } from '../../../sandbox';
 import type { HomePageService } from './HomePageService';
 import { Home } from './identifiers';
-import { homeLoader } from './loader';
 
 let sandbox: Sandbox;
 let home: HomePageService;
 
-beforeEach(() => {
-  localStorage.clear();
-  sandbox = createSandbox({ now: 'live' });
-  const { container } = startApi(
-    (request) => sandbox.fetch(request),
-    commonLoader,
-    productLoader,
-    (bound) => {
-      bound.bindMock(Navigation.Router, { currentRoute: { name: 'Home:HomePage' } as never });
-      bound.bind(Content.AdServerRepository, AdServerRepository);
-      bound.bind(Content.AdServerService, AdServerService);
-      bound.bind(Content.CMSRepository, CMSRepository);
-      bound.bind(Content.CMSService, CMSService);
-      bound.bind(Menu.MenuRepository, MenuRepository);
-    },
-    homeLoader,
-  );
-  home = container.get(Home.HomePageService);
+beforeEach(async () => {
+  const shop = await startShop();
+  sandbox = shop.sandbox;
+  home = shop.container.get(Home.HomePageService);
 });
 
 it('loads every section of the page', async () => {
@@ -84,6 +59,14 @@ it("fetches the editors' blocks one by one, and leaves out what it can't have", 
   sandbox.fault({ kind: 'status', path: `/api/announcements/${first.id}` });
   await home.fetchAdserverContent(first.id);
   expect(home.state.adServerList.map(({ id }) => id)).toEqual([second, ...others].map(({ id }) => id));
+});
+
+it("doesn't bring back yesterday's offer of the day from the cache", async () => {
+  await home.loadOfferOfTheDay();
+  home.forgetOfferOfTheDay();
+  sandbox.fault({ kind: 'status', path: '/api/*pages*' });
+  await home.loadOfferOfTheDay();
+  expect(home.state.offerOfTheDay).toBeNull();
 });
 
 it('goes on without the sections that fail', async () => {

@@ -1,3 +1,4 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -16,15 +17,9 @@ import type { MenuNode } from '@/services/menu/records';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offerValues';
 import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
-import { ProductGQLScopeTable } from '@/services/product/productScopes';
 import type { Offer } from '@/services/product/records';
 
-const DEAL_FIELDS = [
-  ...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE,
-  'EMBLEMS',
-  'HOT_DEALS',
-  'EXHAUSTED_PRICE_WITH_CODE_APP',
-] as const;
+const DEAL_FIELDS = ['EMBLEMS', 'HOT_DEALS', 'EXHAUSTED_PRICE_WITH_CODE_APP'] as const;
 
 interface HomePageState {
   // Null until they are loaded.
@@ -51,7 +46,7 @@ export class HomePageService {
   @inject(Content.AdServerService) readonly gAdserverService!: AdServerService;
   @inject(Content.CMSService) readonly gCMSService!: CMSService;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
-  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+  @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
 
   /** Where the editors name the offer of the day. */
   readonly zoneName = 'daily_deal_app';
@@ -131,15 +126,25 @@ export class HomePageService {
 
   async loadOfferOfTheDay(): Promise<void> {
     try {
-      const page = await this.gCMSService.getCmsContent({ place: 'main', zone: this.zoneName, type: 'simple' });
+      // Past the cache, which just after midnight may still name yesterday's product.
+      const page = await this.gCMSService.getCmsContent({ place: 'main', zone: this.zoneName, type: 'simple' }, true);
       const [productId] = (page.widget_configuration?.[0]?.products as number[] | undefined) ?? [];
       if (!productId) return;
       const { PRODUCT_ID } = ProductIdentifierType;
-      const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, [productId], DEAL_FIELDS);
+      const [repository, { ProductGQLScopeTable }] = await Promise.all([
+        this.gProductGQLRepository.get(),
+        import('@/services/product/productScopes'),
+      ]);
+      const fields = [...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE, ...DEAL_FIELDS];
+      const [offer] = await repository.getProductOffersByProduct(PRODUCT_ID, [productId], fields);
       if (offer) this.fState.offerOfTheDay = offer;
     } catch (error) {
       this.gLogger.warn('HomepageService:loadOfferOfTheDay - Cannot load product', error);
     }
+  }
+
+  forgetOfferOfTheDay(): void {
+    this.fState.offerOfTheDay = null;
   }
 
   private getBanners(zone: string, options: Partial<AdServerRequest> = {}): Promise<AdServerEntry[]> {

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Customer } from '@/services/customer/identifiers';
-import type { PendingCustomerService } from '@/services/customer/PendingCustomerService';
+import type { CustomerService } from '@/services/customer/CustomerService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { AppLinks } from './AppLinks';
@@ -10,7 +10,7 @@ const ORDER_LIST = '/profile/order/list';
 
 /** The customer's orders, returns and gift cards. */
 export class AccountLinks extends AppLinks {
-  @inject(Customer.CustomerService) readonly gCustomerService!: PendingCustomerService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
   protected override findOpening({ href, pathname }: URL, { openDirectly }: DeepLinkOptions): Opening | null {
     if (this.gRouteResolverService.isExternalUrl(href)) return null;

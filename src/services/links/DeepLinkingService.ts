@@ -9,6 +9,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { HarvesterEvents } from '@/services/analytics/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
@@ -75,11 +76,12 @@ export class DeepLinkingService {
   /** True when the application opens the link, at once or as soon as there are tabs. Never fails. */
   async handleUrl(url: string, options: DeepLinkOptions = {}): Promise<boolean> {
     try {
-      if (this.gMainTabsService.state.activeTab) return await this.open(url, options);
-      if (options.viewsOnly) return false;
-      this.keepForLater({ url, params: options });
+      const isEarly = !this.gMainTabsService.state.activeTab;
+      if (isEarly && options.viewsOnly) return false;
+      if (isEarly)
+        this.keepForLater({ url, params: { skipNavWait: options.skipNavWait, overwriteUrl: options.overwriteUrl } });
       await this.gEvents.trigger(DeepLinkOpenedEvent, { url, params: options });
-      return true;
+      return isEarly || (await this.open(url, options));
     } catch (error) {
       this.gLogger.warn(TAG, 'Cannot resolve URL', error);
       return false;
@@ -92,6 +94,10 @@ export class DeepLinkingService {
 
   setIsBusy(isBusy: boolean): void {
     this.fState.isBusy = isBusy;
+  }
+
+  setIsDeepLinkProcessing(isProcessing: boolean): void {
+    this.fState.isDeepLinkProcessing = isProcessing;
   }
 
   /** Once the customer sees a view, the next run has no link to catch up on. */
@@ -142,7 +148,7 @@ export class DeepLinkingService {
     if (!isOpened) {
       const currentLocation = document.body.dataset.location ?? '';
       const data = { deepLinkUrl: shownUrl, currentLocation };
-      this.gHarvesterService.sendEvent({ eventType: 'DeepLink:Error', location: '', data });
+      this.gHarvesterService.sendEvent({ eventType: HarvesterEvents.DEEP_LINK_ERROR, location: '', data });
     }
     return isOpened;
   }
@@ -150,19 +156,21 @@ export class DeepLinkingService {
   /** The first handler that knows the link opens it. */
   private async offer(url: URL, options: DeepLinkOptions): Promise<boolean> {
     if (!SCHEMES.includes(url.protocol)) return false;
-    this.fState.isDeepLinkProcessing = true;
+    this.setIsDeepLinkProcessing(true);
     try {
       for (const handler of this.fHandlers) {
         const open = await handler(url, options);
         if (!open) continue;
         await this.dismissModal();
         options.actionCallback?.();
-        await open();
+        const opening = open();
+        if (options.skipNavWait) opening.catch((error: unknown) => this.gLogger.warn(TAG, 'Cannot resolve URL', error));
+        else await opening;
         return true;
       }
       return false;
     } finally {
-      this.fState.isDeepLinkProcessing = false;
+      if (!options.skipProcessingStateReset) this.setIsDeepLinkProcessing(false);
     }
   }
 

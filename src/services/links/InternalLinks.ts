@@ -1,9 +1,11 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { Customer } from '@/services/customer/identifiers';
-import type { PendingCustomerService } from '@/services/customer/PendingCustomerService';
-import type { PendingLotteryService } from '@/services/customer/PendingLotteryService';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Loyalty } from '@/services/loyalty/identifiers';
+import type { LotteryService } from '@/services/loyalty/LotteryService';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import { TabNames } from '@/services/navigation/tabs';
@@ -20,11 +22,11 @@ const CUSTOM_SCHEMA_URL = /^zuntqx:\/\/([^/?#]*)\/?(.*)/;
 export class InternalLinks extends AppLinks {
   @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
-  @inject(Customer.CustomerService) readonly gCustomerService!: PendingCustomerService;
-  @inject(Customer.LotteryService) readonly gLotteryService!: PendingLotteryService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @injectLater('Loyalty', Loyalty.LotteryService) readonly gLotteryService!: Later<LotteryService>;
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
 
-  protected override findOpening(url: URL, options: DeepLinkOptions): Opening | null {
+  protected override findOpening(url: URL, options: DeepLinkOptions): Promise<Opening | null> | Opening | null {
     const schemaUrl = CUSTOM_SCHEMA_URL.exec(url.href);
     if (schemaUrl) return this.findSchemaOpening(schemaUrl[1], schemaUrl[2]);
     if (url.origin === this.gAppService.getConfig().links.gameUrl) return this.findGameOpening(url, options);
@@ -37,7 +39,7 @@ export class InternalLinks extends AppLinks {
       case 'home':
         return () => this.openInTab(TabNames.TAB_HOME);
       case 'lottery':
-        return () => this.gLotteryService.openEnterGame();
+        return async () => (await this.gLotteryService.get()).openEnterGame();
       case 'open':
         return () => this.gDeepLinkingService.handleUrl(decodeURIComponent(rest));
       default:
@@ -46,12 +48,16 @@ export class InternalLinks extends AppLinks {
   }
 
   /** Players are recognised by a token, so the game and the rewards open through the service that has it. */
-  private findGameOpening({ href, pathname, hash }: URL, { viewsOnly }: DeepLinkOptions): Opening | null {
-    if (!this.gLotteryService.isLotteryEnabled || this.gInAppBrowserService.isBrowserOpen) return null;
+  private async findGameOpening(
+    { href, pathname, hash }: URL,
+    { viewsOnly }: DeepLinkOptions,
+  ): Promise<Opening | null> {
+    const lottery = await this.gLotteryService.get();
+    await lottery.loadSwitch();
+    if (!lottery.isLotteryEnabled || this.gInAppBrowserService.isBrowserOpen) return null;
     if (pathname.startsWith('/wezudzial')) {
       if (!this.gCustomerService.isLoggedIn) return () => this.openInTab(TabNames.TAB_ACCOUNT);
-      return () =>
-        hash === '#mojenagrody' ? this.gLotteryService.openRewards() : this.gLotteryService.openEnterGame();
+      return () => (hash === '#mojenagrody' ? lottery.openRewards() : lottery.openEnterGame());
     }
     if (viewsOnly || !pathname.startsWith('/formualrz-laureata')) return null;
     return () => this.gLandingPageService.open(href, { forceInAppBrowser: true, manualLoaderManagement: true });

@@ -1,9 +1,10 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Cart } from '@/services/cart/identifiers';
-import type { PendingCartService } from '@/services/cart/PendingCartService';
-import type { PendingShareCartRepository } from '@/services/cart/PendingShareCartRepository';
+import type { CartService } from '@/services/cart/CartService';
+import type { ShareCartRepository } from '@/services/cart/ShareCartRepository';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { TabNames } from '@/services/navigation/tabs';
@@ -23,8 +24,8 @@ const OFFERS_FOR_YOU = [
 /** Links that fill the cart, share a comparison, or show a guide, the customer's own offer or a partner's page. */
 export class LandingPageLinks extends AppLinks {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Cart.CartService) readonly gCartService!: PendingCartService;
-  @inject(Cart.ShareCartRepository) readonly gShareCartRepository!: PendingShareCartRepository;
+  @injectLater('Cart', Cart.CartService) readonly gCartService!: Later<CartService>;
+  @injectLater('Cart', Cart.ShareCartRepository) readonly gShareCartRepository!: Later<ShareCartRepository>;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
 
   protected override findOpening(url: URL, { openDirectly, viewsOnly }: DeepLinkOptions): Opening | null {
@@ -44,16 +45,16 @@ export class LandingPageLinks extends AppLinks {
     }
     if (pathname.startsWith(ADD_VARIANTS)) return () => this.addVariants(pathname.slice(ADD_VARIANTS.length));
     if (pathname.startsWith(SHARED_CART)) {
-      return () => this.fillCart(() => this.gCartService.addSharedCartByHash(pathname.split('/').at(-1)!));
+      return () => this.fillCart((cart) => cart.addSharedCartByHash(pathname.split('/').at(-1)!));
     }
     switch (pathname) {
       case '/koszyk/lista':
         return () => this.openCart(openDirectly);
       case '/cart/add-items':
       case '/add-items':
-        return () => this.fillCart(() => this.addItems(searchParams));
+        return () => this.fillCart((cart) => this.addItems(cart, searchParams));
       case '/carts/add-items-by-url-share':
-        return () => this.fillCart(() => this.gCartService.addSharedItemsToCart(url));
+        return () => this.fillCart((cart) => cart.addSharedItemsToCart(url));
       case '/cart/add-item-with-transport':
         return () => this.addItemWithTransport(searchParams);
       case '/share-compare':
@@ -68,31 +69,32 @@ export class LandingPageLinks extends AppLinks {
   }
 
   /** The cart opens in any case, so that the customer sees what is in it. */
-  private async fillCart(fill: () => Promise<unknown>): Promise<void> {
+  private async fillCart(fill: (cart: CartService) => Promise<unknown>): Promise<void> {
     try {
-      await fill();
+      await fill(await this.gCartService.get());
     } catch (error) {
       this.gLogger.warn('AppLinks', 'Cannot add item to card', error);
     }
     await this.openCart();
   }
 
-  private async addItems(query: URLSearchParams): Promise<void> {
+  private async addItems(cart: CartService, query: URLSearchParams): Promise<void> {
     const withServices = query.get('product_id_and_services');
-    await this.gShareCartRepository.addItemsByUrlShare(
+    const repository = await this.gShareCartRepository.get();
+    await repository.addItemsByUrlShare(
       withServices
         ? { product_id_and_services: withServices }
         : { product_id: query.get('product_id') ?? query.get('product_index') },
     );
-    await this.gCartService.reloadCart();
+    await cart.reloadCart();
   }
 
   private async addVariants(list: string): Promise<void> {
     const ids = list.split(',').map(Number).filter(Boolean);
     if (ids.length === 0) return;
-    await this.fillCart(async () => {
-      await this.gCartService.addToCartByIds(ids);
-      await this.gCartService.reloadCart();
+    await this.fillCart(async (cart) => {
+      await cart.addToCartByIds(ids);
+      await cart.reloadCart();
     });
   }
 
@@ -101,8 +103,8 @@ export class LandingPageLinks extends AppLinks {
     const transportType = query.get('transportType');
     if (!offerId || !transportType) return;
     const options = { reloadCart: true, reloadAlerts: true, isFromLink: true };
-    await this.fillCart(() =>
-      this.gCartService.addToCart({ offer: { id: Number(offerId) }, transport_type: transportType }, options),
+    await this.fillCart((cart) =>
+      cart.addToCart({ offer: { id: Number(offerId) }, transport_type: transportType }, options),
     );
   }
 

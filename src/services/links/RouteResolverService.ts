@@ -1,18 +1,21 @@
 import { dataOf } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
-import { Api } from '@/api/identifiers';
+import { Api, Ondrel } from '@/api/identifiers';
 import type { KorvoRestClient } from '@/api/KorvoRestClient';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Cached } from '@/framework/storage/Cached';
 import type { ResolvedRoute } from './records';
+import { resetTokenOf } from './withoutResetToken';
 
 /** Knows which addresses are the shop's, and asks the platform what they stand for. */
 export class RouteResolverService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Api.KorvoRestClient) readonly gKorvoRestClient!: KorvoRestClient;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
 
   /** What was resolved last. */
   @Reactive() private fState = { resolvedRoute: null as ResolvedRoute | null };
@@ -28,7 +31,8 @@ export class RouteResolverService {
   /** For an address of the shop, absolute or not. */
   async resolveRoute(address: string): Promise<ResolvedRoute> {
     const { pathname, search } = new URL(address, this.gAppService.getConfig().baseUrl);
-    const route = await this.requestRoute(pathname + search);
+    // The token of a reset link goes into no request and no cache.
+    const route = resetTokenOf(pathname) ? {} : await this.requestRoute(pathname + search);
     this.fState.resolvedRoute = route;
     return route;
   }
@@ -46,7 +50,10 @@ export class RouteResolverService {
 
   @Cached('Korvo:RouteResolverService.resolveRoute')
   private requestRoute(path: string): Promise<ResolvedRoute> {
-    const { route } = this.gAppService.getConfig().legacyApi;
-    return dataOf(this.gKorvoRestClient.get(route, { query: { path } }), ApiErrorType.REDIRECT);
+    const headers = this.gAppService.getConfig().legacyApi.routeCustomHeaders;
+    return dataOf(
+      this.gKorvoRestClient.get(this.gOndrelRequestStorage.routerUrl, { query: { path }, headers }),
+      ApiErrorType.REDIRECT,
+    );
   }
 }

@@ -1,12 +1,12 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
-import type { PendingMarketplaceSellerService } from '@/services/content/PendingMarketplaceSellerService';
-import { Customer } from '@/services/customer/identifiers';
-import type { PendingResetPasswordModalService } from '@/services/customer/PendingResetPasswordModalService';
+import { Login } from '@/services/login/identifiers';
+import type { ResetPasswordModalService } from '@/services/login/password/ResetPasswordModalService';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import { TabNames } from '@/services/navigation/tabs';
@@ -14,12 +14,14 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offerValues';
 import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { Sellers } from '@/services/sellers/identifiers';
+import type { MarketplaceSellerService } from '@/services/sellers/MarketplaceSellerService';
 import { AppLinks } from './AppLinks';
 import { Links } from './identifiers';
 import type { OndrelPageResolverService } from './OndrelPageResolverService';
 import type { DeepLinkOptions, Opening, ResolvedPage } from './records';
+import { resetTokenOf } from './withoutResetToken';
 
-const RESET_PASSWORD = /^\/reset\/(?:.*\/)?([^/]+)$/;
 /** These open in a browser. */
 const BLACKLIST = ['/p/', '/zwroty'];
 const TAG = 'WebLinks';
@@ -32,11 +34,12 @@ export class RouterLinks extends AppLinks {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
-  @inject(Content.MarketplaceSellerService) readonly gMarketplaceSellerService!: PendingMarketplaceSellerService;
-  @inject(Customer.ResetPasswordModalService)
-  readonly gResetPasswordModalService!: PendingResetPasswordModalService;
+  @injectLater('Sellers', Sellers.MarketplaceSellerService)
+  readonly gMarketplaceSellerService!: Later<MarketplaceSellerService>;
+  @injectLater('Login', Login.ResetPasswordModalService)
+  readonly gResetPasswordModalService!: Later<ResetPasswordModalService>;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
-  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+  @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
 
   /** Opens a link of the shop on top of what the customer sees. */
   async redirectToLink(link: string): Promise<void> {
@@ -46,8 +49,8 @@ export class RouterLinks extends AppLinks {
   protected override async findOpening(url: URL, options: DeepLinkOptions): Promise<Opening | null> {
     if (this.gRouteResolverService.isExternalUrl(url.href)) return null;
     // First of all, so that the token goes nowhere else.
-    const resetToken = RESET_PASSWORD.exec(url.pathname)?.[1];
-    if (resetToken) return async () => this.gResetPasswordModalService.openModal(resetToken);
+    const resetToken = resetTokenOf(url.pathname);
+    if (resetToken) return async () => (await this.gResetPasswordModalService.get()).openModal(resetToken);
     if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
 
     const route = await this.gRouteResolverService.resolveRoute(url.href);
@@ -101,7 +104,8 @@ export class RouterLinks extends AppLinks {
 
   private async openProduct(productId: number, anchor: string, { openDirectly }: DeepLinkOptions): Promise<void> {
     const { PRODUCT_ID } = ProductIdentifierType;
-    const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
+    const repository = await this.gProductGQLRepository.get();
+    const [offer] = await repository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
     const params = { productId, productName: offer?.name ?? '???', anchor };
     if (openDirectly) return this.activeStack.push(ViewName.PRODUCT_SHOW, params);
     const views = [{ name: ViewName.PRODUCT_SHOW, params }];
@@ -129,8 +133,9 @@ export class RouterLinks extends AppLinks {
   }
 
   private async openSellerList(sellerId: number, link: string): Promise<void> {
-    await this.gMarketplaceSellerService.loadSeller(sellerId);
-    const seller = this.gMarketplaceSellerService.getSeller(sellerId);
+    const sellers = await this.gMarketplaceSellerService.get();
+    await sellers.loadSeller(sellerId);
+    const seller = sellers.getSeller(sellerId);
     await this.activeStack.push(ViewName.MARKETPLACE_PRODUCT_LIST, {
       searchQuery: seller?.name ?? '',
       seller: { ...seller, link },

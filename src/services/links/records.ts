@@ -5,6 +5,10 @@ export interface DeepLinkOptions {
   viewsOnly?: boolean;
   /** Called once the application has taken the link, before it opens. */
   actionCallback?: () => void;
+  /** The answer doesn't wait until the view is there. */
+  skipNavWait?: boolean;
+  /** The pages stay hidden afterwards, until the caller clears `isDeepLinkProcessing`. */
+  skipProcessingStateReset?: boolean;
   /** Carries the campaign in the link's place. */
   overwriteUrl?: string | AttributedLink;
 }
@@ -27,6 +31,7 @@ export enum RouteType {
   PAGE = 2,
   PRODUCT = 4,
   PRODUCT_CUSTOM_LIST = 5,
+  PRODUCT_LIST = PRODUCT_CUSTOM_LIST,
   MANUALS = 6,
   SEARCH_RESULT = 7,
   TAG = 8,
@@ -48,7 +53,12 @@ export const RouteMenuAction = {
   MENU_CONNECT_PRODUCT_WITHOUT_CHILDRENS: 'menu.connect_product_without_childrens',
 } as const;
 
-interface RouteFilter {
+export const RouteMenuType = { NEWS: 'menu.type_news' } as const;
+
+/** How resolving an address ended. */
+export const ResultType = { RESOLVED: 'resolved', REDIRECT: 'redirect', NOT_RESOLVED: 'not-resolved' } as const;
+
+export interface RouteFilter {
   product_attribute_id: number;
   product_attribute_value_id: number;
   valueSlug?: string;
@@ -64,6 +74,7 @@ export interface ResolvedRoute {
   message?: string;
   meta_data?: {
     menu_action?: string;
+    menu_type?: string;
     menu_templates?: string[];
     menu_item_filtered?: unknown;
     page_groups?: string[];

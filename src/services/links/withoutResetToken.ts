@@ -7,3 +7,8 @@ const RESET_LINK = /((?:\/|%2F)reset(?:\/|%2F)).+/i;
 export function withoutResetToken(address: string): string {
   return address.replace(RESET_LINK, '$1***');
 }
+
+/** The token in the path of a reset-password link; nothing for any other path. */
+export function resetTokenOf(pathname: string): string | undefined {
+  return /^\/reset\/(?:.*\/)?([^/]+)\/*$/.exec(pathname)?.[1];
+}

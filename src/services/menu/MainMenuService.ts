@@ -27,6 +27,8 @@ export class MainMenuService {
     isReady: false,
     /** A list with the root. */
     categories: [] as readonly MenuNode[],
+    /** The menus that the customer has opened, the outermost first. */
+    currentTree: [] as MenuNode[],
   };
 
   get state(): Readonly<typeof this.fState> {
@@ -50,12 +52,21 @@ export class MainMenuService {
     }
   }
 
+  addCurrentItem(item: MenuNode): void {
+    this.fState.currentTree.push(item);
+  }
+
+  removeLastCurrentItem(): void {
+    this.fState.currentTree.pop();
+  }
+
   getCategoryName(item: MenuNode): string {
     return attributeOf(item, 'name_displayed_in_tree') || item.name;
   }
 
   /** In the icon font; empty for a category whose icon is a picture. */
-  getCategoryIconName({ icon = '' }: MenuNode): string {
+  getCategoryIconName(item: MenuNode): string {
+    const icon = item.icon ?? '';
     return /\.(svg|png|jpg)$/.test(icon) ? '' : icon.replace('a-icon wf ', '');
   }
 

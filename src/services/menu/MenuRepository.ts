@@ -29,6 +29,34 @@ export class MenuRepository extends Repository {
     return this.getTrees(filter, { description: 'Product category tree' });
   }
 
+  /** Every tree that the platform has. */
+  @Cached('Content:MenuRepository.getAllCategories')
+  getAllCategories(): Promise<readonly MenuNode[]> {
+    return this.getTrees(undefined);
+  }
+
+  getCategoryTreeWithFilters(filter: object, noCache = false): Promise<readonly MenuNode[]> {
+    return this.getTrees(filter, { cache: false, noCache });
+  }
+
+  /** The categories that the staff connected with this one. */
+  @Cached('Content:MenuRepository.getCategorySubmenu')
+  getCategorySubmenu(id: number): Promise<MenuNode[]> {
+    return this.get(`/categories/connected/${id}`, { cache: true });
+  }
+
+  /** Those of every combination of these places and zones, each under the first where it stands. */
+  async getMultipleMenusForPlaceAndZone(requests: { place: string; zone: string }[]) {
+    if (requests.length === 0) return [];
+    const places = [...new Set(requests.map(({ place }) => place))];
+    const menus = await this.getTrees({ places, zones: [...new Set(requests.map(({ zone }) => zone))] });
+    return menus.map((menu) => ({
+      place: menu.places?.[0]?.code ?? '',
+      zone: menu.places?.[0]?.zones?.[0]?.code ?? '',
+      menu,
+    }));
+  }
+
   /** The first menu that stands there, with as many levels as wanted. */
   @Cached('Content:MenuRepository.getMenuForPlaceAndZone')
   async getMenuForPlaceAndZone(place: string, zone: string, level?: number): Promise<MenuNode | null> {
@@ -37,11 +65,34 @@ export class MenuRepository extends Repository {
   }
 
   @Cached('Content:MenuRepository.getMenuLandingPageForPlaceAndZone')
-  async getMenuLandingPageForPlaceAndZone(address: { place: string; zone: string }): Promise<MenuNode | null> {
+  async getMenuLandingPageForPlaceAndZone(address: {
+    place: string;
+    zone: string;
+    menu_item?: number;
+  }): Promise<MenuNode | null> {
     const url = '/categories/menu-items/landing-pages/trees';
-    const filter = { places: [address.place], zones: [address.zone] };
+    const filter = {
+      places: [address.place],
+      zones: [address.zone],
+      menu_items: address.menu_item && [address.menu_item],
+    };
     const [tree] = await this.get<MenuNode[]>({ url, query: { filter } }, { cache: true });
     return tree ? deepFreeze(tree) : null;
+  }
+
+  async getMenuForLandingPage(id: number): Promise<readonly MenuNode[]> {
+    return (await this.get<MenuNode>(`/categories/menu-items/landing-pages/${id}`)).children ?? [];
+  }
+
+  /** Narrowed to a producer where one is chosen; with several chosen, nothing is similar. */
+  async getSimilarCategories(id: number, producers: (number | string)[] = []): Promise<MenuNode[]> {
+    if (producers.length > 1) return [];
+    if (producers.length === 0) return this.get(`/categories/${id}/similar-categories`);
+    return this.get({ url: `/categories/${id}/similar-categories-producer`, query: { filter: { producers } } });
+  }
+
+  getCategoryRecommendations(id: number): Promise<MenuNode[]> {
+    return this.get(`/categories/${id}/recommendation`);
   }
 
   /** From the department down to the category itself. */
@@ -50,8 +101,8 @@ export class MenuRepository extends Repository {
   }
 
   /** The category with all below it; null when it can't be had. */
-  async getCategoryById(id: number): Promise<MenuNode | null> {
-    const filter = { withChildren: 1, level: -1, withSibling: 0 };
+  async getCategoryById(id: number, options: { level?: number; withSibling?: number } = {}): Promise<MenuNode | null> {
+    const filter = { withChildren: 1, level: options.level || -1, withSibling: options.withSibling ?? 0 };
     try {
       const [category = null] = await this.get<MenuNode[]>({ url: `/categories/children/${id}`, query: { filter } });
       return category;
@@ -61,7 +112,7 @@ export class MenuRepository extends Repository {
     }
   }
 
-  private async getTrees(filter: object, context?: ApiRequestContext): Promise<readonly MenuNode[]> {
+  private async getTrees(filter: object | undefined, context?: ApiRequestContext): Promise<readonly MenuNode[]> {
     const headers = elementDestinationHeaders(this.gAppService.getConfig());
     const request = { url: '/categories/tree', query: { filter } };
     return deepFreeze(await this.get<MenuNode[]>(request, { cache: true, ...context, headers }));

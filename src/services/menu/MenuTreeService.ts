@@ -1,4 +1,6 @@
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { getMainCategory } from '@/services/product/OfferHelpers';
 import type { Offer } from '@/services/product/records';
@@ -8,6 +10,7 @@ import type { MenuNode } from './records';
 
 /** The category path of the listing or product shown, for breadcrumbs and analytics. */
 export class MenuTreeService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
 
   /** From the department down. */
@@ -17,14 +20,38 @@ export class MenuTreeService {
     return this.fState;
   }
 
+  /** A screen that keeps its own path says so each time it comes to the front. */
+  setPath(path: readonly MenuNode[]): void {
+    this.fState.tree = [...path];
+  }
+
   async loadDataForProductListCategoryId(id: number): Promise<void> {
     this.fState.tree = await this.gMenuRepository.getCategoryPath(id);
   }
 
-  /** For the product page: the path of the offer's main category, which an offer without categories lacks. */
-  async loadDataForOffer(offer: Offer | null): Promise<void> {
+  /** For the product page that shows the offer. */
+  async loadData(offer: Offer | null): Promise<void> {
+    this.fState.tree = await this.getCurrentTree(offer);
+  }
+
+  /** The path of the offer's main category, which an offer without categories lacks. */
+  async getCurrentTree(offer: Offer | null): Promise<MenuNode[]> {
     const category = getMainCategory(offer);
-    this.fState.tree = category ? await this.gMenuRepository.getCategoryPath(category.id) : [];
+    return category ? this.gMenuRepository.getCategoryPath(category.id) : [];
+  }
+
+  /** Empty when it can't be had. */
+  async getCategoryPath(id: number): Promise<MenuNode[]> {
+    try {
+      return await this.gMenuRepository.getCategoryPath(id);
+    } catch (error) {
+      this.gLogger.warn('MenuTreeService.getCategoryPath', 'Cannot get category path', error);
+      return [];
+    }
+  }
+
+  getTop(): MenuNode | undefined {
+    return this.fState.tree.at(0);
   }
 
   getActive(): MenuNode | undefined {

@@ -92,10 +92,10 @@ it("shows a product in its offer's main category", async () => {
   const tree = start().get(Menu.MenuTreeService);
   const category = (link: string, main_category = false) => ({ id: idOf(link), name: '', route: '', main_category });
   const offer = (...categories: object[]) => ({ categories }) as Offer;
-  await tree.loadDataForOffer(offer(category('/agd/zmywarki'), category('/agd/chlodzenie/lodowki', true)));
+  await tree.loadData(offer(category('/agd/zmywarki'), category('/agd/chlodzenie/lodowki', true)));
   expect(tree.state.tree.map(({ name }) => name)).toEqual(['AGD', 'Chłodzenie', 'Lodówki']);
-  await tree.loadDataForOffer(offer(category('/agd/zmywarki')));
+  await tree.loadData(offer(category('/agd/zmywarki')));
   expect(tree.getActive()?.name).toBe('Zmywarki');
-  await tree.loadDataForOffer(offer());
+  await tree.loadData(offer());
   expect(tree.state.tree).toEqual([]);
 });

@@ -6,11 +6,13 @@ export interface MenuNode {
   /** The path in the shop. */
   readonly link: string;
   /** A class of the icon font, or a picture's file name. */
-  readonly icon?: string;
+  readonly icon?: string | null;
   readonly children?: readonly MenuNode[];
   /** How many products are in it, where the platform tells. */
   readonly product_count?: number;
   readonly attributes?: readonly { readonly code: string; readonly value: string }[];
+  /** Where a menu stands. */
+  readonly places?: readonly { readonly code: string; readonly zones?: readonly { readonly code: string }[] }[];
   /** Where an entry of a landing pages' menu leads. */
   readonly redirect?: { readonly url: string };
 }

@@ -1,3 +1,4 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -8,8 +9,8 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
 import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
-import { Order } from '@/services/order/identifiers';
-import type { PendingMarketplacePaymentManagerService } from '@/services/order/PendingMarketplacePaymentManagerService';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import { RootViewTabChangedEvent } from './events';
 import { COLLAPSING_VIEWS, TAB_STACKS, type TabNames } from './tabs';
 import { ViewName } from './viewNames';
@@ -23,8 +24,8 @@ interface TabTransition {
 export class MainTabsService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
-  @inject(Order.MarketplacePaymentManagerService)
-  readonly gMarketplacePaymentManagerService!: PendingMarketplacePaymentManagerService;
+  @injectLater('OrderPayment', OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: Later<MarketplacePaymentManagerService>;
 
   @Serializable('TKZ0026M01:MainTabsService.state')
   private fState = {
@@ -45,7 +46,7 @@ export class MainTabsService {
 
   /** While the order is being paid, the confirmation is a step of the checkout. */
   get hideConfirmationBar(): boolean {
-    return !this.gMarketplacePaymentManagerService.hasAllPaymentsFinished;
+    return this.gMarketplacePaymentManagerService.current?.hasAllPaymentsFinished === false;
   }
 
   /** Switches the tab; the tab being left goes back to its first page unless told not to. */

@@ -66,7 +66,7 @@ export class VirtualPageViewService {
 
     void this.reportAfterEnter(viewStack);
     const context = new VirtualPageViewContext();
-    await callHook(viewStack, '$show', context);
+    await this.callHook(viewStack, '$show', context);
 
     const { viewName, ...viewParams } = params;
     this.gLogger.info('VirtualPageViewService', 'Virtual page view:', { viewName, viewParams });
@@ -77,12 +77,19 @@ export class VirtualPageViewService {
   private async reportAfterEnter(viewStack: ViewStackInstance): Promise<void> {
     await viewStack.transition?.promise;
     await Promise.all(this.gMainTabsService.state.transitions.map(({ transition }) => transition.promise));
-    await callHook(viewStack, '$afterEnter');
+    await this.callHook(viewStack, '$afterEnter');
   }
-}
 
-async function callHook(viewStack: ViewStackInstance, hook: keyof Page, context?: VirtualPageViewContext) {
-  const instance = viewStack.getCurrentViewInstance();
-  const page = [instance, instance?.getParent()].find((candidate?: (BaseComponent & Page) | null) => candidate?.[hook]);
-  await (page as Page | undefined)?.[hook]?.(context!);
+  /** A screen whose hook fails has been seen all the same. */
+  private async callHook(viewStack: ViewStackInstance, hook: keyof Page, context?: VirtualPageViewContext) {
+    const instance = viewStack.getCurrentViewInstance();
+    const page = [instance, instance?.getParent()].find(
+      (candidate?: (BaseComponent & Page) | null) => candidate?.[hook],
+    );
+    try {
+      await (page as Page | undefined)?.[hook]?.(context!);
+    } catch (error) {
+      this.gLogger.error('VirtualPageViewService', `${hook} of ${viewStack.currentViewName}`, error);
+    }
+  }
 }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -7,7 +8,7 @@ import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigati
 import { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Links } from '@/services/links/identifiers';
-import { Order } from '@/services/order/identifiers';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
@@ -27,10 +28,11 @@ describe('navigation', () => {
     container = new Container();
     container.bindMock(Korvo.Logger, { info: vi.fn(), warn: vi.fn(), error: vi.fn() });
     container.bind(Korvo.Events, Events);
+    container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     container.bind(Korvo.ViewRegistry, ViewRegistry);
     container.bind(Korvo.ViewStackController, ViewStackController);
     container.bindMock(Links.DeepLinkingService, { removeNotHandledDeepLinkRequest: vi.fn() });
-    container.bindMock(Order.MarketplacePaymentManagerService, { hasAllPaymentsFinished: true });
+    container.bindMock(OrderPayment.MarketplacePaymentManagerService, { hasAllPaymentsFinished: true });
     navigationLoader(container);
     container.flushQueue();
     const registry = container.get(Korvo.ViewRegistry);
@@ -65,6 +67,17 @@ describe('navigation', () => {
     expect(tabs.state.isCollapsed).toBe(false);
   });
 
+  it('logs the hooks of a screen that fail', async () => {
+    const fail = () => Promise.reject(new Error('broken'));
+    const page = { getParent: () => undefined, $show: fail, $afterEnter: fail };
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(page as never);
+    await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 7 });
+    const logged = () => vi.mocked(container.get(Korvo.Logger)).error.mock.calls.map(([, message]) => message);
+    await vi.waitFor(() =>
+      expect(logged()).toEqual(expect.arrayContaining(['$show of Product:Show', '$afterEnter of Product:Show'])),
+    );
+  });
+
   it('reports each page once, under its own name also when the customer has moved on', async () => {
     const reported: unknown[] = [];
     container.get(Korvo.Events).on(VirtualPageViewEvent, ({ viewName, viewParams, context }) => {
@@ -80,7 +93,13 @@ describe('navigation', () => {
         await left.promise;
       },
     };
-    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValueOnce(productPage as never);
+    const isOnProduct = () => stackOf(TAB_HOME).getCurrentViewParams().viewName === ViewName.PRODUCT_SHOW;
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockImplementation(() =>
+      isOnProduct() ? (productPage as never) : null,
+    );
+    // The first page's own report is out of the way.
+    await new Promise((resolve) => setTimeout(resolve));
+    reported.length = 0;
     await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 7 });
     await entered.promise;
     await stackOf(TAB_HOME).pop();

@@ -1,7 +1,43 @@
 import type { Container } from '@/framework/ioc';
+import { OnlyInShopEmblemService } from './availability/OnlyInShopEmblemService';
+import { PosAvailabilityDrawerService } from './availability/PosAvailabilityDrawerService';
+import { POSAvailabilityService } from './availability/POSAvailabilityService';
+import { PosInfoAboutAvailabilityDrawerService } from './availability/PosInfoAboutAvailabilityDrawerService';
+import { ProductPosRepository } from './availability/ProductPosRepository';
+import { DeliveryRepository } from './carriers/DeliveryRepository';
+import { DeliveryService } from './carriers/DeliveryService';
+import { DpdRepository } from './carriers/DpdRepository';
+import { DpdService } from './carriers/DpdService';
+import { PosInpostService } from './carriers/PosInpostService';
 import { Points } from './identifiers';
-import { PendingFindShopModalService } from './PendingFindShopModalService';
+import { MapService } from './map/MapService';
+import { FindShopModalService } from './modals/FindShopModalService';
+import { MarketplacePickupDeliveryModalService } from './modals/MarketplacePickupDeliveryModalService';
+import { MarketplacePosCommonMapModalService } from './modals/MarketplacePosCommonMapModalService';
+import { MarketplacePosDPDPickupModalService } from './modals/MarketplacePosDPDPickupModalService';
+import { MarketplacePosInpostModalService } from './modals/MarketplacePosInpostModalService';
+import { PosModalService } from './modals/PosModalService';
+import { PosRepository } from './PosRepository';
+import { PosService } from './stores/PosService';
 
 export function pointsLoader(container: Container): void {
-  container.bind(Points.FindShopModalService, PendingFindShopModalService);
+  container.bind(Points.PosRepository, PosRepository);
+  container.bind(Points.DpdRepository, DpdRepository);
+  container.bind(Points.DeliveryRepository, DeliveryRepository);
+  container.bind(Points.PosService, PosService);
+  container.bind(Points.PosInpostService, PosInpostService);
+  container.bind(Points.DpdService, DpdService);
+  container.bind(Points.DeliveryService, DeliveryService);
+  container.bind(Points.MapService, MapService);
+  container.bind(Points.FindShopModalService, FindShopModalService);
+  container.bind(Points.PosModalService, PosModalService);
+  container.bind(Points.MarketplacePosInpostModalService, MarketplacePosInpostModalService);
+  container.bind(Points.MarketplacePosDPDPickupModalService, MarketplacePosDPDPickupModalService);
+  container.bind(Points.MarketplacePickupDeliveryModalService, MarketplacePickupDeliveryModalService);
+  container.bind(Points.MarketplacePosCommonMapModalService, MarketplacePosCommonMapModalService);
+  container.bind(Points.ProductPosRepository, ProductPosRepository);
+  container.bind(Points.POSAvailabilityService, POSAvailabilityService);
+  container.bind(Points.OnlyInShopEmblemService, OnlyInShopEmblemService);
+  container.bind(Points.PosInfoAboutAvailabilityDrawerService, PosInfoAboutAvailabilityDrawerService);
+  container.bind(Points.PosAvailabilityDrawerService, PosAvailabilityDrawerService);
 }

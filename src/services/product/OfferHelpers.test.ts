@@ -8,11 +8,10 @@ import {
   getOfferItemId,
   getOpinionsAverages,
   getVariantOfferKey,
-  hasActiveCodePrice,
-  isAppOnlyPromoPrice,
   isOutletOffer,
   roundRatingToHalf,
 } from './OfferHelpers';
+import { hasActiveCodePrice, isAppOnlyPromoPrice } from './PriceDisplayHelpers';
 import { getOfferBoxComponentName } from './OfferViewHelpers';
 import type { Offer } from './records';
 

@@ -1,6 +1,7 @@
+import { deepMerge } from '@/framework/utils/deepMerge';
 import { safeJsonParse } from '@/framework/utils/safeJsonParse';
 import { MediaType, OfferServiceType } from './offerValues';
-import type { Offer, OfferAttribute, OfferCategory, OpinionsAverages } from './records';
+import type { Offer, OfferAttribute, OfferCategory, OfferSeller, OpinionsAverages } from './records';
 
 export type OfferGalleryItem =
   | { type: typeof MediaType.PICTURE; url: string; zoom: string; offer: Offer }
@@ -21,6 +22,10 @@ export function getOfferAttribute(offer: MaybeOffer, code: string, all = false):
 
 export function getUnassignedAttribute(offer: MaybeOffer, code: string, all = false): string | null {
   return valueOf(findAttribute(offer?.unassigned_attributes, code), all);
+}
+
+export function getUnassignedAttributeValues(offer: MaybeOffer, code: string): string[] | null {
+  return findAttribute(offer?.unassigned_attributes, code)?.values ?? null;
 }
 
 export function findSystemAttribute(offer: MaybeOffer, code: string): OfferAttribute | null {
@@ -44,6 +49,14 @@ export function getServiceGroupName(service: Offer): string | null {
   return service.internal_code === TPSP ? TPSP : getOfferAttribute(service, 'group_service');
 }
 
+export function getServiceGroupValue<T>(groupName: string, values?: ReadonlyMap<string, T> | null): T | null {
+  return values?.get(groupName) ?? null;
+}
+
+export function getOfferLink(offer: Offer): string | undefined {
+  return offer.link;
+}
+
 export function isOutletOffer(offer: Offer): boolean {
   return offer.type === OfferServiceType.OUTLET || getOfferAttribute(offer, 'product_group') === 'OUTLET';
 }
@@ -64,15 +77,20 @@ export function roundRatingToHalf(rating: number): number {
   return Math.round(rating * 2) / 2;
 }
 
-/** The application's customers have a promotion that others don't have. */
-export function isAppOnlyPromoPrice({ promotionPricesSalesChannel: channels }: Offer): boolean {
-  return Boolean(channels?.app?._for_action_price && !channels.web?._for_action_price);
+/** The mean rating to one decimal, and the number of opinions. */
+export function getOfferRating(offer: Offer): { average: number; count: number } {
+  const { average = 0, count = 0 } = getOpinionsAverages(offer) ?? {};
+  return { average: Math.round(average * 10) / 10, count };
 }
 
-/** There is a price with a code, and pieces are left at that price. */
-export function hasActiveCodePrice({ promotionPricesSalesChannel: channels }: Offer): boolean {
-  const promotion = channels?.web?._for_action_price;
-  return Boolean(promotion?.code_price?.amount) && promotion?.hot_deal?.remaining_quantity !== 0;
+/** Null for what the retailer sells itself. */
+export function getOfferSeller(offer: MaybeOffer): OfferSeller | null {
+  return (offer?.switches?.marketplace && offer.marketplace_sellers?.[0]) || null;
+}
+
+/** The offer with what was loaded for it later; where both have a member, the offer's own holds. */
+export function mergeOffers(offer: Offer, additionals: MaybeOffer): Offer {
+  return additionals ? deepMerge({ ...additionals }, offer) : offer;
 }
 
 /** The text under which the group of variants shows this offer. */

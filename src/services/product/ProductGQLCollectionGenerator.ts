@@ -5,8 +5,17 @@ import type { FakeRouter } from '../navigation/FakeRouter';
 import { Navigation } from '../navigation/identifiers';
 import { ViewName } from '../navigation/viewNames';
 import { OFFER_FIELDS } from './offerFields';
+import { PACKAGE_RELEASE_BLOCKS } from './packageReleaseBlocks';
 
-export type ProductGQLField = keyof typeof OFFER_FIELDS | 'VARIANTS' | 'RELATION' | 'OUTLET';
+export type ProductGQLField =
+  | keyof typeof OFFER_FIELDS
+  | keyof typeof PACKAGE_RELEASE_BLOCKS
+  | 'VARIANTS'
+  | 'VARIANTS_POS'
+  | 'VELMAR_LIST_VARIANTS'
+  | 'NESTED_VARIANTS'
+  | 'RELATION'
+  | 'OUTLET';
 export type OfferBlocks = readonly GQLBlock<ProductGQLField>[];
 
 /** What to ask of the offers within an offer. */
@@ -21,6 +30,8 @@ export interface NestedOfferBlocks {
 
 type Builder = GQLBlockBuilder<NestedOfferBlocks>;
 
+const GROUP = 'label displayMethod hideSingleValue';
+
 const fieldBlocks = Object.fromEntries(
   Object.entries(OFFER_FIELDS).map(([name, text]): [string, Builder] => [
     name,
@@ -34,7 +45,19 @@ export class ProductGQLCollectionGenerator extends GQLCollectionGenerator<Produc
 
   protected readonly blockMap: Record<ProductGQLField, Builder> = {
     ...fieldBlocks,
+    ...PACKAGE_RELEASE_BLOCKS,
     VARIANTS: (nested) => ({ variants: this.variants(nested) }),
+    VARIANTS_POS: (nested, params) =>
+      select(
+        `variants() { ${GROUP} variantProductOffer { productId label ${nested.VARIANT ? 'sortValue' : ''} additionalInfo offer { name id } } }`,
+        params,
+      ),
+    VELMAR_LIST_VARIANTS: (nested) =>
+      this.variantGroups(`${GROUP} type`, nested, {
+        ...select('variants { label variantProductOffer { label offer { name id } } }'),
+        ...(nested.VARIANT && select('sortValue')),
+      }),
+    NESTED_VARIANTS: (nested) => this.variantGroups(GROUP, nested, this.variantGroups(GROUP, nested)),
     RELATION: (nested, params) => ({ relation: [params, this.relation(nested)] }),
     OUTLET: (nested) => (nested.OUTLET ? { outlet: this.innerOffer('OUTLET', nested) } : select('')),
   };
@@ -44,17 +67,23 @@ export class ProductGQLCollectionGenerator extends GQLCollectionGenerator<Produc
     const sortValue = nested.VARIANT ? 'sortValue' : '';
     if (this.gRouter.currentRoute.name !== ViewName.LANDING_PAGE_INTERNAL) {
       return select(`
-        label displayMethod hideSingleValue showUnitPrice showPriceDiff
+        ${GROUP} showUnitPrice showPriceDiff
         variantProductOffer { productId label ${sortValue} additionalInfo offer { name id } }`);
     }
     return {
-      ...select('label displayMethod hideSingleValue'),
+      ...select(GROUP),
       variantProductOffer: {
         ...select('productId label'),
         offer: nested.VARIANT ? this.innerOffer('VARIANT', nested) : select('name id'),
         ...select(`${sortValue} priceDiff unitPrice { price unit currency displayLocationOfUnit } additionalInfo`),
       },
     };
+  }
+
+  /** `more` is asked of each variant beside its label and its offer. */
+  private variantGroups(group: string, nested: Partial<NestedOfferBlocks>, more?: GQLSelection): GQLSelection {
+    const offer = nested.VARIANT && { offer: this.innerOffer('VARIANT', nested) };
+    return { variants: { ...select(group), variantProductOffer: { ...select('label'), ...offer, ...more } } };
   }
 
   private relation(nested: Partial<NestedOfferBlocks>): GQLSelection {

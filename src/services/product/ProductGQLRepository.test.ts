@@ -5,14 +5,19 @@ import { createSandbox, type Sandbox } from '../../../sandbox';
 import { Navigation } from '../navigation/identifiers';
 import { ListingFilterBlocks } from './filterFields';
 import { ProductGQL } from './identifiers';
-import { productLoader } from './loader';
-import type { ProductGQLRepository } from './ProductGQLRepository';
+import { ProductGQLCollectionGenerator } from './ProductGQLCollectionGenerator';
+import { ProductGQLRepository } from './ProductGQLRepository';
 import { type ProductGQLScope, ProductGQLScopeTable } from './productScopes';
 
 let sandbox: Sandbox;
 let queries: URL[];
 let viewName: string;
 let repository: ProductGQLRepository;
+
+function repositoryLoader(container: Container) {
+  container.bind(ProductGQL.ProductGQLRepository, ProductGQLRepository);
+  container.bind(ProductGQL.ProductGQLCollectionGenerator, ProductGQLCollectionGenerator);
+}
 
 const navigationMock = (container: Container) =>
   container.bindMock(Navigation.Router, {
@@ -31,7 +36,7 @@ beforeEach(() => {
     if (request.url.includes('/graphql/')) queries.push(new URL(request.url));
     return sandbox.fetch(request);
   };
-  repository = startApi(platform, productLoader, navigationMock).container.get(ProductGQL.ProductGQLRepository);
+  repository = startApi(platform, repositoryLoader, navigationMock).container.get(ProductGQL.ProductGQLRepository);
 });
 
 const lastQuery = () => queries.at(-1)?.searchParams.get('query') ?? '';

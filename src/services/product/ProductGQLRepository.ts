@@ -19,6 +19,7 @@ import type {
   SearchResult,
 } from './listingRecords';
 import type { ProductIdentifierType } from './offerValues';
+import { omitCacheMarker } from './omitCacheMarker';
 import type { NestedOfferBlocks, OfferBlocks, ProductGQLCollectionGenerator } from './ProductGQLCollectionGenerator';
 import type { Offer } from './records';
 import { sortNameOf } from './sortOptions';
@@ -38,6 +39,22 @@ interface Listing {
   more?: GQLSelection;
 }
 
+interface PlainListing extends Omit<Listing, 'scope'> {
+  blocks: OfferBlocks;
+  nested?: Partial<NestedOfferBlocks>;
+}
+
+interface PlainListingAnswer extends Pick<ListingAnswer, 'additionalSettings'> {
+  pageInfo: { pagesCount: number; totalEdges: number };
+  edges: Offer[] | null;
+}
+
+type Method = 'GET' | 'POST';
+
+const BY_CATEGORY = 'QuerySimpleProductOfferByCategory';
+const BY_LIST = 'QuerySimpleProductOfferProductList';
+const PAGE_INFO = select('pageInfo { page limit totalEdges pagesCount }');
+const LIST_SETTINGS = select('additionalSettings { staticDisplay }');
 const ENDPOINT = '/graphql/product-offer/query';
 const CENSORED = 'censored';
 
@@ -73,12 +90,46 @@ export class ProductGQLRepository {
     return byId ?? [];
   }
 
+  /** Without filters. */
+  getProductsForCategory(
+    params: ListingQueryParams,
+    blocks: OfferBlocks,
+    nested?: Partial<NestedOfferBlocks>,
+    context?: ApiRequestContext,
+  ): Promise<ListingPageResult> {
+    const cookies = params.posId ? { pos_select: String(params.posId) } : undefined;
+    const listing = { name: BY_CATEGORY, key: 'byCategory', args: categoryArguments(params), blocks, nested };
+    return this.loadPlainListing(listing, { context: { ...context, cookies }, cacheParams: params });
+  }
+
+  /** What one store has of a category. */
+  getProductsForCategoryWithPos(params: ListingQueryParams, blocks: OfferBlocks, nested?: Partial<NestedOfferBlocks>) {
+    const args = { ...categoryArguments(params), posId: params.posId };
+    const listing = { name: BY_CATEGORY, key: 'byCategoryForPos', args, blocks, nested };
+    return this.loadPlainListing(listing, { cacheParams: params });
+  }
+
+  /** Without filters, and with paths in place of the pictures' addresses. */
+  getProductsForCustomList(params: ListingQueryParams, blocks: OfferBlocks, nested?: Partial<NestedOfferBlocks>) {
+    const args = { productListId: params.productListId, categoryId: params.categoryId, ...pageArguments(params) };
+    const listing = { name: BY_LIST, key: 'byProductList', args, blocks, nested, more: LIST_SETTINGS };
+    const context = { internalUsage: true, simpleOfferGalleryLink: true };
+    return this.loadPlainListing(listing, { context, cacheParams: params });
+  }
+
+  /** The indexes may be too many for an address, so they travel in the body. */
+  getProductsByErpIds(
+    erpIds: readonly string[],
+    params: ListingQueryParams,
+    blocks: OfferBlocks,
+    nested?: Partial<NestedOfferBlocks>,
+  ): Promise<ListingPageResult> {
+    const args = { ...pageArguments(params), erpIds: [...erpIds], outlet: params.outlet ? 1 : undefined };
+    return this.loadPlainListing({ name: BY_CATEGORY, key: 'byErpId', args, blocks, nested }, {}, 'POST');
+  }
+
   getProductsForCategoryV2(params: ListingQueryParams, scope: ListingScope, context?: ApiRequestContext) {
-    return this.loadCategory(
-      { name: 'QuerySimpleProductOfferByCategory', key: 'byCategoryV2', scope },
-      params,
-      context,
-    );
+    return this.loadCategory({ name: BY_CATEGORY, key: 'byCategoryV2', scope }, params, context);
   }
 
   /** Of a whole category, for offers that are then loaded by their identifiers. */
@@ -94,8 +145,7 @@ export class ProductGQLRepository {
   ): Promise<CustomListResult> {
     const { productListId, categoryId } = params;
     const args = { productListId, categoryId, ...pageArguments(params) };
-    const more = select('additionalSettings { staticDisplay }');
-    const listing = { name: 'QuerySimpleProductOfferProductList', key: 'byProductListV2', args, scope, more };
+    const listing = { name: BY_LIST, key: 'byProductListV2', args, scope, more: LIST_SETTINGS };
     const answer = await this.loadListing(listing, { context, cacheParams: params });
     return { ...pageOf(answer), static_display: answer.additionalSettings?.staticDisplay ?? false };
   }
@@ -121,7 +171,7 @@ export class ProductGQLRepository {
     const key = filter.pos_id ? 'searchByPos' : 'search';
     const more = select('redirect { url } attributionToken strategy');
     const listing = { name: 'QuerySimpleProductOfferBySearch', key, args, scope, more };
-    const omitCacheString = this.gCookieStorage.get('search_strategy') === 'google' ? 'g' : undefined;
+    const omitCacheString = omitCacheMarker(this.gCookieStorage);
     const answer = await this.loadListing(listing, { context, cacheParams: params, omitCacheString });
     const { redirect, attributionToken, strategy } = answer;
     return { ...pageOf(answer), redirect, attributionToken, strategy };
@@ -143,8 +193,7 @@ export class ProductGQLRepository {
     params: ListingQueryParams,
     context?: ApiRequestContext,
   ): Promise<ListingPageResult> {
-    const { categoryId, outlet } = params;
-    const args = { categoryId, ...pageArguments(params), outlet: outlet ? 1 : undefined };
+    const args = categoryArguments(params);
     return pageOf(await this.loadListing({ ...listing, args }, { context, cacheParams: params }));
   }
 
@@ -153,17 +202,17 @@ export class ProductGQLRepository {
     { context, ...options }: Omit<GQLRequest, 'uri' | 'request'>,
   ): Promise<ListingAnswer> {
     const { offerBlock, nestedOfferBlocks, filterBlocks } = scope;
-    const { categoryId } = args as { categoryId?: number };
+    const { categoryId = 0 } = args as { categoryId?: number };
     const request = this.gOndrelApiGQLService
       .query()
       .name(name)
       .key(key, args)
       .values({
         offers: {
-          ...select('pageInfo { page limit totalEdges pagesCount }'),
+          ...PAGE_INFO,
           edges: this.gProductGQLQueryGenerator.collection(offerBlock, nestedOfferBlocks),
         },
-        ...(filterBlocks && categoryId && filterCollection(categoryId, filterBlocks)),
+        ...(filterBlocks && categoryId > 0 && filterCollection(categoryId, filterBlocks)),
         ...more,
       });
     const data = await this.load<Record<string, ListingAnswer>>({
@@ -174,8 +223,36 @@ export class ProductGQLRepository {
     return data[key];
   }
 
-  private async load<T>(request: Omit<GQLRequest, 'uri'>): Promise<T> {
-    const response = this.gOndrelApiGQLService.request<T>({ uri: ENDPOINT, ...request });
+  /** The older listings, whose page stands right under their key. */
+  private async loadPlainListing(
+    { name, key, args, blocks, nested, more }: PlainListing,
+    { context, ...options }: Omit<GQLRequest, 'uri' | 'request'>,
+    method?: Method,
+  ): Promise<CustomListResult> {
+    const edges = this.gProductGQLQueryGenerator.collection(blocks, nested);
+    const request = this.gOndrelApiGQLService
+      .query()
+      .name(name)
+      .key(key, args)
+      .values({ ...more, ...PAGE_INFO, edges });
+    const data = await this.load<Record<string, PlainListingAnswer>>(
+      { request, context: { ...OFFERS_AS_RECORDS, ...context }, ...options },
+      method,
+    );
+    const { pageInfo, edges: offers, additionalSettings } = data[key];
+    return {
+      pages: pageInfo.pagesCount,
+      offers_count: pageInfo.totalEdges,
+      offers: offers ?? [],
+      static_display: additionalSettings?.staticDisplay ?? false,
+    };
+  }
+
+  private async load<T>(request: Omit<GQLRequest, 'uri'>, method: Method = 'GET'): Promise<T> {
+    const response =
+      method === 'POST'
+        ? this.gOndrelApiGQLService.requestAsPOST<T>(ENDPOINT, request.request, request.context)
+        : this.gOndrelApiGQLService.request<T>({ uri: ENDPOINT, ...request });
     const { data, errors = [] } = await dataOf<GQLAnswer<T>>(response, ApiErrorType.GRAPHQL);
     const message = errors[0]?.message ?? 'An answer without data';
     if (message === ApiErrorMessage.CENSORED) {
@@ -189,6 +266,10 @@ export class ProductGQLRepository {
 function pageOf({ offers, filters }: ListingAnswer): ListingPageResult {
   const { pages_count: pages, total_edges: offers_count } = offers.pageInfo;
   return { pages, offers_count, offers: offers.edges ?? [], filters };
+}
+
+function categoryArguments(params: ListingQueryParams) {
+  return { categoryId: params.categoryId, ...pageArguments(params), outlet: params.outlet ? 1 : undefined };
 }
 
 function pageArguments({ itemsPerPage: limit, page, parsedFilters, sort }: ListingQueryParams) {

@@ -15,6 +15,8 @@ export interface ListingQueryParams {
   producerId?: number | null;
   phrase?: string;
   outlet?: boolean;
+  /** A store's. */
+  posId?: number | string;
   /** The chosen filters, a `ListingFilterState` as JSON, encoded for an address. */
   parsedFilters?: string;
 }
@@ -76,6 +78,8 @@ export interface ListingFilter {
   /** Where the filter is shown: "LEFT" or "TOP". */
   position: string;
   slug_order: number;
+  /** Stands first in an address, and without its own slug. */
+  filter_const?: boolean;
   filter_value: ListingFilterValue[];
   value_count_on_front: number;
   show_product_count: boolean;
@@ -98,6 +102,6 @@ export interface ListingFilterValue {
   is_group: boolean;
   filter_children_ids: string[];
   slug: string;
-  delta_url: string;
+  delta_url: string | null;
   filter_value?: ListingFilterValue[];
 }

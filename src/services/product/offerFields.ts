@@ -8,14 +8,16 @@ const SYSTEM_ATTRIBUTE =
 const HOT_DEAL = 'quantityPromoted remainingQuantity promotionName dateFrom dateTo';
 const CUT_OFF_LABEL = 'deliveryDisplayLabelBeforeCutOff deliveryDisplayLabelAfterCutOff cutoffTime';
 const RATED_PRODUCT = 'id attributes { attributeName attributeValue }';
+const DISCOUNT_INFO = 'DiscountInfo { infoType value }';
 const CHANNEL = `
   ForActionPrice {
-    codePrice { amount currency } code dateFrom dateTo hotDeal { ${HOT_DEAL} } DiscountInfo { infoType value }
+    codePrice { amount currency } code dateFrom dateTo hotDeal { ${HOT_DEAL} } ${DISCOUNT_INFO}
   }
-  SalesPanelPrice { DiscountInfo { infoType value } }`;
+  SalesPanelPrice { ${DISCOUNT_INFO} }`;
 const EXHAUSTED_PRICE = 'ExhaustedPriceWithCode { codePrice { amount currency } }';
 const UNIT_PRICE = 'price currency unit';
 const VARIANT_UNIT_PRICE = `label ${UNIT_PRICE} displayLocationOfUnit`;
+const E_CATALOG_PRICES = 'price crossedPrice omnibusPrice discount priceAfterCodeDiscount';
 const USE_PRICE = 'amount currency name calculateDetails';
 
 /** What the blocks ask of an offer. `()` stands for the parameters that come with the block. */
@@ -151,4 +153,15 @@ export const OFFER_FIELDS = {
   PRODUCT_LIST_RELATION:
     'productListRelation { linkName type url productIds modalDesktopQuantity modalMobileQuantity modalContentPattern }',
   MARKETPLACE_SELLERS: 'marketplaceSellers { identifier name isDefault link minimumShippingPrice }',
+
+  // For the stores' own catalogue, which scripts of the page may ask too.
+  E_CATALOG: `ecatalog() {
+    mainPos { id systemName stock displayStock rangeCode postcode city } centralStock { stock rangeCode displayStock }
+    gsPremia totalStockValue ecPrioritySymbol ecPriorityValue ecCommission ${E_CATALOG_PRICES}
+    unitPrice { ${UNIT_PRICE} } producerPrice
+  }`,
+  E_CATALOG_PRICE: `ecatalog() { ${E_CATALOG_PRICES} }`,
+  E_CATALOG_DISCOUNT_INFO: `promotionPricesSalesChannel {
+    ecatalog { ForActionPrice { ${DISCOUNT_INFO} } SalesPanelPrice { ${DISCOUNT_INFO} } }
+  }`,
 } as const;

@@ -1,5 +1,7 @@
 // The values that offers are compared with, as the platform writes them.
 
+import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
+
 export const AvailabilityName = {
   UNAVAILABLE: 'Niedostępny',
   UNAVAILABLE_PREORDER: 'Niedostępny (przedsprzedaż)',
@@ -92,6 +94,29 @@ export const ProductIdentifierType = {
 } as const;
 export type ProductIdentifierType = ValueOf<typeof ProductIdentifierType>;
 
+/** What scripts of the page name offers by. */
+export const OfferIdentifierKey = { ERP_ID: 'erp_id', ID: 'id', PRODUCT_ID: 'productIds', EAN: 'eans' } as const;
+
+export const AttributeGroupType = {
+  SYSTEM: 'system_attributes',
+  UNASSIGNED: 'unassigned_attributes',
+  KEY: 'key_attributes',
+} as const;
+
+export const DeliveryLabelAttribute = {
+  CUSTOMER_DELIVERY_DISPLAY_LABEL: 'customer_delivery_display_label',
+  CUSTOMER_DELIVERY_DISPLAY_DATE: 'customer_delivery_display_date',
+  POS_DELIVERY_DISPLAY_LABEL: 'pos_delivery_display_label',
+  POS_LABEL: 'pos_label',
+  CUSTOMER_LABEL: 'customer_label',
+} as const;
+
+export const DeliveryCutOffAttribute = {
+  DELIVERY_DISPLAY_LABEL_BEFORE_CUT_OFF: 'delivery_display_label_before_cut_off',
+  DELIVERY_DISPLAY_LABEL_AFTER_CUT_OFF: 'delivery_display_label_after_cut_off',
+  CUTOFF_TIME: 'cutoff_time',
+} as const;
+
 export const SpecialAttributeCode = {
   /** What the loyalty programme gives for the offer. */
   ACCOUNT_PLUS_BENEFITS: 'konto_korzysci',
@@ -176,7 +201,13 @@ export const CompareErrorCode = {
 } as const;
 
 /** The group of a gift card's variants that tells plastic from e-mail. */
-export const GIFT_CARD_TYPE_LABEL = 'Rodzaj karty';
+export const GiftCardVariantLabel = { CARD_TYPE: 'Rodzaj karty' } as const;
+
+/** The control panel's keys of the amounts that a gift card may have. */
+export const GiftCardLimitKey = {
+  MINIMUM: ControlPanelKeys.GIFT_CARD_MINIMUM_AMOUNT,
+  MAXIMUM: ControlPanelKeys.GIFT_CARD_MAXIMUM_AMOUNT,
+} as const;
 
 /** Of these groups, compared in lower case, a customer may choose several services at once. */
 export const ServiceGroupNames: ReadonlySet<string> = new Set(['hod', 'skl', 'pf', 'tpsp', 'unassigned']);

@@ -50,13 +50,16 @@ export interface Offer {
   has_warranties?: boolean;
   has_sets?: boolean;
   has_screen_protection_services?: boolean;
-  product_list_relation?: { product_ids: number[] } | null;
+  product_list_relation?: { product_ids: number[]; url?: string } | null;
   /** The place among the variants of its group. */
   sort_value?: number;
   description?: string;
 
   price_gross?: number;
   price_net?: number;
+  /** Only the offer of a cart's line has these two. */
+  club_price?: number | null;
+  promotion_app_prices?: Offer['app_prices'];
   discount?: { old_price: Money; value: Money } | null;
   promotionPricesSalesChannel?: { app?: ChannelPrices | null; web?: ChannelPrices | null } | null;
   /** The price outside its set. */
@@ -74,7 +77,8 @@ export interface Offer {
   unit_club_price_app?: UnitPrice | null;
   unit_use_price_app?: UsePrice | null;
   unit_use_club_price_app?: UsePrice | null;
-  variant_unit_price_app?: (UnitPrice & { label: string }) | null;
+  /** By the variant's name. */
+  variant_unit_price_app?: Record<string, UnitPrice & { label: string }> | null;
 
   availability?: OfferAvailability;
   system_attributes?: OfferAttribute[];
@@ -90,9 +94,16 @@ export interface Offer {
   /** Decides alone what the gallery shows, when there is any. */
   multimedia_order?: { attribute_code: string; attribute_value: string }[];
   emblems?: OfferEmblem[];
+  /** The address of a picture that a recommendation lays over the photo. */
+  installmentEmblem?: string;
   /** A flag is set when its member is true. */
   flags?: Record<string, boolean | undefined>;
-  switches?: { marketplace?: boolean; showProductPrice?: boolean; showAvailabilityNameInCart?: boolean };
+  switches?: {
+    marketplace?: boolean;
+    showProductPrice?: boolean;
+    showAvailabilityNameInCart?: boolean;
+    isDigitalDistribution?: boolean;
+  };
   whatYouGains?: OfferGain[];
   categories?: OfferCategory[];
   variants?: OfferVariantGroup[];
@@ -112,7 +123,7 @@ export interface OfferResources {
   ozg: { status: boolean };
   /** The time of day until which an express order arrives today. */
   expressOrderFinalHour: string;
-  postscripts: { elements: { place: string; content: string }[] };
+  postscripts: { elements: OfferPostscript[] };
 }
 
 /** The promotions of one sales channel. */
@@ -131,6 +142,8 @@ export interface ChannelPrices {
   _exhausted_price_with_code?: { code_price: Money } | null;
   _sales_panel_price?: { _discount_info?: DiscountInfo[] } | null;
 }
+
+export type ActionPrice = NonNullable<ChannelPrices['_for_action_price']>;
 
 export interface DiscountInfo {
   info_type: DiscountType;
@@ -170,7 +183,34 @@ export interface OfferAttribute {
   original_name: string;
   is_hint_long?: boolean;
   values: string[];
-  extended_values?: { id: number; name: string; hint?: string; filter_link?: string }[];
+  extended_values?: OfferAttributeValue[];
+}
+
+export interface OfferAttributeValue {
+  id: number;
+  name: string;
+  /** HTML. */
+  hint?: string | null;
+  /** The listing of products that have this value. */
+  filter_link?: string | null;
+}
+
+/** An attribute, or one of its values, as the product information system explains it. */
+export interface PimAttribute {
+  id: number;
+  name: string;
+  /** HTML. */
+  hint?: string | null;
+  filter_link?: string | null;
+}
+
+/** A short note beside the price. Its texts are HTML. */
+export interface OfferPostscript {
+  place: string;
+  zone?: string;
+  content: string;
+  name?: string;
+  tooltip?: string | null;
 }
 
 export interface OfferEmblem {
@@ -182,6 +222,10 @@ export interface OfferEmblem {
   content: string;
   tooltip?: string;
   content_images?: string[];
+  /** What analytics calls it, where that isn't its name. */
+  gtm_name_ads?: string;
+  /** Its first entry takes the place of the content above a name. */
+  above_name_search?: string[];
   url?: string;
   campaign_id?: number;
   page_id?: number;
@@ -235,7 +279,8 @@ export interface OpinionsAverages {
 }
 
 interface RatedProduct {
-  id: number;
+  /** The ERP identifier. */
+  id: number | string;
   attributes: { attribute_name: string; attribute_value: string }[];
 }
 

@@ -1,10 +1,10 @@
 import { Capacitor } from '@capacitor/core';
-import { Device } from '@/framework/device/plugins';
+import { Device as DevicePlugin } from '@/framework/device/plugins';
 import { OnDispose } from '@/framework/events/OnDispose';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { ScreenReaderStateChangedEvent } from '@/services/device/events';
-import { Device as DeviceServices } from '@/services/device/identifiers';
+import { Device } from '@/services/device/identifiers';
 import type { ScreenReaderService } from '@/services/device/ScreenReaderService';
 
 /** An element with this class, and all inside it, gets the web view's own clicks only. */
@@ -21,7 +21,7 @@ const LOWEST_IOS_VERSION = 150_000;
  * one: this one raises the click itself when the finger lifts, and swallows the web view's own.
  */
 export class MissingClickHelper {
-  @inject(DeviceServices.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
+  @inject(Device.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
 
   private readonly fDisabledQueries = new Set([`.${MISSING_CLICK_DISABLED_CLASS}`]);
   private fTouch: TouchEvent | null = null;
@@ -33,7 +33,7 @@ export class MissingClickHelper {
       this.removeListeners();
       return;
     }
-    const { androidSDKVersion = 0, iOSVersion = 0 } = await Device.getInfo();
+    const { androidSDKVersion = 0, iOSVersion = 0 } = await DevicePlugin.getInfo();
     if (Capacitor.getPlatform() === 'android' && androidSDKVersion < LOWEST_ANDROID_SDK) return;
     if (Capacitor.getPlatform() === 'ios' && iOSVersion < LOWEST_IOS_VERSION) return;
     document.addEventListener('touchstart', this.handleStart, { passive: true });

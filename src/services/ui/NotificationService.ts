@@ -61,6 +61,9 @@ export class NotificationService {
       trap.deactivate();
     });
     await alert.present();
+    // Without a header its message is all that can name it.
+    const dialog = alert.querySelector('[role="alertdialog"]:not([aria-labelledby])');
+    dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
     for (const guard of alert.querySelectorAll('[tabindex="0"][class*="alert"]')) guard.removeAttribute('tabindex');
     trap.activate();
   }

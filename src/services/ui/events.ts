@@ -31,10 +31,6 @@ export class ShowAlertEvent {
 
 export class CloseAlertEvent {}
 
-export class ModalOpenEvent {}
-
-export class ModalCloseEvent {}
-
 /** A sheet of the toolkit is about to come or go. */
 export class ToolkitModalToggleEvent {}
 
@@ -45,3 +41,8 @@ export class ZoomToClickEvent {
   x!: number;
   y!: number;
 }
+
+/** A dialog modal has opened. Offers in it count as the modal's list until it closes. */
+export class ModalOpenedEvent {}
+
+export class ModalClosedEvent {}

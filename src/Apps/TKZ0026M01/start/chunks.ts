@@ -1,8 +1,152 @@
 import type { ChunkMap } from '@/framework/app/AsyncContainerLoader';
 import appContainerLoader from './appContainerLoader';
 
-/** Groups of services by the names under which features ask for them. */
+/**
+ * The services and texts of each area, and the areas that it leans on. All but "Global" arrive with the first
+ * screen that needs them, or in idle time after the first tab. chunks.test.ts says what a row lacks.
+ */
 export const chunks: ChunkMap = {
   // Nothing starts without these, so they come with the start-up's own code.
-  Global: async () => ({ default: appContainerLoader }),
+  Global: { services: async () => appContainerLoader },
+  Kit: { services: async () => (await import('./kitLoader')).kitLoader, isForComponents: true },
+  Analytics: {
+    services: async () => (await import('@/services/analytics/loader')).registerAnalyticsServices,
+  },
+  Forms: {
+    services: async () => (await import('@/services/forms/loader')).formsLoader,
+    texts: ['Form', 'ContactCenter'],
+    needs: ['Captcha', 'Fields'],
+  },
+  Fields: {
+    services: async () => (await import('@/services/common/fieldsLoader')).fieldsLoader,
+    texts: ['PhonePrefix'],
+  },
+  Captcha: {
+    services: async () => (await import('@/services/captcha/loader')).captchaLoader,
+    texts: ['Form'],
+  },
+  Product: {
+    services: async () => (await import('@/services/product/loader')).productLoader,
+    texts: ['Product', 'WishList'],
+    needs: ['Analytics', 'Forms', 'Search', 'Cart', 'Comparison', 'Consents'],
+  },
+  Comparison: { services: async () => (await import('@/services/comparison/loader')).comparisonLoader },
+  Catalogue: {
+    services: async () => (await import('@/services/catalogue/loader')).catalogueLoader,
+    texts: ['Catalogue'],
+    needs: ['Product', 'Cart'],
+  },
+  Search: {
+    services: async () => (await import('@/services/search/loader')).searchLoader,
+    texts: ['Search'],
+    needs: ['Product', 'Cart'],
+  },
+  Consents: {
+    services: async () => (await import('@/services/consents/loader')).consentsLoader,
+    texts: ['Consents'],
+    needs: ['Forms'],
+  },
+  Login: {
+    services: async () => (await import('@/services/login/loader')).loginLoader,
+    texts: ['Login'],
+    needs: ['Analytics', 'Consents', 'Forms'],
+  },
+  Loyalty: {
+    services: async () => (await import('@/services/loyalty/loader')).loyaltyLoader,
+    texts: ['Loyalty'],
+    needs: ['Analytics'],
+  },
+  Account: {
+    services: async () => (await import('@/services/account/loader')).accountLoader,
+    texts: ['Account'],
+  },
+  Cart: {
+    services: async () => (await import('@/services/cart/loader')).cartLoader,
+    texts: ['Cart'],
+    needs: ['Product', 'Checkout', 'Promotions'],
+  },
+  Checkout: {
+    services: async () => (await import('@/services/checkout/loader')).checkoutLoader,
+    texts: ['Checkout'],
+    needs: ['Cart'],
+  },
+  Promotions: {
+    services: async () => (await import('@/services/promotions/loader')).promotionsLoader,
+    texts: ['Promotions'],
+    needs: ['Cart'],
+  },
+  ProductPage: {
+    services: async () => (await import('@/services/productPage/loader')).productPageLoader,
+    texts: ['ProductPage'],
+    needs: ['Opinions', 'Product', 'Cart'],
+  },
+  Instalments: {
+    services: async () => (await import('@/services/instalments/loader')).instalmentsLoader,
+    texts: ['Instalments'],
+    needs: ['Product'],
+  },
+  Sellers: {
+    services: async () => (await import('@/services/sellers/loader')).sellersLoader,
+    texts: ['Sellers'],
+  },
+  Opinions: {
+    services: async () => (await import('@/services/opinions/loader')).opinionsLoader,
+    texts: ['Opinions'],
+    needs: ['Consents', 'Product'],
+  },
+  ProductServices: {
+    services: async () => (await import('@/services/productServices/loader')).productServicesLoader,
+    texts: ['ProductServices'],
+    needs: ['Cart'],
+  },
+  Warranties: {
+    services: async () => (await import('@/services/warranties/loader')).warrantiesLoader,
+    texts: ['Warranties'],
+    needs: ['Cart', 'ProductServices'],
+  },
+  Precart: {
+    services: async () => (await import('@/services/precart/loader')).precartLoader,
+    texts: ['Precart'],
+    needs: ['Cart', 'Warranties', 'ProductPage', 'Search'],
+  },
+  Buyback: {
+    services: async () => (await import('@/services/buyback/loader')).buybackLoader,
+    texts: ['Buyback'],
+    needs: ['Forms', 'ProductServices'],
+  },
+  Delivery: {
+    services: async () => (await import('@/services/delivery/loader')).deliveryLoader,
+    texts: ['Delivery'],
+    needs: ['Cart', 'Points', 'Forms'],
+  },
+  Points: {
+    services: async () => (await import('@/services/points/loader')).pointsLoader,
+    texts: ['Points'],
+    needs: ['Product', 'Cart', 'Delivery', 'Forms'],
+  },
+  Payment: {
+    services: async () => (await import('@/services/payment/loader')).paymentLoader,
+    texts: ['Payment'],
+    needs: ['Cart', 'Address', 'Delivery', 'Order', 'OrderPayment', 'Instalments', 'Forms'],
+  },
+  Address: {
+    services: async () => (await import('@/services/address/loader')).addressLoader,
+    texts: ['Address'],
+    needs: ['Cart', 'Payment', 'Account', 'Consents', 'Delivery', 'Points', 'ProductServices', 'Forms'],
+  },
+  Order: {
+    services: async () => (await import('@/services/order/loader')).orderLoader,
+    texts: ['Order'],
+    needs: ['Account', 'Address', 'Cart', 'Delivery', 'OrderPayment', 'Payment'],
+  },
+  OrderPayment: {
+    services: async () => (await import('@/services/orderPayment/loader')).orderPaymentLoader,
+    texts: ['OrderPayment'],
+    needs: ['Forms', 'Instalments', 'Order'],
+  },
+  Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
+
+  // Names under which features ask for a part of an area.
+  CartBasic: { needs: ['Cart'] },
+  'Product:CustomList': { needs: ['Catalogue'] },
 };

@@ -1,31 +1,47 @@
 import type { AppConfig } from '@/framework/config/AppConfig';
+import { Country, CountryCode, DeployType } from '@/framework/config/FrameworkEnums';
 import { setting } from './settings';
+
+const DEPLOY_TYPE = import.meta.env.DEV
+  ? DeployType.LOCAL
+  : (Object.values(DeployType).find((type) => type === setting('SHOP_DEPLOY_TYPE')) ?? DeployType.OFFICIAL);
 
 /** The configuration for production. */
 export const baseConfig: AppConfig = {
   name: 'TKZ0026M01',
   baseUrl: setting('SHOP_WEB_URL'),
+  appMode: 'mobile',
+  deployType: DEPLOY_TYPE,
+  front: { navigationMode: 'classic' },
   websiteId: 4,
+  websiteFallbackCurrency: 'PLN',
   loginType: 'cart',
+  staffEmailSuffix: setting('SHOP_STAFF_EMAIL_SUFFIX'),
   translations: { defaultLang: 'pl', supportedLangs: ['pl'] },
   api: {
     url: setting('SHOP_API_URL'),
+    adminUrl: '',
+    authMode: 'standalone',
     clientId: setting('SHOP_API_CLIENT_ID'),
     clientCode: setting('SHOP_API_CLIENT_SECRET'),
-    country: 'poland',
-    countryCode: 'pl',
+    country: Country.POLAND,
+    countryCode: CountryCode.POLAND,
     source: 'cart',
     elementDestination: setting('SHOP_ELEMENT_DESTINATION'),
   },
-  legacyApi: { route: setting('SHOP_ROUTE_URL') },
+  legacyApi: { route: setting('SHOP_ROUTE_URL'), routeInternal: null, routeCustomHeaders: {} },
   apiTransformer: { isEnabled: true },
   features: setting('SHOP_FEATURES').split(',').filter(Boolean),
   links: {
     loyaltyPage: setting('SHOP_LOYALTY_PAGE'),
+    loyaltyDealsPage: setting('SHOP_LOYALTY_DEALS_PAGE'),
+    loyaltyRegulationsPage: setting('SHOP_LOYALTY_REGULATIONS_PAGE'),
+    webSignInUrl: setting('SHOP_WEB_SIGN_IN_URL'),
     gameUrl: setting('SHOP_GAME_URL'),
     browserHosts: setting('SHOP_BROWSER_HOSTS').split(',').filter(Boolean),
   },
   baseMediaUrl: '/media/cache/resolve/',
+  itemsPerPage: [5, 10, 15, 20, 30, 50],
   defaultItemPerPage: 30,
   filters: {
     parentSeparator: '',
@@ -39,11 +55,27 @@ export const baseConfig: AppConfig = {
       'instalments',
     ],
   },
+  seoRoutesWhiteList: ['Search:Results'],
+  socialMedia: {
+    facebook: { appId: setting('SHOP_FACEBOOK_APP_ID'), location: '', redirectUrl: '' },
+    google: { appId: setting('SHOP_GOOGLE_CLIENT_ID'), location: '', redirectUrl: '' },
+  },
+  socialMediaLinks: [],
+  googleMaps: {
+    apiKey: setting('SHOP_GOOGLE_MAPS_KEY'),
+    clusterConfig: { minimumClusterSize: 4, averageCenter: true, imagePath: '' },
+  },
+  hereMaps: { apiKey: '' },
   openStreetMaps: { urlTemplate: setting('SHOP_TILES_URL') },
-  video: { embedUrl: setting('SHOP_VIDEO_URL'), noCookieEmbedUrl: setting('SHOP_VIDEO_NO_COOKIE_URL') },
+  video: {
+    embedUrl: setting('SHOP_VIDEO_URL'),
+    noCookieEmbedUrl: setting('SHOP_VIDEO_NO_COOKIE_URL'),
+    stillsUrl: setting('SHOP_VIDEO_STILLS_URL'),
+  },
+  leaseLink: { calculatorUrl: setting('SHOP_LEASELINK_URL'), referrer: setting('SHOP_LEASELINK_REFERRER') },
   jQuery: { url: setting('SHOP_JQUERY_URL'), integrity: setting('SHOP_JQUERY_INTEGRITY') },
   seller: { name: 'Quendrix', website_route: '', id: '' },
-  payments: { baseUrl: setting('SHOP_WEB_URL') },
+  payments: { baseUrl: setting('SHOP_WEB_URL'), baseMobileUrl: setting('SHOP_MOBILE_WEB_URL') },
   websocket: { baseUrl: setting('SHOP_BLIK_SOCKET_URL') },
   p24CardPayment: {
     domain: setting('SHOP_P24_DOMAIN'),
@@ -52,6 +84,8 @@ export const baseConfig: AppConfig = {
       tokenization: setting('SHOP_P24_TOKENIZATION_SCRIPT'),
     },
   },
+  inpostPay: { script: setting('SHOP_INPOST_PAY_SCRIPT') },
+  customerServicePhone: setting('SHOP_SERVICE_PHONE'),
   captcha: {
     version: 'GoogleV3',
     google: {
@@ -67,6 +101,7 @@ export const baseConfig: AppConfig = {
     prefix: '/_app',
     apps: {
       harvester: { gatewayPath: '/korvo-harvester' },
+      korvoAnalytics: { gatewayPath: '/korvo-data' },
       omnibus: { gatewayPath: '/omnibus', params: { token: setting('SHOP_OMNIBUS_TOKEN') } },
       opinion: { gatewayPath: '/opinion' },
       wishList: { gatewayPath: '/wishlist/api' },
@@ -87,6 +122,7 @@ export const baseConfig: AppConfig = {
     syneriseApiSalt: setting('SHOP_SYNERISE_API_SALT'),
     syneriseJsUrl: setting('SHOP_SYNERISE_SCRIPT'),
     trackingDomain: setting('SHOP_SYNERISE_DOMAIN'),
+    metricsUrl: new URL('korvo-harvester/api/events', setting('SHOP_GATEWAY_URL')).href,
     firebase: {
       apiKey: setting('SHOP_FIREBASE_API_KEY'),
       authDomain: setting('SHOP_FIREBASE_AUTH_DOMAIN'),
@@ -98,7 +134,9 @@ export const baseConfig: AppConfig = {
     },
   },
   native: {
-    ios: { appId: setting('SHOP_IOS_APP_ID'), applePay: { countryCode: 'PL', currencyCode: 'PLN' } },
+    packageName: setting('SHOP_ANDROID_APP_ID'),
+    android: { releaserAppId: 1, firebase: { appId: setting('SHOP_FIREBASE_ANDROID_APP_ID') } },
+    ios: { appId: setting('SHOP_IOS_APP_ID'), releaserAppId: 2, applePay: { countryCode: 'PL', currencyCode: 'PLN' } },
     appsFlyer: { id: setting('SHOP_APPSFLYER_KEY') },
   },
 };

@@ -7,7 +7,7 @@ import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigati
 import { Analytics } from '@/services/analytics/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Content } from '@/services/content/identifiers';
-import { Customer } from '@/services/customer/identifiers';
+import { Login } from '@/services/login/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
 import { Links } from '@/services/links/identifiers';
@@ -31,6 +31,7 @@ const logged = vi.fn();
 async function start() {
   container = await configureContainer();
   container.flushQueue();
+  await container.get(Korvo.AsyncContainerLoader).loadChunk('Cart');
   await container.get(Korvo.Events).trigger(FrontStartupEvent);
 }
 
@@ -157,7 +158,8 @@ it('fills the cart once with a link that comes too early, also after the applica
 });
 
 it('tells nobody but the password form the token of a reset link', async () => {
-  const openModal = vi.spyOn(container.get(Customer.ResetPasswordModalService), 'openModal');
+  await container.get(Korvo.AsyncContainerLoader).loadChunk('Login');
+  const openModal = vi.spyOn(container.get(Login.ResetPasswordModalService), 'openModal').mockResolvedValue();
   const requests = vi.fn((url: string, init: RequestInit) => sandbox.fetch(new Request(url, init)));
   vi.stubGlobal('fetch', requests);
   const campaigns = vi.fn();
@@ -168,7 +170,9 @@ it('tells nobody but the password form the token of a reset link', async () => {
   await showTabs();
   await vi.waitFor(() => expect(openModal).toHaveBeenCalledExactlyOnceWith('s3cr3t'));
   await window._korvo_deepLink!(`zuntqx://open/${encodeURIComponent(`${SHOP}/reset/s3cr3t`)}`);
-  expect(openModal).toHaveBeenCalledTimes(2);
+  await handleUrl(`${SHOP}/reset/s3cr3t/`);
+  expect(openModal).toHaveBeenCalledTimes(3);
+  await container.get(Links.RouteResolverService).resolveRoute('/reset/s3cr3t');
 
   expect(campaigns.mock.calls[0]?.[0]).toMatchObject({ query_params: { utm_source: 'mail' } });
   expect(JSON.stringify([campaigns.mock.calls, requests.mock.calls, logged.mock.calls])).not.toContain('s3cr3t');

@@ -1,25 +1,21 @@
-import type { Mutator } from '@/framework/config/ConfigMutatorService';
+import { HarvesterEnv } from '@/framework/config/FrameworkEnums';
+import { Mutator, type MutatorParts } from '@/framework/config/Mutator';
+import type { MutatorManager } from '@/framework/config/MutatorManager';
 import { setting } from './settings';
 
-const HARVESTER_ENVS = {
-  prod: 'production',
-  hotfix: 'hotfix',
-  rc: 'rc',
-  pre: 'pre',
-  loc: '',
-  custom: '',
-  env: 'rcb',
-} as const;
+const releaserIds = (android: number, ios: number) => () => ({
+  native: { android: { releaserAppId: android }, ios: { releaserAppId: ios } },
+});
+const harvesterEnv = (env: HarvesterEnv) => () => ({ harvester: { env } });
 
-/** What another stage than production changes in the configuration. */
-export const mutators: readonly Mutator[] = [
-  {
-    name: 'QuendrixAppStageMutator',
-    partFor: (stage) => ({
+/** What another stage than production changes in the configuration. Addresses are the settings of that stage. */
+const MUTATORS: Record<string, MutatorParts> = {
+  QuendrixAppStageMutator: {
+    default: ({ stage }) => ({
       baseUrl: setting('SHOP_WEB_URL', stage),
       api: { url: setting('SHOP_API_URL', stage) },
       legacyApi: { route: setting('SHOP_ROUTE_URL', stage) },
-      payments: { baseUrl: setting('SHOP_WEB_URL', stage) },
+      payments: { baseUrl: setting('SHOP_WEB_URL', stage), baseMobileUrl: setting('SHOP_MOBILE_WEB_URL', stage) },
       websocket: { baseUrl: setting('SHOP_BLIK_SOCKET_URL', stage) },
       p24CardPayment: {
         scripts: {
@@ -28,28 +24,36 @@ export const mutators: readonly Mutator[] = [
         },
       },
     }),
+    rc: releaserIds(3, 4),
+    pre: releaserIds(5, 6),
   },
-  {
-    name: 'QuendrixOmnibusMutator',
-    partFor: (stage) => ({
+  QuendrixOmnibusMutator: {
+    default: ({ stage }) => ({
       gateway: { apps: { omnibus: { params: { token: setting('SHOP_OMNIBUS_TOKEN', stage) } } } },
     }),
   },
-  {
-    name: 'QuendrixOrderStatusMutator',
-    partFor: (stage) => ({ mercure: { orderStatus: { baseUrl: setting('SHOP_MERCURE_URL', stage) } } }),
+  QuendrixOrderStatusMutator: {
+    default: ({ stage }) => ({ mercure: { orderStatus: { baseUrl: setting('SHOP_MERCURE_URL', stage) } } }),
   },
-  {
-    name: 'QuendrixWishListMutator',
-    partFor: (stage) => ({ mercure: { wishList: { baseUrl: setting('SHOP_WISH_LIST_MERCURE_URL', stage) } } }),
+  QuendrixWishListMutator: {
+    default: ({ stage }) => ({ mercure: { wishList: { baseUrl: setting('SHOP_WISH_LIST_MERCURE_URL', stage) } } }),
   },
-  {
-    name: 'QuendrixGatewayMutator',
-    partFor: (stage) => ({ gateway: { baseUrl: setting('SHOP_GATEWAY_URL', stage) } }),
+  QuendrixGatewayMutator: {
+    default: ({ stage }) => ({ gateway: { baseUrl: setting('SHOP_GATEWAY_URL', stage) } }),
   },
-  {
-    name: 'QuendrixLoyaltyProgramMutator',
-    partFor: (stage) => ({ mercure: { loyaltyProgram: { baseUrl: setting('SHOP_MERCURE_URL', stage) } } }),
+  QuendrixLoyaltyProgramMutator: {
+    default: ({ stage }) => ({ mercure: { loyaltyProgram: { baseUrl: setting('SHOP_MERCURE_URL', stage) } } }),
   },
-  { name: 'HarvesterMutator', partFor: (stage) => ({ harvester: { env: HARVESTER_ENVS[stage] } }) },
-];
+  HarvesterMutator: {
+    default: harvesterEnv(HarvesterEnv.DEFAULT),
+    prod: harvesterEnv(HarvesterEnv.PROD),
+    hotfix: harvesterEnv(HarvesterEnv.HOTFIX),
+    rc: harvesterEnv(HarvesterEnv.RC),
+    pre: harvesterEnv(HarvesterEnv.PRE),
+    env: harvesterEnv(HarvesterEnv.RCB),
+  },
+};
+
+export function registerMutators(manager: MutatorManager): void {
+  for (const [name, parts] of Object.entries(MUTATORS)) manager.register(new Mutator(name, parts));
+}

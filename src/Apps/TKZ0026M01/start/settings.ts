@@ -1,4 +1,4 @@
-import type { Stage } from '@/framework/config/AppConfig';
+import type { Stage } from '@/framework/config/FrameworkEnums';
 
 const { origin, hostname } = window.location;
 
@@ -9,10 +9,21 @@ const { origin, hostname } = window.location;
 const DEFAULTS = {
   /** The retailer's web shop. */
   SHOP_WEB_URL: origin,
+  /** Its host for phones' browsers. */
+  SHOP_MOBILE_WEB_URL: '',
+  /** "revApp" for a build that is made to be reviewed, which logs everything. */
+  SHOP_DEPLOY_TYPE: 'official',
   /** The platform API. */
   SHOP_API_URL: `${origin}/api`,
   /** The landing page of the loyalty programme, as a path of the shop. */
   SHOP_LOYALTY_PAGE: '/konto-plus',
+  /** Its offers for members, and its regulations. */
+  SHOP_LOYALTY_DEALS_PAGE: '/konto-plus/okazje',
+  SHOP_LOYALTY_REGULATIONS_PAGE: '/konto-plus/regulamin',
+  /** The page that stands in for a phone's sign-in with Google, Facebook or Apple when the application runs in a browser. */
+  SHOP_WEB_SIGN_IN_URL: `${origin}/_sandbox/sign-in`,
+  /** How the e-mail addresses of the staff end, with the "@". */
+  SHOP_STAFF_EMAIL_SUFFIX: '',
   /** The origin of the rewards game. */
   SHOP_GAME_URL: '',
   /** Hosts of partners, with commas between them, whose pages always open in the in-app browser. */
@@ -34,6 +45,11 @@ const DEFAULTS = {
   /** The video service, and its host that sets no cookies. */
   SHOP_VIDEO_URL: origin,
   SHOP_VIDEO_NO_COOKIE_URL: origin,
+  /** The host of the films' still pictures. */
+  SHOP_VIDEO_STILLS_URL: origin,
+  /** The leasing partner's rate calculator, and the root of its own site. */
+  SHOP_LEASELINK_URL: `${origin}/_sandbox/leasing`,
+  SHOP_LEASELINK_REFERRER: `${origin}/`,
 
   /** jQuery 3.6.0 for the editors' scripts: its minified file, and that file's SHA-512 digest for `integrity`. */
   SHOP_JQUERY_URL: '',
@@ -50,6 +66,10 @@ const DEFAULTS = {
   SHOP_P24_DOMAIN: hostname,
   SHOP_P24_VERIFY_SCRIPT: `${origin}/payment/card/verify.js`,
   SHOP_P24_TOKENIZATION_SCRIPT: `${origin}/payment/card/tokenization.js`,
+  /** InPost's script that draws its button under the cart. */
+  SHOP_INPOST_PAY_SCRIPT: `${origin}/payment/inpost/widget.js`,
+  /** Whom a customer calls when a payment keeps failing. */
+  SHOP_SERVICE_PHONE: '+48223001000',
 
   // Services of others. Without its keys a service isn't used.
   SHOP_RECAPTCHA_KEY: '',
@@ -60,12 +80,16 @@ const DEFAULTS = {
   SHOP_FIREBASE_STORAGE_BUCKET: '',
   SHOP_FIREBASE_SENDER_ID: '',
   SHOP_FIREBASE_APP_ID: '',
+  SHOP_FIREBASE_ANDROID_APP_ID: '',
   SHOP_FIREBASE_MEASUREMENT_ID: '',
   SHOP_SYNERISE_TRACKER_KEY: '',
   SHOP_SYNERISE_API_KEY: '',
   SHOP_SYNERISE_API_SALT: '',
   SHOP_SYNERISE_SCRIPT: '',
   SHOP_SYNERISE_DOMAIN: '',
+  SHOP_FACEBOOK_APP_ID: '',
+  SHOP_GOOGLE_CLIENT_ID: '',
+  SHOP_GOOGLE_MAPS_KEY: '',
   SHOP_CLARITY_PROJECT_ID: '',
   SHOP_APPSFLYER_KEY: '',
   /** The store's identifiers of the application. */

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Api } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { SecureStorage } from '@/framework/storage/SecureStorage';
-import { Checkout } from '@/services/checkout/identifiers';
 import { ScreenReaderService } from '@/services/device/ScreenReaderService';
 // Ahead of the tests, since it takes longer than a test may.
 import './appContainerLoader';
@@ -61,7 +61,7 @@ it('lets payments alone follow the stage that a developer chose', async () => {
   });
   expect(config.baseUrl).not.toBe('https://rc.shop.test');
 
-  const { paymentConfig } = container.get(Checkout.PaymentService);
+  const paymentConfig = container.get(Api.PaymentConfig);
   expect(paymentConfig).toMatchObject({
     harvester: { env: 'rc' },
     baseUrl: 'https://rc.shop.test',
@@ -73,5 +73,5 @@ it('lets payments alone follow the stage that a developer chose', async () => {
 it.each(['unknown', ''])('takes the production stage for payments when "%s" is stored', async (env) => {
   localStorage.setItem('api_env', JSON.stringify({ env }));
   const container = await configureContainer();
-  expect(container.get(Checkout.PaymentService).paymentConfig).toEqual(container.get(Korvo.AppService).getConfig());
+  expect(container.get(Api.PaymentConfig)).toEqual(container.get(Korvo.AppService).getConfig());
 });

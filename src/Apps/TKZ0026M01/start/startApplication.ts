@@ -5,6 +5,7 @@ import { UI } from '@/services/ui/identifiers';
 import AppComponent from './AppComponent.vue';
 import { configureContainer } from './configureContainer';
 import { measureLaunches } from './launchTimes';
+import { loadChunksWhenIdle } from './loadChunksWhenIdle';
 
 /** Brings the application from the host page to the mounted root component. */
 export async function startApplication(): Promise<void> {
@@ -19,6 +20,7 @@ export async function startApplication(): Promise<void> {
     }
   };
 
+  container.unlock();
   // The phone is asked first, and answers while the services are created.
   void attempt('device id', () => container.get(Api.DeviceIdService).initialize());
   await Promise.all([
@@ -28,7 +30,8 @@ export async function startApplication(): Promise<void> {
   void attempt('swipes', () => container.get(UI.SwipeService).initialize());
   void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
 
+  void attempt('chunks', () => loadChunksWhenIdle(container));
   void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));
-  container.get(Korvo.LoggerStorage).state.isLoggingEnabled = true;
+  container.get(Korvo.LoggerStorage).isLoggingEnabled = true;
   void attempt('launch times', () => measureLaunches(container));
 }

@@ -39,7 +39,7 @@ it('keeps a form in each place for one, for as long as the content is there', as
       for (const service of [...others, ...Object.values(Links)]) {
         container.bindMock(service as ServiceIdentifier<object>, {});
       }
-      container.bindMock(Korvo.Events, { trigger: async () => 0 });
+      container.bindMock(Korvo.Events, { publish: vi.fn() });
       container.bindMock(Korvo.AppRunner, { createApp: createForm });
       container.bindMock(Content.OndrelHTMLService, {
         processHTMLContent: async (html) => html,

@@ -130,5 +130,10 @@ describe('UITabs', () => {
     await nextTick();
     expect(shown()).toBe('Treść opisu');
     expect(onTabChanged.mock.lastCall).toEqual([undefined]);
+
+    // No value isn't the name of a pane without an alias.
+    props.modelValue = undefined;
+    await nextTick();
+    expect(onTabChanged.mock.lastCall).toEqual([undefined]);
   });
 });

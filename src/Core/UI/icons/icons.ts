@@ -1,15 +1,21 @@
+import accessible from '@tabler/icons/outline/accessible.svg?raw';
 import adjustmentsHorizontal from '@tabler/icons/outline/adjustments-horizontal.svg?raw';
 import alertCircle from '@tabler/icons/outline/alert-circle.svg?raw';
 import alertCircleFilled from '@tabler/icons/filled/alert-circle.svg?raw';
 import alertTriangle from '@tabler/icons/outline/alert-triangle.svg?raw';
+import alignLeft from '@tabler/icons/outline/align-left.svg?raw';
 import arrowBarDown from '@tabler/icons/outline/arrow-bar-down.svg?raw';
 import arrowLeft from '@tabler/icons/outline/arrow-left.svg?raw';
 import arrowRight from '@tabler/icons/outline/arrow-right.svg?raw';
 import arrowsSort from '@tabler/icons/outline/arrows-sort.svg?raw';
+import award from '@tabler/icons/outline/award.svg?raw';
 import ban from '@tabler/icons/outline/ban.svg?raw';
 import barcode from '@tabler/icons/outline/barcode.svg?raw';
+import batteryCharging from '@tabler/icons/outline/battery-charging.svg?raw';
 import bell from '@tabler/icons/outline/bell.svg?raw';
+import book from '@tabler/icons/outline/book.svg?raw';
 import brandAppleFilled from '@tabler/icons/filled/brand-apple.svg?raw';
+import bug from '@tabler/icons/outline/bug.svg?raw';
 import buildingBank from '@tabler/icons/outline/building-bank.svg?raw';
 import buildingFactory2 from '@tabler/icons/outline/building-factory-2.svg?raw';
 import buildingStore from '@tabler/icons/outline/building-store.svg?raw';
@@ -42,11 +48,13 @@ import externalLink from '@tabler/icons/outline/external-link.svg?raw';
 import eye from '@tabler/icons/outline/eye.svg?raw';
 import eyeOff from '@tabler/icons/outline/eye-off.svg?raw';
 import fileText from '@tabler/icons/outline/file-text.svg?raw';
+import gift from '@tabler/icons/outline/gift.svg?raw';
 import giftCard from '@tabler/icons/outline/gift-card.svg?raw';
 import headset from '@tabler/icons/outline/headset.svg?raw';
 import heart from '@tabler/icons/outline/heart.svg?raw';
 import heartFilled from '@tabler/icons/filled/heart.svg?raw';
 import helpCircle from '@tabler/icons/outline/help-circle.svg?raw';
+import history from '@tabler/icons/outline/history.svg?raw';
 import home from '@tabler/icons/outline/home.svg?raw';
 import homeFilled from '@tabler/icons/filled/home.svg?raw';
 import idCard from '@tabler/icons/outline/id.svg?raw';
@@ -65,14 +73,20 @@ import minus from '@tabler/icons/outline/minus.svg?raw';
 import moodEmpty from '@tabler/icons/outline/mood-empty.svg?raw';
 import moodSad from '@tabler/icons/outline/mood-sad.svg?raw';
 import moodSmile from '@tabler/icons/outline/mood-smile.svg?raw';
-import parcel from '@tabler/icons/outline/package.svg?raw';
+import packages from '@tabler/icons/outline/packages.svg?raw';
 import palette from '@tabler/icons/outline/palette.svg?raw';
+import parcel from '@tabler/icons/outline/package.svg?raw';
 import pencil from '@tabler/icons/outline/pencil.svg?raw';
+import percentage from '@tabler/icons/outline/percentage.svg?raw';
 import phone from '@tabler/icons/outline/phone.svg?raw';
 import photo from '@tabler/icons/outline/photo.svg?raw';
+import playerPlay from '@tabler/icons/outline/player-play.svg?raw';
 import plug from '@tabler/icons/outline/plug.svg?raw';
 import plus from '@tabler/icons/outline/plus.svg?raw';
+import puzzle from '@tabler/icons/outline/puzzle.svg?raw';
+import receipt from '@tabler/icons/outline/receipt.svg?raw';
 import receiptRefund from '@tabler/icons/outline/receipt-refund.svg?raw';
+import recycle from '@tabler/icons/outline/recycle.svg?raw';
 import refresh from '@tabler/icons/outline/refresh.svg?raw';
 import repeat from '@tabler/icons/outline/repeat.svg?raw';
 import scale from '@tabler/icons/outline/scale.svg?raw';
@@ -83,6 +97,7 @@ import share2 from '@tabler/icons/outline/share-2.svg?raw';
 import shieldCheck from '@tabler/icons/outline/shield-check.svg?raw';
 import shoppingCart from '@tabler/icons/outline/shopping-cart.svg?raw';
 import shoppingCartFilled from '@tabler/icons/filled/shopping-cart.svg?raw';
+import star from '@tabler/icons/outline/star.svg?raw';
 import starFilled from '@tabler/icons/filled/star.svg?raw';
 import thumbDown from '@tabler/icons/outline/thumb-down.svg?raw';
 import thumbUp from '@tabler/icons/outline/thumb-up.svg?raw';
@@ -95,6 +110,7 @@ import upload from '@tabler/icons/outline/upload.svg?raw';
 import user from '@tabler/icons/outline/user.svg?raw';
 import userFilled from '@tabler/icons/filled/user.svg?raw';
 import video from '@tabler/icons/outline/video.svg?raw';
+import view360 from '@tabler/icons/outline/view-360.svg?raw';
 import wallet from '@tabler/icons/outline/wallet.svg?raw';
 import x from '@tabler/icons/outline/x.svg?raw';
 import zoomIn from '@tabler/icons/outline/zoom-in.svg?raw';
@@ -265,6 +281,7 @@ export const icons: Record<string, string> = {
   'payment-bank-icon': buildingBank,
   'payment-money': cash,
   'client-card': idCard,
+  gift,
   'gift-card-thin': giftCard,
   'discount-code': discount,
   'promo-code': discount,
@@ -279,6 +296,19 @@ export const icons: Record<string, string> = {
   warianty: palette,
   'product-variants': palette,
   'product-accessories': plug,
+  'product-description': alignLeft,
+  'product-technicaldata': listDetails,
+  'product-compare': scale,
+  'product-warranties': shieldCheck,
+  'product-instalmentleasing': percentage,
+  'product-services': tool,
+  'product-sets': packages,
+  'product-instructions': book,
+  'product-repurchase': recycle,
+  'product-relations': puzzle,
+  'product-chargerinfo': batteryCharging,
+  'product-similarproducts': search,
+  'view-360': view360,
   'product-reviews': messageStar,
   'accountplus-opinion': messageStar,
   gallery: photo,
@@ -299,4 +329,26 @@ export const icons: Record<string, string> = {
   'face-happy': moodSmile,
   'face-neutral': moodEmpty,
   'face-sad': moodSad,
+
+  // The account's menu
+  'my-orders': parcel,
+  'menu-recipe': receipt,
+  'menu-opinion': messageStar,
+  'menu-complaint': tool,
+  'menu-returns': truckReturn,
+  'menu-heart': heart,
+  'menu-compare': scale,
+  'menu-last-viewed': history,
+  play: playerPlay,
+  award,
+  'menu-gift-card': giftCard,
+  'menu-coupons': ticket,
+  'menu-offer': discount,
+  'menu-my-data': user,
+  'menu-safety': shieldCheck,
+  'menu-bell': bell,
+  'star-outline': star,
+  'digital-accessibility': accessible,
+  rules: fileText,
+  'report-error': bug,
 };

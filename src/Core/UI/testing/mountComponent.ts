@@ -8,6 +8,8 @@ import { safeHtml } from '../directives/safeHtml';
 interface Options {
   props?: Record<string, unknown>;
   slots?: Record<string, () => unknown>;
+  /** That of a started shop, in place of an empty one */
+  container?: Container;
   /** Binds the services that the component needs */
   bind?: (container: Container) => void;
   /** Registers what the template uses without declaring it */
@@ -18,8 +20,10 @@ interface Options {
  * Mounts a component for one test, with text keys for texts. Listeners are props: `onClose: vi.fn()`.
  * Changed `props` reach the component with the next render.
  */
-export function mountComponent(component: unknown, { props = {}, slots = {}, bind, install }: Options = {}) {
-  const container = new Container();
+export function mountComponent(
+  component: unknown,
+  { props = {}, slots = {}, container = new Container(), bind, install }: Options = {},
+) {
   bind?.(container);
   const current = reactive(props);
   const app = createApp({ render: () => h(component as Component, current, slots) });
@@ -28,10 +32,10 @@ export function mountComponent(component: unknown, { props = {}, slots = {}, bin
     throw error;
   };
   app.provide(CONTAINER, container);
-  app.directive('cy', {});
-  app.directive('safe-html', safeHtml);
-  app.directive('click-outside', clickOutside);
   install?.(app);
+  for (const [name, directive] of Object.entries({ cy: {}, 'safe-html': safeHtml, 'click-outside': clickOutside })) {
+    if (!app.directive(name)) app.directive(name, directive);
+  }
 
   const element = document.createElement('div');
   document.body.append(element);

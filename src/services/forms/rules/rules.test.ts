@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
-import texts from '@/texts';
+import texts from '@/texts/Form.json';
 import { buildPhoneValidationRules } from '../buildPhoneValidationRules';
 import { Forms } from '../identifiers';
 import { formsLoader } from '../loader';

@@ -2,9 +2,11 @@ import { nextTick, reactive } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import UIButton from '../UI/Controls/UIButton.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { FileService, type UploadedFile } from '@/services/common/FileService';
 import { Common } from '@/services/common/identifiers';
+import { UI } from '@/services/ui/identifiers';
 import CommonFieldDragAndDrop from './CommonFieldDragAndDrop.vue';
 
 const MEBIBYTE = 1_048_576;
@@ -32,6 +34,8 @@ function show(props: object = {}, panel: Record<string, string> = {}) {
       });
       container.bindMock(Common.ControlPanelService, { getValue: async (key) => panel[key] ?? null });
       container.bindMock(Common.FileRepository, { uploadFile, removeFile });
+      container.bindMock(UI.ClientService, { isDesktop: false });
+      container.bind(Korvo.Events, Events);
       container.bind(Common.FileService, FileService);
     },
     install: (app) => {
@@ -51,7 +55,7 @@ function show(props: object = {}, panel: Record<string, string> = {}) {
       const picker = find<HTMLInputElement>('input');
       vi.spyOn(picker, 'files', 'get').mockReturnValue(picked as unknown as FileList);
       picker.dispatchEvent(new Event('change'));
-      await nextTick();
+      await new Promise((resolve) => setTimeout(resolve));
       await vi.waitFor(() => expect(find('.is-loading')).toBeNull());
     },
   };

@@ -1,4 +1,4 @@
-import { nextTick, reactive, type App } from 'vue';
+import { h, nextTick, reactive, type App } from 'vue';
 import { describe, expect, it, vi } from 'vitest';
 import UIInput from '@/Core/UI/Component/UIInput.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
@@ -12,6 +12,7 @@ import CityInput from './CityInput.vue';
 import CountrySelect from './CountrySelect.vue';
 import NipInput from './NipInput.vue';
 import PhonePrefixSelect from './PhonePrefixSelect.vue';
+import PostCodeInput from './PostCodeInput.vue';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
@@ -64,7 +65,11 @@ describe('CityInput', () => {
   it.each([
     ['takes the only place', { postcode: '00-950' }, { modelValue: 'Warszawa', openSelectDrawer: false }],
     ['asks which of several', { postcode: '05-500' }, { modelValue: '', openSelectDrawer: true, disabled: false }],
-    ['keeps a fitting place', { postcode: '05-500', modelValue: 'Julianów' }, { openSelectDrawer: false }],
+    [
+      'keeps a fitting place',
+      { postcode: '05-500', modelValue: 'Julianów' },
+      { modelValue: 'Julianów', openSelectDrawer: false },
+    ],
     ['drops a place elsewhere', { postcode: '05-500', modelValue: 'Łódź' }, { modelValue: '', openSelectDrawer: true }],
     ['waits quietly', { postcode: '05-500', allowOpenDrawer: false }, { openSelectDrawer: false }],
     ['has nothing to choose', { postcode: '99-999', modelValue: 'Łódź' }, { modelValue: '', disabled: true }],
@@ -84,6 +89,31 @@ describe('CityInput', () => {
     await vi.runAllTimersAsync();
     vi.useRealTimers();
     expect(select()).toMatchObject({ disabled: false, hasSelectedOther: true });
+  });
+
+  it('is asked once by a postcode field that knows it, also when the form hands the postcode over as well', async () => {
+    const load = vi.fn(async () => [{ name: 'Warszawa' }]);
+    const address = reactive({ postcode: null as string | null, city: null as string | null, field: null as unknown });
+    const Address = () => [
+      h(PostCodeInput as never, {
+        modelValue: address.postcode,
+        cityRef: address.field,
+        onInput: (text: string) => (address.postcode = text),
+      }),
+      h(CityInput as never, {
+        ref: (field) => (address.field = field),
+        modelValue: address.city,
+        postcode: address.postcode,
+        onInput: (text: string) => (address.city = text),
+      }),
+    ];
+    const { find } = show({ render: Address, inheritAttrs: false }, {}, (container) =>
+      container.bindMock(Common.PostCodeRepository, { getCitiesByPostcode: load }),
+    );
+    await settled();
+    Object.assign(find('input'), { value: '00-950' }).dispatchEvent(new Event('input'));
+    await settled();
+    expect([address.city, load.mock.calls.length]).toEqual(['Warszawa', 1]);
   });
 
   it('leaves whoever types in another field by now alone', async () => {
@@ -174,4 +204,17 @@ it('NipInput looks a company up when its number is whole, and drops the answer w
   expect(loadGusData.mock.calls).toEqual([[1234563218], [1111111111], [1234563218]]);
   expect(onLoaded.mock.calls).toEqual([[{ ...company, nip: '1234563218' }]]);
   expect(onError).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['PostCodeInput', PostCodeInput],
+  ['NipInput', NipInput],
+  ['CountrySelect', CountrySelect],
+])('%s is drawn for an address that has nothing yet', (_name, component) => {
+  const draw = () =>
+    show(component, { modelValue: null, country: null, preloaded: true, loadDataOnMount: true }, (container) => {
+      container.bindMock(Common.GusService, {});
+      container.bindMock(Common.CountriesService, { state: { countriesData: null } as CountriesService['state'] });
+    });
+  expect(draw).not.toThrow();
 });

@@ -55,10 +55,12 @@ it('a round banner opens the link of its editor, and analytics knows which it wa
   expect(trigger).toHaveBeenCalledWith(PromotionClickEvent, { id: 5, name: 'Pralki', position: 'Koła' });
 });
 
+const IN_TAB = ['popTo 0', 'push Category:MenuItem', 'tab-categories'];
+
 it.each([
   ['as a landing page', async () => true, ['open /zoo']],
-  ['in the categories tab', async () => false, ['popTo 0', 'push Category:MenuItem', 'tab-categories']],
-  ['in the categories tab without the network', () => Promise.reject(new Error()), ['popTo 0', 'push', 'tab']],
+  ['in the categories tab', async () => false, IN_TAB],
+  ['in the categories tab without the network', () => Promise.reject(new Error()), IN_TAB],
 ])('a category opens %s', async (_, checkCategoryIsLP, steps) => {
   const done: string[] = [];
   const category = { id: 3, name: 'Artykuły dla zwierząt', link: '/zoo' };
@@ -73,5 +75,5 @@ it.each([
   });
   expect(element.textContent).toContain('Dla zwierząt');
   tap();
-  await vi.waitFor(() => expect(done).toEqual(steps.map((step) => expect.stringContaining(step))));
+  await vi.waitFor(() => expect(done).toEqual(steps));
 });

@@ -77,6 +77,13 @@ describe('UIRadioGroupItem', () => {
     expect(onInput.mock.calls).toEqual([['card']]);
   });
 
+  it('stays with the former choice when the parent refuses the new one', async () => {
+    const { radios } = choose();
+    radios[1].click();
+    await nextTick();
+    expect([radios[0].checked, radios[1].checked]).toEqual([true, false]);
+  });
+
   it('is chosen by a tap anywhere on a phone only, but not by its other controls', () => {
     const { onInput, areas } = choose();
     areas[1].click();
@@ -118,6 +125,14 @@ describe('UISelect', () => {
         container.bindMock(UI.FocusTrapService, { createFocusTrap: () => new Promise(() => undefined) });
       },
     });
+
+  it.each([
+    ['keeps Enter from sending the form', {}, false],
+    ['lets Enter send the form after typing', { hasSelectedOther: true }, true],
+  ])('%s', (_what, props, isSent) => {
+    const enter = new KeyboardEvent('keydown', { key: 'Enter', cancelable: true });
+    expect(create(props).find('input').dispatchEvent(enter)).toBe(isSent);
+  });
 
   it('shows the label of its value and opens the drawer once for a tap', async () => {
     const onSelected = vi.fn();

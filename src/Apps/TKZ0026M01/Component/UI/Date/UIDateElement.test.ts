@@ -75,3 +75,16 @@ it('the navigation keeps to the months with days to choose', () => {
     [3, 2027],
   ]);
 });
+
+it('the choice of a year keeps to the first date, also without a last one', () => {
+  const onSelectMonth = vi.fn();
+  const { find } = show(UIDateElementNavigation, {
+    ...monthOf('2026-03-01'),
+    minDate: day('2024-09-20'),
+    onSelectMonth,
+  });
+  const years = find<HTMLSelectElement>('select');
+  years.value = '2024';
+  years.dispatchEvent(new Event('change'));
+  expect(onSelectMonth.mock.calls).toEqual([[8, 2024]]);
+});

@@ -1,4 +1,4 @@
-import { h, nextTick, type Component } from 'vue';
+import { h, nextTick, reactive, type Component } from 'vue';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Events } from '@/framework/events/Events';
@@ -6,7 +6,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { BackButtonService } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
-import { ModalCloseEvent, ModalOpenEvent } from '@/services/ui/events';
+import { ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
 import { UI } from '@/services/ui/identifiers';
 import UIDrawer from './UIDrawer.vue';
 import UIModal from './UIModal.vue';
@@ -106,7 +106,7 @@ describe('UIDrawer', () => {
 });
 
 describe('UIModal', () => {
-  it('tells its back arrow from its close button, and gives the back button to the one opened last', async () => {
+  it('tells its back arrow from its close button and the back button', async () => {
     const onClose = vi.fn();
     const { container, props } = mountComponent(UIModal, {
       props: { isOpen: false, modalTitle: 'Adres', showBackButton: true, onClose },
@@ -124,6 +124,19 @@ describe('UIModal', () => {
     await vi.advanceTimersByTimeAsync(0);
     backButton.handleBackButton();
     expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'close' }]]);
+  });
+
+  it('gives the back button to the one opened last, wherever it stands in the page', async () => {
+    const open = reactive({ first: false, second: false });
+    const modal = (name: keyof typeof open) =>
+      h(UIModal as never, { isOpen: open[name], onClose: () => (open[name] = false) }, slots);
+    const { container } = mountComponent({ render: () => [modal('first'), modal('second')] }, { bind });
+    for (const name of ['second', 'first'] as const) {
+      open[name] = true;
+      await vi.advanceTimersByTimeAsync(0);
+    }
+    container.get(Korvo.BackButtonService).handleBackButton();
+    expect(open).toEqual({ first: false, second: true });
   });
 
   it.each([
@@ -154,13 +167,13 @@ describe('UIModal', () => {
   it('tells everybody that it opens and closes', async () => {
     const { container, props } = mountComponent(UIModal, { props: { isOpen: false }, slots, bind });
     const events: string[] = [];
-    for (const type of [ModalOpenEvent, ModalCloseEvent]) {
+    for (const type of [ModalOpenedEvent, ModalClosedEvent]) {
       container.get(Korvo.Events).on(type, () => events.push(type.name));
     }
     for (const isOpen of [true, false]) {
       props.isOpen = isOpen;
       await vi.advanceTimersByTimeAsync(100);
     }
-    expect(events).toEqual(['ModalOpenEvent', 'ModalCloseEvent']);
+    expect(events).toEqual(['ModalOpenedEvent', 'ModalClosedEvent']);
   });
 });

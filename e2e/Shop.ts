@@ -1,0 +1,113 @@
+import { expect, type Page, type Request } from '@playwright/test';
+import { visit } from '../sandbox/visit';
+
+/** Asks the platform as the customer does whom the application will show: `await api('GET /api/carts')`. */
+export type Visitor = Awaited<ReturnType<typeof visit>>;
+
+/** How things stand when the application starts. */
+export interface Situation {
+  /** The e-mail address of who is logged in; else a guest. */
+  customer?: string;
+  /** Products in the cart, one piece each of the offer that leads their page; or offers with their quantities. */
+  cart?: (number | { offer: number; quantity?: number })[];
+  /** Whatever else has happened before, such as a transport chosen. */
+  prepare?: (api: Visitor, shop: Shop) => Promise<unknown>;
+  /** The application has never been opened on this phone. */
+  isFirstStart?: boolean;
+}
+
+/** Connections that stay open. */
+const LIVE = /\/socket\.io|\/mercure|\.webm/;
+const QUIET_TIME = 150;
+
+/** The application in a journey's browser, and short ways to the place where the journey begins. */
+export class Shop {
+  api!: Visitor;
+  private readonly fRequests = new Set<Request>();
+  private fLastRequest = 0;
+
+  constructor(
+    readonly page: Page,
+    private readonly fUrl: string,
+  ) {
+    page.on('request', (request) => {
+      if (!LIVE.test(request.url())) this.fRequests.add(request);
+    });
+    const forget = (request: Request) => {
+      if (this.fRequests.delete(request)) this.fLastRequest = Date.now();
+    };
+    page.on('requestfinished', forget);
+    page.on('requestfailed', forget);
+  }
+
+  async start({ customer, cart = [], prepare, isFirstStart }: Situation = {}): Promise<void> {
+    this.api = await this.visit(customer);
+    for (const line of cart) await this.addToCart(line);
+    await prepare?.(this.api, this);
+
+    const { tokens } = this.api;
+    const stored: Record<string, string> = isFirstStart ? {} : { skipSplashScreen: '1' };
+    if (customer) Object.assign(stored, { customer_session: 'tour', TKZ__tour: JSON.stringify(tokens.refresh_token) });
+    else if (cart.length > 0 || prepare) {
+      await this.page.route('**/api/customers/authentication', (route) => route.fulfill({ json: tokens }), {
+        times: 1,
+      });
+    }
+    await this.page.addInitScript((items) => {
+      // Once: a restart finds what the application has made of it.
+      if (window !== window.top || sessionStorage.getItem('prepared')) return;
+      sessionStorage.setItem('prepared', '1');
+      Object.assign(localStorage, items);
+    }, stored);
+    await this.page.goto(this.fUrl);
+    await (isFirstStart ? this.page.getByRole('heading').first() : this.page.locator('.home')).waitFor();
+  }
+
+  /** A session of its own at the platform, as from another phone. */
+  visit(customer?: string): Promise<Visitor> {
+    return visit({ fetch: (path, init) => fetch(new URL(path as string, this.fUrl), init) }, customer);
+  }
+
+  /** Opens an address of the web shop, as a link from outside does. */
+  async open(link: string): Promise<void> {
+    await this.page.evaluate((url) => window._korvo_deepLink!(url), link);
+  }
+
+  async openProduct(productId: number): Promise<void> {
+    await this.open((await this.offerOf(productId)).link);
+  }
+
+  /** Waits until nothing is asked for and nothing moves. */
+  async settle(): Promise<void> {
+    const isQuiet = () => this.fRequests.size === 0 && Date.now() - this.fLastRequest > QUIET_TIME;
+    do {
+      await expect.poll(isQuiet, { intervals: [50], timeout: 30_000, message: 'requests go on' }).toBe(true);
+      await this.page.evaluate(async () => {
+        const short = document
+          .getAnimations()
+          .filter(({ effect }) => Number(effect?.getComputedTiming().endTime) < 1000);
+        await Promise.race([
+          Promise.allSettled(short.map(({ finished }) => finished)),
+          new Promise((resolve) => setTimeout(resolve, 1000)),
+        ]);
+        await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 500 }));
+      });
+    } while (!isQuiet());
+  }
+
+  private async offerOf(productId: number): Promise<{ id: number; link: string }> {
+    const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link}}`;
+    const { data } = await this.api(`GET /api/graphql/product-offer/query?query=${encodeURIComponent(query)}`);
+    return data.data.byId[0];
+  }
+
+  private async addToCart(line: NonNullable<Situation['cart']>[number]): Promise<void> {
+    const { offer, quantity = 1 } = typeof line === 'number' ? { offer: (await this.offerOf(line)).id } : line;
+    // An offer's id is its product's and the last digit of its seller.
+    const seller = offer % 10;
+    const { status, data } = await (seller
+      ? this.api(`POST /api/mp/carts/carts/${1000 + seller}/items`, { item_id: Math.floor(offer / 10), quantity })
+      : this.api('PUT /api/carts/items', { offer_id: offer, quantity }));
+    expect(status, JSON.stringify(data)).toBeLessThan(300);
+  }
+}

@@ -1,0 +1,74 @@
+// These run inside the page, each by itself: they can use nothing from around them.
+
+/** Scrolls whatever is in front by nearly a screen; false when it is at its end. */
+export function scrollOn(): boolean {
+  const atMiddle = document.elementFromPoint(innerWidth / 2, innerHeight * 0.7);
+  for (let element = atMiddle; element; element = element.parentElement) {
+    const scroller = element.shadowRoot?.querySelector('.inner-scroll') ?? element;
+    if (!/auto|scroll/.test(getComputedStyle(scroller).overflowY)) continue;
+    const before = scroller.scrollTop;
+    scroller.scrollBy({ top: scroller.clientHeight * 0.9, behavior: 'instant' });
+    if (scroller.scrollTop > before + 8) return true;
+  }
+  return false;
+}
+
+/** What a customer would find wrong with the screen at a glance. */
+export function findFlaws(): string[] {
+  /** Longer ones are addresses and codes, which have to break somewhere. */
+  const WORD = /(?<![\p{L}\d@./])\p{L}{2,22}(?![\p{L}\d@/]|\.\p{L})/gu;
+  const TEXT_KEY = /(?<![\w@./-])(?:[A-Z][A-Za-z]{2,}(?:\.[A-Za-z][\w-]+)+|[a-z]{3,}(?:\.[a-zA-Z]\w+){2,})(?![\w@/])/g;
+  const ADDRESS = /\.(pl|com|eu|test|example|pdf|png|jpe?g)$/;
+  const LEFTOVER = /\b(?:undefined|NaN|null)\b|\[object \w+\]|Invalid Date|\{\w+\}/g;
+
+  const flaws = new Set<string>();
+  const isSeen = (element: Element) => element.checkVisibility({ visibilityProperty: true });
+  const all = (selector: string) => [...document.querySelectorAll(selector)].filter(isSeen);
+  const lineCount = (range: Range) =>
+    new Set([...range.getClientRects()].filter(({ width }) => width > 0).map(({ top }) => Math.round(top))).size;
+
+  function read(text: string) {
+    for (const key of text.match(TEXT_KEY) ?? []) if (!ADDRESS.test(key)) flaws.add(`text key: ${key}`);
+    for (const leftover of text.match(LEFTOVER) ?? []) flaws.add(`"${leftover}" in: ${text.trim().slice(0, 80)}`);
+  }
+
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    const parent = node.parentElement!;
+    if (!node.data.trim() || !isSeen(parent)) continue;
+    read(node.data);
+    range.selectNodeContents(node);
+    // What only screen readers get stands in a box of one pixel.
+    if (lineCount(range) < 2 || parent.getBoundingClientRect().width <= 2) continue;
+    for (const { 0: word, index } of node.data.matchAll(WORD)) {
+      range.setStart(node, index);
+      range.setEnd(node, index + word.length);
+      if (lineCount(range) > 1) flaws.add(`word broken in the middle: ${word}`);
+    }
+  }
+  for (const name of ['aria-label', 'alt', 'placeholder', 'title']) {
+    for (const element of all(`[${name}]`)) read(element.getAttribute(name)!);
+  }
+
+  const pages = all('ion-content').flatMap((content) => content.shadowRoot?.querySelector('.inner-scroll') ?? []);
+  for (const page of [
+    document.documentElement,
+    ...pages,
+    ...all('ion-header, ion-footer, .drawer-content, .drawer-slot'),
+  ]) {
+    if (page.scrollWidth <= page.clientWidth + 1) continue;
+    const owner = (page.getRootNode() as Partial<ShadowRoot>).host ?? page;
+    const edge = page.getBoundingClientRect().left + page.scrollWidth - page.scrollLeft;
+    const culprit = [...owner.querySelectorAll('*')].find(
+      (inner) => Math.abs(inner.getBoundingClientRect().right - edge) < 2,
+    );
+    flaws.add(`wider than the screen: ${(culprit ?? owner).outerHTML.slice(0, 140)}`);
+  }
+
+  for (const picture of all('img[src]') as HTMLImageElement[]) {
+    if (picture.complete && picture.naturalWidth === 0) flaws.add(`picture not loaded: ${picture.src}`);
+  }
+  return [...flaws];
+}

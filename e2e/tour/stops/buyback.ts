@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import { answerQuestions, button, chooseOldDevice, openSection, PHONE, startValuation } from '../../extrasSteps';
+import type { Stop } from '../Stop';
+
+async function reachSummary(page: Page) {
+  const valuation = await chooseOldDevice(page);
+  await answerQuestions(page, 'Tak', 'Tak', 'Tak', 'Nie');
+  await button(valuation, 'Dalej').tap();
+  await page.getByText('Co dalej?').waitFor();
+}
+
+export const buyback: Stop[] = [
+  {
+    name: 'programme',
+    product: PHONE,
+    async go(page) {
+      await openSection(page, /Program odkupu/);
+      await button(page, /^Wyceń swój/).waitFor();
+    },
+  },
+  { name: 'device', product: PHONE, go: async (page) => (await startValuation(page)).getByLabel('Marka').waitFor() },
+  {
+    name: 'questions',
+    product: PHONE,
+    async go(page) {
+      await chooseOldDevice(page);
+      await answerQuestions(page, 'Tak', 'Nie');
+    },
+  },
+  { name: 'summary', product: PHONE, go: reachSummary },
+  {
+    name: 'saved',
+    product: PHONE,
+    async go(page) {
+      await reachSummary(page);
+      await button(page, 'Zapisz wycenę').tap();
+      await button(page, 'Usuń wycenę').evaluate((trash) => trash.scrollIntoView({ block: 'center' }));
+    },
+  },
+];

@@ -1,0 +1,110 @@
+import { chooseTransport, type TransportChoice } from '../../../sandbox/checkoutSteps';
+import {
+  addCarrying,
+  addSellersParcel,
+  ANNA,
+  button,
+  chooseTile,
+  dialog,
+  MOUSE,
+  openTransportStep,
+  tile,
+  WASHER,
+} from '../../deliverySteps';
+import type { Stop } from '../Stop';
+
+/** The transport step with the mouse in the cart, and with a transport where one is named. */
+function step(name: string, choice: TransportChoice | null, go?: Stop['go'], more: Partial<Stop> = {}): Stop {
+  return {
+    name,
+    customer: ANNA,
+    cart: [MOUSE],
+    prepare: async (api) => choice && chooseTransport(api, choice),
+    ...more,
+    async go(page, tools) {
+      await openTransportStep(page, { asGuest: 'customer' in more && !more.customer });
+      await go?.(page, tools);
+    },
+  };
+}
+
+const guest = { customer: undefined };
+
+export const delivery: Stop[] = [
+  step('guest', null, undefined, guest),
+  step('courier-plus', { day: 1 }, undefined, { customer: 'plus@example.test' }),
+  step('locker', { code: 'inpost', day: 4 }, (page) => tile(page, 'Paczkomat').scrollIntoViewIfNeeded()),
+  step('qxbox-offer', { code: 'Odbior', point: 103 }, (page) =>
+    button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+  ),
+  step('one-hour-offer', { code: 'Odbior', point: 124 }, (page) =>
+    page.locator('.encouragement').scrollIntoViewIfNeeded(),
+  ),
+  step('one-hour', { code: 'ozg', point: 107 }, (page) => tile(page, 'Odbiór za godzinę').scrollIntoViewIfNeeded()),
+  step(
+    'two-parcels-incomplete',
+    null,
+    async (page) => {
+      await button(page, 'Przejdź do płatności').tap();
+      await page.locator('.no-transport-alert').waitFor();
+    },
+    {
+      async prepare(api) {
+        await chooseTransport(api, { code: 'dpd_pickup', point: null });
+        await addSellersParcel(api);
+      },
+    },
+  ),
+  step('details', null, async (page) => {
+    await button(page, /^Szczegóły.*Kurier/).tap();
+    await page.getByText('Rano dostaniesz SMS').waitFor();
+  }),
+  step(
+    'postcode-refused',
+    null,
+    async (page) => {
+      await chooseTile(page, 'Jeszcze dziś');
+      await page.getByRole('textbox', { name: 'Kod pocztowy' }).fill('70-100');
+      await button(page, 'Sprawdź dostępność').tap();
+      await page.getByText('nie obsługuje tego kodu').waitFor();
+    },
+    guest,
+  ),
+  step('calendar-courier', {}, async (page) => {
+    await button(page, 'Zmień termin').tap();
+    await dialog(page, /kurier/).waitFor();
+  }),
+  step(
+    'calendar-locker',
+    { code: 'inpost', day: null },
+    async (page) => {
+      await button(page, 'Wybierz termin odbioru').tap();
+      await button(page, 'Pokaż więcej dni').tap();
+    },
+    { customer: 'plus@example.test' },
+  ),
+  step(
+    'service-conflict',
+    null,
+    async (page) => {
+      await button(page, 'Przejdź do płatności').tap();
+      await dialog(page, /Tych usług/).waitFor();
+    },
+    { cart: [WASHER], prepare: (api) => chooseTransport(api, { code: 'Odbior' }).then(() => addCarrying(api)) },
+  ),
+  step('qxbox-too-small', null, (page) => dialog(page, /nie zmieści się/).waitFor(), {
+    async prepare(api) {
+      await chooseTransport(api, { code: 'Odbior', point: 101, qxBox: true });
+      await api('PUT /api/carts/items', { offer_id: WASHER * 10, quantity: 1 });
+    },
+  }),
+  {
+    name: 'failed',
+    customer: ANNA,
+    cart: [MOUSE],
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', status: 429, path: '/api/carts/transport-groups' });
+      await openTransportStep(page);
+    },
+  },
+];

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import { logIn, openAccount, register, seeHeading, tapButton } from '../../customerSteps';
+import type { Stop } from '../Stop';
+
+async function openRegistration(page: Page) {
+  await openAccount(page);
+  await tapButton(page, 'Załóż konto');
+  await page.getByText('Zaznacz wszystkie').waitFor();
+}
+
+async function openForgotPassword(page: Page) {
+  await openAccount(page);
+  await tapButton(page, 'Nie pamiętam hasła');
+  await seeHeading(page, 'Nie pamiętasz hasła?');
+}
+
+export const login: Stop[] = [
+  {
+    name: 'welcome-login',
+    isFirstStart: true,
+    async go(page) {
+      await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
+      await page.getByLabel('E-mail').waitFor();
+    },
+  },
+  {
+    name: 'welcome-registration',
+    isFirstStart: true,
+    async go(page) {
+      await tapButton(page, 'Załóż konto');
+      await page.getByText('Zaznacz wszystkie').waitFor();
+    },
+  },
+  { name: 'form', go: openAccount },
+  {
+    name: 'refused',
+    async go(page) {
+      await openAccount(page);
+      await logIn(page, 'anna@example.test', 'Inne1234');
+      await page.getByRole('alertdialog').waitFor();
+    },
+  },
+  {
+    name: 'unconfirmed',
+    async go(page) {
+      await openAccount(page);
+      await logIn(page, 'nowy@example.test');
+      await seeHeading(page, 'Twoje konto czeka na potwierdzenie');
+    },
+  },
+  {
+    name: 'registration-errors',
+    async go(page) {
+      await openRegistration(page);
+      await page.getByLabel('Hasło', { exact: true }).last().fill('haslo1');
+      await tapButton(page, 'Załóż konto');
+      await page.getByText('Ta zgoda jest potrzebna').waitFor();
+    },
+  },
+  {
+    name: 'registration-captcha',
+    async go(page) {
+      await openRegistration(page);
+      await register(page, 'robot@example.test');
+      await page.getByRole('alertdialog').getByRole('button').tap();
+      await page.getByRole('alertdialog').waitFor({ state: 'detached' });
+      await page.getByAltText('Kod do przepisania').waitFor();
+    },
+  },
+  { name: 'forgot-password', go: openForgotPassword },
+  {
+    name: 'forgot-password-sent',
+    async go(page) {
+      await openForgotPassword(page);
+      await page.getByLabel('E-mail').fill('anna@example.test');
+      await tapButton(page, 'Wyślij link');
+      await seeHeading(page, 'Sprawdź pocztę');
+    },
+  },
+  {
+    name: 'new-password',
+    async go(page, { shop }) {
+      await shop.api('POST /api/customers/password-reset-email', { email: 'anna@example.test' });
+      await shop.open((await shop.api('GET /_sandbox/mails')).data[0].link);
+      await page.getByRole('button', { name: 'Zmień hasło' }).waitFor();
+    },
+  },
+  { name: 'reset-link-expired', link: '/reset/stary', go: (page) => seeHeading(page, 'Ten link już nie działa') },
+];

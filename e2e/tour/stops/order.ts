@@ -1,0 +1,141 @@
+import { expect, type Page } from '@playwright/test';
+import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
+import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { reachSummary } from '../../../sandbox/orderSteps';
+import { GiftCardNumber } from '../../../sandbox/seed/giftCards';
+import { GIFTED } from '../../cartSteps';
+import { PHONE, withServices } from '../../extrasSteps';
+import { atBank, button, buy, heading, openSummary, readyToOrder, summary } from '../../orderSteps';
+import type { Stop } from '../Stop';
+
+const TWO_PAYMENTS = { payment: PaymentId.WIRE_TRANSFER, forSellers: PaymentId.BLIK_P24, isMixed: true };
+
+async function refuseAtBank(page: Page) {
+  await buy(page);
+  await atBank(page, button(page, 'Przejdź do płatności'), 'Odrzuć');
+  await button(page, 'Zmień sposób płatności').waitFor();
+}
+
+async function openChange(page: Page) {
+  await refuseAtBank(page);
+  await button(page, 'Zmień sposób płatności').tap();
+  await heading(page, 'Wybierz sposób płatności').waitFor();
+}
+
+export const order: Stop[] = [
+  { name: 'summary', ...readyToOrder({ payment: PaymentId.BLIK }), go: openSummary },
+  {
+    name: 'summary-code-missing',
+    ...readyToOrder({ payment: PaymentId.BLIK }),
+    async go(page) {
+      await openSummary(page);
+      await button(page, 'Kupuję i płacę').tap();
+      await expect(page.getByText('Wpisz kod BLIK')).toBeInViewport({ ratio: 1 });
+    },
+  },
+  {
+    name: 'summary-mixed',
+    ...readyToOrder({ ...TWO_PAYMENTS, transport: { code: 'inpost' }, giftCard: GiftCardNumber.LOOSE_200 }),
+    go: openSummary,
+  },
+  {
+    name: 'summary-services',
+    customer: 'anna@example.test',
+    cart: [PHONE, GIFTED.twoPieces],
+    async prepare(api) {
+      await withServices([811, 832, 42_241], [841])(api);
+      const { hash, gratis_to_choose_v3_collection: gifts } = (await api('GET /api/carts/items')).data.elements[1]
+        .cart_item;
+      const selectedItems = [{ itemIdentifier: { index: 0 }, quantity: 2 }];
+      await api('POST /api/promotions/gratis/choose', {
+        hash,
+        benefitId: gifts[0].benefit_id,
+        isResigned: false,
+        selectedItems,
+      });
+      await reachSummary(api, { payment: PaymentId.BLIK });
+    },
+    go: openSummary,
+  },
+  {
+    name: 'summary-payments',
+    ...readyToOrder({ ...TWO_PAYMENTS, giftCard: GiftCardNumber.LOOSE_200 }),
+    async go(page) {
+      await openSummary(page);
+      await page.locator('.payment-section').evaluate((section) => section.scrollIntoView());
+    },
+  },
+  {
+    name: 'summary-company',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER, addresses: [COMPANY_ADDRESS] }),
+    customer: 'firma@example.test',
+    async go(page) {
+      await openSummary(page);
+      await page.locator('.payment-section').evaluate((section) => section.scrollIntoView());
+    },
+  },
+  {
+    name: 'summary-unanswered',
+    ...readyToOrder({ payment: PaymentId.WIRE_TRANSFER }),
+    expectedErrors: [/503/],
+    async go(page, { sandbox }) {
+      await openSummary(page);
+      await sandbox.fault({ kind: 'status', status: 503, path: '/api/mp/carts/orders' });
+      await button(page, 'Kupuję i płacę').tap();
+      await summary(page).getByText('Nie dostaliśmy odpowiedzi').waitFor();
+    },
+  },
+  { name: 'on-delivery', ...readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }), go: (page) => buy(page) },
+  { name: 'transfer', ...readyToOrder({ payment: PaymentId.WIRE_TRANSFER }), go: (page) => buy(page) },
+  { name: 'two-payments', ...readyToOrder(TWO_PAYMENTS), go: (page) => buy(page) },
+  {
+    name: 'orders-of-payment',
+    ...readyToOrder(TWO_PAYMENTS),
+    async go(page) {
+      await buy(page);
+      await button(page, 'Za co płacę?').tap();
+      await expect(page.locator('.placed-order')).toBeInViewport({ ratio: 1 });
+    },
+  },
+  {
+    name: 'not-loaded',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', status: 404, path: '/api/mp/orders/summary/*' });
+      await openSummary(page);
+      await button(page, 'Kupuję i płacę').tap();
+      await page.getByText('Nie udało się wczytać zamówienia').waitFor();
+    },
+  },
+  { name: 'status', ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }), go: refuseAtBank },
+  { name: 'change', ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }), go: openChange },
+  {
+    name: 'change-bank',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await openChange(page);
+      await page.getByRole('radio', { name: 'Szybki przelew' }).check();
+      await page.getByRole('radio', { name: 'Bank Karpacki' }).waitFor();
+    },
+  },
+  {
+    name: 'change-to-card',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await openChange(page);
+      await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+      await button(page, 'Przejdź do płatności').tap();
+      await page.getByLabel('Numer karty').waitFor();
+    },
+  },
+  {
+    name: 'change-refused-at-bank',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await openChange(page);
+      await page.getByRole('radio', { name: 'BLIK' }).check();
+      await atBank(page, button(page, 'Przejdź do płatności'), 'Odrzuć');
+      await button(page, 'Zapłać ponownie').waitFor();
+    },
+  },
+];

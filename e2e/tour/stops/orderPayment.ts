@@ -1,0 +1,113 @@
+import { expect } from '@playwright/test';
+import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
+import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
+import { LAPTOP } from '../../cartSteps';
+import { button, buy, goods, heading, readyToOrder, typeCard } from '../../orderSteps';
+import type { Stop } from '../Stop';
+
+const BLIK = readyToOrder({ payment: PaymentId.BLIK });
+const CARD = readyToOrder({ payment: PaymentId.CARD });
+
+export const orderPayment: Stop[] = [
+  {
+    name: 'blik-waiting',
+    ...BLIK,
+    async go(page) {
+      await buy(page, '333333');
+      await expect(heading(page, 'Potwierdź płatność w aplikacji banku')).toBeInViewport({ ratio: 1 });
+    },
+  },
+  {
+    name: 'blik-paid',
+    ...BLIK,
+    async go(page) {
+      await buy(page, '123456');
+      await heading(page, 'Płatność przyjęta').waitFor();
+    },
+  },
+  {
+    name: 'blik-declined',
+    ...BLIK,
+    async go(page) {
+      await buy(page, '111111');
+      await button(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
+    },
+  },
+  {
+    name: 'blik-change',
+    ...BLIK,
+    async go(page) {
+      await buy(page, '222222');
+      await button(page, 'Zmień sposób płatności').tap();
+      await heading(page, 'Wybierz sposób płatności').waitFor();
+    },
+  },
+  {
+    name: 'card-refused',
+    ...CARD,
+    async go(page) {
+      await buy(page);
+      await typeCard(page, '4000000000000002');
+      await button(page, 'Zapłać').tap();
+      await page.locator('.card-error-alert').waitFor();
+    },
+  },
+  {
+    name: 'card-saved',
+    ...CARD,
+    async go(page, { sandbox }) {
+      await buy(page);
+      await typeCard(page, '4111111111111111');
+      await sandbox.fault({ kind: 'refuse-payment', times: 1 });
+      await button(page, 'Zapisz kartę i zapłać').tap();
+      await button(page, 'Dokończ płatność').tap();
+      await page.getByText('Wybierz kartę').waitFor();
+    },
+  },
+  {
+    name: 'card-in-frame',
+    ...readyToOrder({ payment: PaymentId.CARD_P24, isMixed: true }),
+    async go(page) {
+      await buy(page);
+      await typeCard(page.frameLocator('#p24-card-form iframe'), '5555 5555 5555 4444');
+    },
+  },
+  {
+    name: 'bank',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await page.evaluate(() => void (window.open = () => null));
+      await buy(page);
+    },
+  },
+  {
+    name: 'instalments',
+    ...readyToOrder({ payment: PaymentId.INSTALMENTS }),
+    async go(page) {
+      await buy(page);
+      await button(page, 'Wybierz raty i złóż wniosek').tap();
+      await page.getByText('Rata miesięczna').last().waitFor();
+    },
+  },
+  {
+    name: 'leasing',
+    customer: 'firma@example.test',
+    cart: [LAPTOP],
+    prepare: (api) =>
+      reachSummary(api, { payment: PaymentId.LEASING, addresses: [COMPANY_ADDRESS], transport: { day: null } }),
+    async go(page) {
+      await buy(page);
+      await button(page, 'Przejdź do wniosku').waitFor();
+    },
+  },
+  {
+    name: 'inpost-pay',
+    customer: 'plus@example.test',
+    prepare: (api) => addToCart(api, headphonesOf(goods(), 'retailer')),
+    async go(page) {
+      await page.getByRole('tab', { name: /Koszyk/ }).tap();
+      await page.getByRole('button', { name: /InPost Pay/ }).scrollIntoViewIfNeeded();
+    },
+  },
+];

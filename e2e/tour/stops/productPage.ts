@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+import { askCalendar, openView, productPageOf, sheetOf } from '../../productPageSteps';
+import type { Stop } from '../Stop';
+
+const SPECIALS = {
+  9001: 'sold-out',
+  9002: 'presale',
+  9003: 'outlet',
+  9004: 'set',
+  9005: 'gift-card',
+  9006: 'e-code',
+  9008: 'marketplace',
+  9009: 'dearest',
+  9010: 'long-name',
+  9011: 'no-picture',
+  9012: 'stores-only',
+  9013: 'hot-deal-sold-out',
+  9014: 'announced',
+  9015: 'hidden-price',
+  9016: 'last-piece',
+  9017: 'three-sellers',
+  9018: 'variants',
+  9019: 'renewed',
+  9020: 'archival',
+  9065: 'newer-gift-card',
+  9072: 'outlet-sold',
+  9075: 'promotions',
+};
+
+const PHONE = 9018;
+const isThere = (page: Page) => productPageOf(page).locator('.product-bookmarks').waitFor();
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().tap();
+
+/** The page, scrolled to one of its sections. */
+const section = (name: string, product: number, selector: string): Stop => ({
+  name,
+  product,
+  async go(page, { shop }) {
+    await isThere(page);
+    await shop.settle();
+    await page.locator(selector).evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  },
+});
+
+/** A view of the menu, once it shows the text. */
+const view = (name: string, product: number, row: string | RegExp, text: string | RegExp): Stop => ({
+  name,
+  product,
+  async go(page) {
+    await openView(page, row);
+    await page.getByRole('dialog').or(sheetOf(page)).getByText(text).first().waitFor();
+  },
+});
+
+export const productPage: Stop[] = [
+  ...Object.entries(SPECIALS).map(([id, name]): Stop => ({ name, product: Number(id), go: isThere })),
+  { name: 'adult', product: 9007, go: (page) => page.locator('.adult-only-layer').waitFor() },
+  {
+    name: 'failed',
+    async go(page, { shop }) {
+      await page.route(/graphql.*specification/, (route) => route.fulfill({ status: 429, json: {} }));
+      await shop.openProduct(9016);
+      await page.getByText('Nie udało się wczytać produktu').waitFor();
+    },
+  },
+  {
+    name: 'missing',
+    async go(page, { shop }) {
+      await page.route(/graphql.*specification/, (route) => route.fulfill({ json: { data: { byId: [] } } }));
+      await shop.openProduct(9016);
+      await page.getByText('Nie znaleźliśmy tego produktu').waitFor();
+    },
+  },
+  section('at-services', PHONE, '.product-bookmarks-item-services'),
+  {
+    name: 'gift-card-amount',
+    product: 9005,
+    async go(page) {
+      await tap(page, 'Wpisz własną kwotę');
+      await page.getByLabel(/^Kwota od/).fill('150');
+      await tap(page, 'Zatwierdź');
+    },
+  },
+  {
+    name: 'gallery',
+    product: 9010,
+    async go(page) {
+      await tap(page, /^Zdjęcie, 1 z/);
+      await sheetOf(page).getByRole('button', { name: /^Film/ }).waitFor();
+    },
+  },
+  {
+    name: 'gallery-360',
+    product: 9016,
+    async go(page) {
+      await tap(page, /^Zdjęcie, 1 z/);
+      await sheetOf(page)
+        .getByRole('button', { name: /^Widok 360/ })
+        .tap();
+      await page.getByRole('slider').fill('1');
+    },
+  },
+  {
+    name: 'gains',
+    product: 9075,
+    async go(page) {
+      await page.locator('.emblems-list button').first().tap();
+      await page.getByRole('button', { name: 'Zobacz szczegóły' }).waitFor();
+    },
+  },
+  {
+    name: 'calendar',
+    product: 9016,
+    async go(page) {
+      await askCalendar(page, '00-001');
+      await page.locator('.delivery-calendar-day').first().waitFor();
+    },
+  },
+  {
+    name: 'outlet-pieces',
+    product: 9003,
+    async go(page) {
+      await tap(page, /^Nowy/);
+      await tap(page, /^Outlet od/);
+      await sheetOf(page).locator('.outlet-description').first().waitFor();
+    },
+  },
+  {
+    name: 'seller',
+    product: 9008,
+    async go(page) {
+      await page.locator('.seller-name').tap();
+      await page.getByRole('dialog').first().waitFor();
+    },
+  },
+  view('description', PHONE, 'Opis produktu', /./),
+  view('technical-data', PHONE, 'Dane techniczne', 'Pliki do pobrania'),
+  view('accessories', PHONE, 'Akcesoria', /zł/),
+  view('chargers', PHONE, /Brak ładowarki/, 'Sprawdź pasujące ładowarki'),
+  view('compatible', 9031, 'Kompatybilne produkty', 'Dowiedz się więcej'),
+  view('sets', 100_001, 'Zestawy', 'Zobacz zestaw'),
+  view('instructions', PHONE, 'Instrukcje', 'Pobierz instrukcję'),
+  view('instalments', 9010, 'Raty i Leasing', 'Miesięczna rata'),
+  {
+    name: 'leasing',
+    product: 9010,
+    async go(page) {
+      await openView(page, 'Raty i Leasing');
+      await page.getByRole('tab', { name: 'Leasing' }).tap({ force: true });
+      await tap(page, 'Zobacz przykładową ofertę');
+      await page.getByText('Rata netto').waitFor();
+    },
+  },
+];

@@ -1,0 +1,46 @@
+import { button, dialog, openCart, openSection, openWarranty, PHONE, withServices } from '../../extrasSteps';
+import type { Stop } from '../Stop';
+
+export const warranties: Stop[] = [
+  {
+    name: 'menu',
+    product: PHONE,
+    async go(page) {
+      await openSection(page, /Gwarancja Plus/);
+      await button(page, /^Pełna ochrona/).waitFor();
+    },
+  },
+  {
+    name: 'monthly',
+    product: PHONE,
+    async go(page) {
+      await openSection(page, /Gwarancja Plus/);
+      const group = await openWarranty(page);
+      await group.getByText('Co miesiąc').tap();
+      await group.getByRole('radio', { name: /^2 lata/ }).tap();
+    },
+  },
+  {
+    name: 'monthly-info',
+    product: PHONE,
+    async go(page) {
+      await openSection(page, /Gwarancja Plus/);
+      const group = await openWarranty(page);
+      await group.getByText('Co miesiąc').tap();
+      await button(group, 'Płatność miesięczna').first().tap();
+      await page.getByText('Cenę ochrony dzielimy').waitFor();
+    },
+  },
+  {
+    name: 'of-line',
+    cart: [PHONE],
+    prepare: withServices([42_241]),
+    async go(page) {
+      await openCart(page);
+      await button(page, /^Dodaj ochronę/)
+        .first()
+        .tap();
+      await button(dialog(page, 'Dodatkowa ochrona'), 'Zrezygnuj').waitFor();
+    },
+  },
+];

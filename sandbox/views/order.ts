@@ -1,0 +1,110 @@
+import { RETAILER, sum } from '../model/basket';
+import { methodOf, paymentOfOrder, productOf } from '../model/orders';
+import type { Grosze, Order, OrderGroup, OrderPayment, OrderService, World } from '../world';
+import { frontParametersOf, paymentIconPath } from './payment';
+
+const ACCOUNT = {
+  account_number: '61 1090 1014 0000 0712 1981 2874',
+  recipient: {
+    name: 'Quendrix sp. z o.o.',
+    street: 'ul. Handlowa',
+    building_number: '8',
+    postcode: '00-950',
+    city: 'Warszawa',
+  },
+};
+
+/** All that one checkout made, as the confirmation reads it. */
+export function finishedOrders(world: World, group: OrderGroup) {
+  return {
+    orders: group.orders.map((id) => placedOrder(world, world.orders[id])),
+    payments: group.payments.map((payment) => placedPayment(world, payment)),
+  };
+}
+
+/** As the screens that pay one order at a time read it. */
+export function orderRecord(world: World, order: Order) {
+  const payment = paymentOfOrder(world, order);
+  const method = methodOf(payment);
+  return {
+    id: order.id,
+    number: order.number,
+    unique_hash: order.unique_hash,
+    order_hash: order.group,
+    total: order.total,
+    to_pay: toPay(payment),
+    payment: {
+      id: method.id,
+      display_name: method.name,
+      icon: paymentIconPath(method),
+      type: { code: method.code },
+      strategies: method.strategies ?? [],
+      front_parameters: frontParametersOf(method),
+    },
+  };
+}
+
+function toPay({ status, amount }: OrderPayment): Grosze {
+  return status === 'paid' ? 0 : amount;
+}
+
+function placedOrder(world: World, order: Order) {
+  const isOwn = order.seller === RETAILER;
+  return {
+    order_id: order.id,
+    order_number: order.number,
+    order_type: isOwn ? 'order' : 'marketplace',
+    unique_hash: order.unique_hash,
+    seller: isOwn ? undefined : { id: order.seller, name: world.sellers[order.seller].name },
+    items: [
+      ...order.lines.map((line) => {
+        const { product_id, erp_id } = productOf(world, line);
+        const { key: hash, name, price, quantity } = line;
+        return {
+          product_id,
+          erp_id,
+          hash,
+          name,
+          type_name: 'ITEM',
+          price,
+          quantity,
+          subitems: line.services.map(service),
+        };
+      }),
+      ...order.services.map(service),
+    ],
+    order_amount: { total: order.total },
+    transport_code: order.delivery.code,
+    transport_name: order.delivery.name,
+    client_type: order.addresses?.main?.client_type,
+    totals: [
+      { key: 'total', value: order.total },
+      { key: 'transport_total', value: order.delivery.price },
+    ],
+  };
+}
+
+function service({ code, name, price, quantity }: OrderService) {
+  return { type_name: 'SERVICE_V2', erp_id: code, name, price, quantity };
+}
+
+function placedPayment(world: World, payment: OrderPayment) {
+  const method = methodOf(payment);
+  const orders = payment.orders.map((id) => world.orders[id]);
+  const transfer_title = `Zamówienie ${orders.map(({ number }) => number).join(', ')}`;
+  return {
+    payment_id: method.id,
+    payment_name: method.name,
+    payment_type: method.isOffline ? 'offline' : 'online',
+    payment_integration: method.integration,
+    payment_icon_mobile: paymentIconPath(method),
+    front_parameters: frontParametersOf(method),
+    order_ids: payment.orders,
+    to_pay: toPay(payment),
+    payment_status_code: payment.status,
+    payment_total: { amount: sum(orders, ({ total }) => total) },
+    // Gift cards have paid the rest; where they paid everything they are the payment.
+    original_transaction_amount: ['gift_card', 'teacher_card'].includes(method.kind) ? undefined : payment.amount,
+    wire_transfer_details: method.kind === 'wire_transfer' ? { ...ACCOUNT, transfer_title } : undefined,
+  };
+}

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test';
+import type { Measurement } from './scenes';
+
+/** As an ordinary phone on a good mobile network. */
+export const SLOWDOWN = 4;
+const LATENCY = 40;
+
+declare global {
+  interface Window {
+    measurement: Promise<Measurement>;
+  }
+}
+
+export async function measure(page: Page, act: () => Promise<unknown>, until: string): Promise<Measurement> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  const network = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
+  await session.send('Network.emulateNetworkConditions', { ...network, latency: LATENCY });
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.evaluate(watch, until);
+  await act();
+  const measurement = await page.evaluate(() => window.measurement);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  await session.detach();
+  return measurement;
+}
+
+/** Runs in the page. Times count from the customer's first touch or key; without one, from now. */
+function watch(until: string): void {
+  const painted = () =>
+    new Promise<number>((resolve) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now()))));
+  const isThere = () => [...document.querySelectorAll(until)].some((element) => element.checkVisibility());
+  const entries: PerformanceEntry[] = [];
+  const observer = new PerformanceObserver((list) => entries.push(...list.getEntries()));
+  observer.observe({ entryTypes: ['resource', 'layout-shift', 'long-animation-frame'] });
+
+  let start = performance.now();
+  let answered: Promise<number> | undefined;
+  const changes = new MutationObserver(() => (answered ??= painted()));
+  changes.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
+  const listening = new AbortController();
+  for (const type of ['pointerup', 'keydown', 'input']) {
+    const begin = ({ timeStamp }: Event) => {
+      listening.abort();
+      start = timeStamp;
+      answered = type === 'pointerup' ? undefined : painted();
+    };
+    addEventListener(type, begin, { capture: true, signal: listening.signal });
+  }
+
+  window.measurement = (async () => {
+    while (!isThere()) {
+      if ((await painted()) - start > 30_000) throw new Error(`Nothing fits ${until}`);
+    }
+    const end = await painted();
+    // What jumps does so a moment later.
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    for (const watcher of [observer, changes]) watcher.disconnect();
+    listening.abort();
+
+    const of = <T = PerformanceEntry>(type: string) =>
+      entries.filter((entry) => entry.entryType === type && entry.startTime + entry.duration >= start) as T[];
+    const requests = of<PerformanceResourceTiming>('resource')
+      .filter(
+        ({ initiatorType, startTime, responseEnd }) =>
+          initiatorType === 'fetch' && startTime >= start && responseEnd <= end,
+      )
+      .sort((one, other) => one.responseEnd - other.responseEnd);
+    let roundTrips = 0;
+    let lastEnd = 0;
+    for (const { startTime, responseEnd } of requests) {
+      if (startTime < lastEnd) continue;
+      roundTrips += 1;
+      lastEnd = responseEnd;
+    }
+    return {
+      answer: ((await answered) ?? end) - start,
+      done: end - start,
+      requests: requests.length,
+      roundTrips,
+      longestFrame: Math.max(0, ...of('long-animation-frame').map(({ duration }) => duration)),
+      layoutShift: of<{ value: number }>('layout-shift').reduce((sum, { value }) => sum + value, 0),
+    };
+  })();
+}

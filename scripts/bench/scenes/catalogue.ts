@@ -1,0 +1,44 @@
+import type { Scene } from '../scenes';
+
+const PRODUCTS = 50_000;
+const offer = (place: number) => `.offers > :nth-child(${place}) .listing-offer`;
+const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)];
+
+export const scenes: Scene[] = [
+  {
+    name: 'listing',
+    products: PRODUCTS,
+    async play({ page, shop, measure, report }) {
+      await shop.open('/agd/pranie-i-suszenie');
+      await shop.settle();
+      const first = await measure(() => page.getByRole('button', { name: /^Pralki/ }).tap(), offer(1));
+      report('a tap on a category is answered', first.answer, 100);
+      // Banners and the next offers count too. That the first offers wait for three only, listing.test.ts sees to.
+      report('round trips until then', first.roundTrips);
+      report('the first offers are there', first.done);
+
+      const times: number[] = [];
+      while (times.length < 21) {
+        await shop.settle();
+        const count = await page.locator('.offers > *').count();
+        const toEnd = () => page.locator('.offers > :last-child').evaluate((last) => last.scrollIntoView());
+        times.push((await measure(toEnd, offer(count + 1))).done);
+      }
+      const [second, twentieth] = [median(times.slice(0, 3)), median(times.slice(-3))];
+      report('the second page appears', second);
+      report('the twentieth page appears', twentieth, second * 1.2);
+    },
+  },
+  {
+    name: 'search',
+    products: PRODUCTS,
+    async play({ page, shop, measure, report }) {
+      await page.getByRole('button', { name: 'Czego szukasz?' }).tap();
+      await page.getByRole('searchbox').focus();
+      await shop.settle();
+      const typed = await measure(() => page.keyboard.type('pralka', { delay: 120 }), '.product-item');
+      report('the longest frame while typing', typed.longestFrame, 100);
+      report('the first suggestions are there', typed.done);
+    },
+  },
+];

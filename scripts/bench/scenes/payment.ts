@@ -1,0 +1,32 @@
+import { acceptRegulations, reachPayment, withChoices } from '../../../e2e/checkoutSteps';
+import type { Scene } from '../scenes';
+
+export const scenes: Scene[] = [
+  {
+    name: 'paymentAndAddress',
+    customer: 'anna@example.test',
+    cart: [9016],
+    prepare: withChoices(),
+    async play({ page, shop, measure, report }) {
+      await reachPayment(page);
+      await shop.settle();
+      const button = (name: string) => page.getByRole('button', { name });
+
+      const tile = page.getByRole('radio', { name: 'Karta płatnicza' });
+      const chosen = await measure(() => tile.tap(), '.payments-list[aria-busy="false"] .payment-item.is-selected');
+      report('a tap on a payment is answered, ms', chosen.answer, 100);
+      report('round trips until it is saved', chosen.roundTrips, 2);
+      await shop.settle();
+
+      const address = await measure(() => button('Przejdź do danych').tap(), '.address-card');
+      report('"next" on the payment step is answered, ms', address.answer, 100);
+      report('the address form stands, ms', address.done);
+      report('round trips until then', address.roundTrips, 1);
+      await acceptRegulations(page);
+      await shop.settle();
+
+      const sent = await measure(() => button('Przejdź do podsumowania').tap(), '.layout-footer [aria-busy="true"]');
+      report('"next" on the address step is answered, ms', sent.answer, 100);
+    },
+  },
+];

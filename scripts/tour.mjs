@@ -1,0 +1,57 @@
+// Photographs the stops of the tour on a phone's screen, light and dark, and makes contact sheets to look at.
+//   npm run tour                        every stop
+//   npm run tour cart shell/home        the stops whose "area/name" begins like one of these
+// The pictures stand in test-results/tour, or in the folder that TOUR_PICTURES names. A long page has several.
+import { spawnSync } from 'node:child_process';
+import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { chromium } from '@playwright/test';
+import { findChromium } from './install.mjs';
+
+const COLUMNS = 5;
+const PER_SHEET = 10;
+
+const folder = resolve(process.env.TOUR_PICTURES ?? 'test-results/tour');
+const options = process.argv.slice(2).filter((word) => word.startsWith('--'));
+const names = process.argv.slice(2).filter((word) => !word.startsWith('--'));
+mkdirSync(folder, { recursive: true });
+for (const file of pictures()) rmSync(join(folder, file));
+
+const filter = names.length > 0 ? ['--grep', ` (${names.join('|')})\\S*$`] : [];
+const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/tour', '--reporter=dot', ...filter, ...options], {
+  stdio: 'inherit',
+  env: { ...process.env, TOUR_PICTURES: folder },
+});
+
+// Without the ending, so that a page's first picture comes before its further ones.
+const taken = pictures()
+  .map((file) => file.replace(/\.png$/, ''))
+  .sort();
+const browser = await chromium.launch({ executablePath: findChromium() });
+const page = await browser.newPage();
+for (const theme of ['light', 'dark']) {
+  const ofTheme = taken.filter((name) => name.endsWith('.dark') === (theme === 'dark'));
+  for (let first = 0; first < ofTheme.length; first += PER_SHEET) {
+    const path = join(folder, `sheet-${theme}-${first / PER_SHEET + 1}.png`);
+    await page.setContent(sheetOf(ofTheme.slice(first, first + PER_SHEET)));
+    await page.locator('main').screenshot({ path });
+    console.log(path);
+  }
+}
+await browser.close();
+console.log(`${taken.length} pictures in ${folder}`);
+process.exitCode = status ?? 1;
+
+function pictures() {
+  return readdirSync(folder).filter((file) => file.endsWith('.png'));
+}
+
+/** @param {string[]} shown */
+function sheetOf(shown) {
+  const figures = shown.map((name) => {
+    const picture = readFileSync(join(folder, `${name}.png`), 'base64');
+    return `<div>${name}<br><img width="390" src="data:image/png;base64,${picture}"></div>`;
+  });
+  const grid = `display: inline-grid; grid-template-columns: repeat(${Math.min(COLUMNS, shown.length)}, 390px); gap: 8px`;
+  return `<main style="${grid}; padding: 8px; background: #778; color: #fff; font: 16px sans-serif">${figures.join('')}</main>`;
+}

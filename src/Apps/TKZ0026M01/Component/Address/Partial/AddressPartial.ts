@@ -1,0 +1,21 @@
+import { BaseComponent, InjectProvided } from '@/framework/components';
+import type { MarketplaceAddressService } from '@/services/address/MarketplaceAddressService';
+
+/** A part of an address form. It never knows which address it edits: the form around it provides that. */
+export abstract class AddressPartial extends BaseComponent {
+  @InjectProvided('addressService') readonly addressService!: MarketplaceAddressService;
+
+  get address() {
+    return this.addressService.state.address;
+  }
+
+  get rules() {
+    return this.addressService.rules;
+  }
+
+  /** The settings of a form element. The platform's refusals find it by its id, "main.email". */
+  fieldOf(name: string) {
+    const vid = `${this.address.address_type}.${name}`;
+    return { name, vid, labelFloating: true, showRequiredAsterisk: true, noOptionalLabel: true };
+  }
+}

@@ -1,0 +1,32 @@
+import { OfferAvailabilityType } from '@/services/product/offerValues';
+import { getAvailabilityName, getOfferBoxComponentName } from '@/services/product/OfferViewHelpers';
+import type { Offer } from '@/services/product/records';
+
+interface ListingOfferKind {
+  hasPrices?: boolean;
+  /** What says when it can be had. */
+  delivery?: 'days' | 'availability' | 'preorder' | 'store' | 'unavailable';
+  /** "page" leads to the product page, where a gift card's amount is chosen. */
+  action?: 'cart' | 'store' | 'notify' | 'page';
+}
+
+/** The kinds of offer on a listing, by the names that `getOfferBoxComponentName` gives. */
+const LISTING_OFFERS: Record<string, ListingOfferKind> = {
+  OfferAvailable: { hasPrices: true, delivery: 'days', action: 'cart' },
+  OfferOtherAvailable: { hasPrices: true, delivery: 'availability', action: 'cart' },
+  OfferPreorder: { hasPrices: true, delivery: 'preorder', action: 'cart' },
+  OfferECode: { hasPrices: true, delivery: 'availability', action: 'cart' },
+  OfferOnlyInShop: { hasPrices: true, delivery: 'store', action: 'store' },
+  OfferGiftCard: { delivery: 'availability', action: 'page' },
+  OfferUnavailable: { delivery: 'unavailable', action: 'notify' },
+};
+
+export function listingKindOf(offer: Offer): ListingOfferKind {
+  const kind = LISTING_OFFERS[getOfferBoxComponentName(getAvailabilityName(offer))];
+  if (offer.preview_info) return { hasPrices: kind.hasPrices, action: 'notify' };
+  if (offer.availability?.type === OfferAvailabilityType.ARCHIVED) return { delivery: 'unavailable' };
+  // What has no price here isn't bought from here.
+  const isPriceChosen = offer.availability?.type === OfferAvailabilityType.GIFT_CARD;
+  if (isPriceChosen) return LISTING_OFFERS.OfferGiftCard;
+  return kind.action === 'cart' && offer.switches?.showProductPrice === false ? { ...kind, action: 'page' } : kind;
+}

@@ -1,0 +1,85 @@
+import type { ServiceKey } from '@/framework/ioc';
+import { Cart } from '@/services/cart/identifiers';
+import { Device } from '@/services/device/identifiers';
+import { Login } from '@/services/login/identifiers';
+import { Loyalty } from '@/services/loyalty/identifiers';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import { Points } from '@/services/points/identifiers';
+
+export interface RootOverlay {
+  /** The chunks of its services and texts. */
+  needs?: string[];
+  load: () => Promise<{ default: unknown }>;
+  /**
+   * Whether the customer should see it now; a service whose chunk isn't there yet is null. One that opens
+   * on an event goes without, and is there as soon as the first of its chunks is.
+   */
+  isShown?: (service: <T>(key: ServiceKey<T>) => T | null) => boolean | undefined;
+}
+
+/** What may open over any tab. Each loads when it is first shown, and stays. */
+export const rootOverlays: RootOverlay[] = [
+  {
+    needs: ['Cart'],
+    load: () => import('../Cart/Drawer/MarketplaceErrorDrawer.vue'),
+    isShown: (service) => service(Cart.CartErrorService)?.state.isOpen,
+  },
+  {
+    needs: ['Cart'],
+    load: () => import('../Cart/Drawer/CartMergeDrawer.vue'),
+    isShown: (service) => service(Cart.CartMergeService)?.state.isOpened,
+  },
+  { load: () => import('./Update.vue'), isShown: (service) => service(Device.UpdateService)?.state.isVisible },
+  {
+    needs: ['Login', 'Welcome'],
+    load: () => import('../Login/LoginModal.vue'),
+    isShown: (service) => service(Login.LoginModalService)?.isVisible,
+  },
+  {
+    needs: ['Login', 'Welcome'],
+    load: () => import('../Login/Registration/RegistrationModal.vue'),
+    isShown: (service) => service(Login.RegistrationModalService)?.isVisible,
+  },
+  {
+    needs: ['Login'],
+    load: () => import('../Login/Password/ForgotPasswordModal.vue'),
+    isShown: (service) => service(Login.ForgotPasswordModalService)?.isVisible,
+  },
+  {
+    needs: ['Login'],
+    load: () => import('../Login/Password/ForgotPasswordConfirmedModal.vue'),
+    isShown: (service) => service(Login.ForgotPasswordConfirmedModalService)?.isVisible,
+  },
+  {
+    needs: ['Login'],
+    load: () => import('../Login/Password/ResetPasswordModal.vue'),
+    isShown: (service) => service(Login.ResetPasswordModalService)?.isVisible,
+  },
+  {
+    needs: ['Login'],
+    load: () => import('../Login/BiometricLoginDrawer.vue'),
+    isShown: (service) => service(Login.BiometricLoginService)?.state.isDrawerOpen,
+  },
+  {
+    needs: ['Loyalty'],
+    load: () => import('../Loyalty/Card/CustomerCardDrawer.vue'),
+    isShown: (service) => service(Loyalty.CustomerCardService)?.state.customerCardVisible,
+  },
+  {
+    needs: ['Points'],
+    load: () => import('../Points/Stores/FindShop.vue'),
+    isShown: (service) => service(Points.FindShopModalService)?.isVisible,
+  },
+  {
+    needs: ['Points'],
+    load: () => import('../Points/Availability/PosAvailabilityContainer.vue'),
+    isShown: (service) => service(Points.PosAvailabilityDrawerService)?.state.modalListOpen,
+  },
+  // There before the first add, which then has nothing to wait for.
+  { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },
+  {
+    needs: ['OrderPayment'],
+    load: () => import('../OrderPayment/InpostPay/InpostPayDesyncDrawer.vue'),
+    isShown: (service) => Boolean(service(OrderPayment.InpostPayService)?.state.desyncMessage),
+  },
+];

@@ -1,0 +1,30 @@
+import { BaseComponent, inject } from '@/framework/components';
+import type { PaymentChangeService } from '@/services/order/change/PaymentChangeService';
+import { EErrorContentType } from '@/services/order/change/records';
+import { Order } from '@/services/order/identifiers';
+
+/** The base of the parts of the payment change. */
+export abstract class PaymentChangePart extends BaseComponent {
+  @inject(Order.PaymentChangeService) readonly gPaymentChangeService!: PaymentChangeService;
+
+  get change() {
+    return this.gPaymentChangeService;
+  }
+
+  get state() {
+    return this.change.state;
+  }
+
+  get isError() {
+    return this.state.isPaymentsError || this.state.isSubmitError;
+  }
+
+  get isLimitExceeded() {
+    return this.state.errorContentType === EErrorContentType.LIMIT_EXCEEDED;
+  }
+
+  get title() {
+    if (!this.isError) return 'PaymentMethod.title';
+    return this.isLimitExceeded ? 'PaymentMethod.errors.limit_exceeded.title' : 'PaymentMethod.errors.default.title';
+  }
+}

@@ -1,0 +1,31 @@
+import { inject, Provide } from '@/framework/components';
+import {
+  integrationOf,
+  type MarketplaceCardPaymentService,
+} from '@/services/orderPayment/cards/MarketplaceCardPaymentService';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import { ProviderComponent } from '../Tiles/ProviderComponent';
+
+/** The base of the two operators' panels. */
+export abstract class CardPanel extends ProviderComponent {
+  @inject(OrderPayment.MarketplaceCardPaymentService)
+  readonly gMarketplaceCardPaymentService!: MarketplaceCardPaymentService;
+
+  /** Its cards are known, so that the customer doesn't begin a form that a list then replaces. */
+  isReady = false;
+
+  @Provide('integration') get integration() {
+    return integrationOf(this.provider);
+  }
+
+  get isAddingCard() {
+    const cardPayment = this.gMarketplaceCardPaymentService;
+    return cardPayment.isActive(this.integration) && cardPayment.addCardVisibilityState.isVisible;
+  }
+
+  /** While a card is added, its drawer tells of failures. */
+  get errorCounter() {
+    const cardPayment = this.gMarketplaceCardPaymentService;
+    return cardPayment.isActive(this.integration) && !this.isAddingCard ? cardPayment.state.errorCounter : 0;
+  }
+}

@@ -1,0 +1,62 @@
+import { inject, Ref } from '@/framework/components';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
+import { OnBackButton } from '@/framework/navigation/OnBackButton';
+import { CheckoutStepTrackingEvent } from '@/services/analytics/ecommerceEvents';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import { Order } from '@/services/order/identifiers';
+import type { OrderService } from '@/services/order/shopCart/OrderService';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import { LeavingCheckout } from '../../Order/LeavingCheckout';
+
+/** The base of the screens that pay the one order which the order service holds. */
+export abstract class OrderPaymentView extends LeavingCheckout {
+  @Ref('sheet') readonly sheet!: { handleClose(): void };
+
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
+
+  get order() {
+    return this.gOrderService.state.order;
+  }
+
+  get paymentName() {
+    return this.order?.payment.display_name ?? this.order?.payment.name ?? '';
+  }
+
+  get paymentIcon() {
+    return this.order?.payment.icon ?? this.order?.payment.icon_mobile;
+  }
+
+  get isLoading() {
+    return this.gOrderPaymentService.state.isLoading;
+  }
+
+  @OnBackButton(EPriority.ViewCustom)
+  onBackButton() {
+    this.sheet.handleClose();
+    return EHandlerResult.STOP_PROPAGATION;
+  }
+
+  handleCancel() {
+    return this.cartStack.setRoot(ViewName.ORDER_PAYMENT_ERROR);
+  }
+
+  /** The confirmation stays one, also while the platform has yet to hear of the payment. */
+  protected showResult(isPaid: boolean) {
+    if (!isPaid) return this.handleCancel();
+    this.gMarketplaceConfirmationService.setViewType(EOrderView.CONFIRMATION);
+    return this.cartStack.setRoot(ViewName.CART_CONFIRMATION, { isChangePaymentFlow: true });
+  }
+
+  protected trackStep() {
+    this.gEvents.publish(CheckoutStepTrackingEvent, { cartType: 'MAIN_CART' });
+  }
+}

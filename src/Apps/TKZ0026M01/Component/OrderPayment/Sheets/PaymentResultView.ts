@@ -1,0 +1,23 @@
+import { inject } from '@/framework/components';
+import { UpdateGTPDataEvent } from '@/services/analytics/ecommerceEvents';
+import type { CartService } from '@/services/cart/CartService';
+import { Cart } from '@/services/cart/identifiers';
+import { ResetCheckoutEvent } from '@/services/order/events';
+import { OrderPaymentView } from './OrderPaymentView';
+
+/** The base of the screens after a payment that wasn't made: pay again, or go back to the shop. */
+export abstract class PaymentResultView extends OrderPaymentView {
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+
+  handlePayment() {
+    this.gEvents.publish(UpdateGTPDataEvent);
+    this.gOrderPaymentService.closeModals();
+    return this.gOrderService.loadViewByPayment();
+  }
+
+  /** The cart is loaded afresh, since the customer may have begun another one meanwhile. */
+  protected async resetCheckout() {
+    await this.gEvents.trigger(ResetCheckoutEvent);
+    await this.gCartService.reloadCart();
+  }
+}

@@ -1,0 +1,20 @@
+import { inject } from '@/framework/components';
+import { getShownPrice } from '@/services/product/PriceDisplayHelpers';
+import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';
+import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
+import { ProductPage } from '@/services/productPage/identifiers';
+import { isNewGiftCard, isOldGiftCard } from '@/services/productPage/productStates';
+import { ProductPagePart } from '../ProductPagePart';
+
+/** A part that needs to know what the page's product costs. */
+export abstract class PricedPagePart extends ProductPagePart {
+  @inject(ProductPage.ProductShowGiftCardService) readonly gProductShowGiftCardService!: ProductShowGiftCardService;
+  @inject(ProductPage.ProductShowNewGiftCardService)
+  readonly gProductShowNewGiftCardService!: ProductShowNewGiftCardService;
+
+  /** In grosze. A gift card costs what its buyer has chosen. */
+  get mainPrice(): number {
+    if (isNewGiftCard(this.offer)) return this.gProductShowNewGiftCardService.amount;
+    return isOldGiftCard(this.offer) ? this.gProductShowGiftCardService.amount : getShownPrice(this.offer);
+  }
+}

@@ -1,0 +1,57 @@
+import { Prop } from '@/framework/components';
+import {
+  type AnyService,
+  describeService,
+  isAddedAutomatically,
+  isServiceV1,
+} from '@/services/productServices/serviceRules';
+import { trackServiceChosen, trackServiceSeen } from '@/services/productServices/trackService';
+import { LineServicePart } from './LineServicePart';
+
+/** A tile for one service; a tap changes the cart at once. */
+export abstract class LineServiceTile<Service extends AnyService> extends LineServicePart {
+  @Prop({ type: Object, required: true }) readonly service!: Service;
+
+  protected readonly detailsEvent: string = 'openDetails';
+
+  get look() {
+    return describeService(this.service);
+  }
+
+  get isChecked(): boolean {
+    return this.gLineServicesService.has(this.service);
+  }
+
+  get isDisabled(): boolean {
+    const service: AnyService = this.service;
+    return !isServiceV1(service) && isAddedAutomatically(service);
+  }
+
+  /** For `ServiceTile`. */
+  get tile() {
+    return {
+      name: this.service.name,
+      isSelected: this.isChecked,
+      isDisabled: this.isDisabled,
+      isBusy: this.gLineServicesService.busyServiceId === this.service.id,
+      lockedHint: this.tooltip,
+      onToggle: () => this.handleChange(),
+      onDetails: () => this.$emit(this.detailsEvent, this.service),
+      onSeen: () => this.track(trackServiceSeen, this.service),
+    };
+  }
+
+  async handleChange() {
+    if (this.isDisabled || this.isSelectedOptionsInOtherDelivery) return;
+    if (this.isChecked) {
+      await this.gLineServicesService.remove(this.service);
+      return;
+    }
+    this.track(trackServiceChosen, this.service);
+    await this.gLineServicesService.add(this.service, this.index);
+  }
+
+  protected handleSaved(isMeant: (service: AnyService) => boolean) {
+    if (isMeant(this.service)) void this.handleChange();
+  }
+}

@@ -1,0 +1,94 @@
+import type { App } from 'vue';
+import { IonButtons, IonTitle, IonToolbar } from '@ionic/vue';
+import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
+import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
+import UIInput from '@/Core/UI/Component/UIInput.vue';
+import UILink from '@/Core/UI/Component/UILink.vue';
+import UIPrice from '@/Core/UI/Component/UIPrice.vue';
+import { fromChunk } from '@/framework/components';
+import ToolkitModal from '@/Korvo/Mobile/Component/UI/ToolkitModal.vue';
+import { toolkitElement } from '@/Korvo/Mobile/Component/UI/toolkitElement';
+import PresentingElement from './Overlays/PresentingElement.vue';
+import UIAlert from './Messages/UIAlert.vue';
+import UICard from './Page/UICard.vue';
+import UICheckbox from './Controls/UICheckbox.vue';
+import UICheckboxItem from './Controls/UICheckboxItem.vue';
+import UIChips from './Controls/UIChips.vue';
+import UIDrawer from './Overlays/UIDrawer.vue';
+import UIModal from './Overlays/UIModal.vue';
+import UIRadioButton from './Controls/UIRadioButton.vue';
+import UIRadioGroup from './Controls/UIRadioGroup.vue';
+import UIRadioGroupItem from './Controls/UIRadioGroupItem.vue';
+import UISelect from './Controls/UISelect.vue';
+import UISwitch from './Controls/UISwitch.vue';
+import UISwitchItem from './Controls/UISwitchItem.vue';
+import ViewLoading from './Loading/ViewLoading.vue';
+
+/** The part of the kit that arrives with the first code loaded on demand, as the chunk "Kit". */
+export const laterComponents = {
+  // The toolkit
+  IonBackButton: toolkitElement('ion-back-button', () => import('@ionic/core/components/ion-back-button.js')),
+  IonButtons,
+  IonDatetime: toolkitElement('ion-datetime', () => import('@ionic/core/components/ion-datetime.js')),
+  IonDatetimeButton: toolkitElement(
+    'ion-datetime-button',
+    () => import('@ionic/core/components/ion-datetime-button.js'),
+  ),
+  IonFooter: toolkitElement('ion-footer', () => import('@ionic/core/components/ion-footer.js')),
+  IonInfiniteScroll: toolkitElement(
+    'ion-infinite-scroll',
+    () => import('@ionic/core/components/ion-infinite-scroll.js'),
+  ),
+  IonInfiniteScrollContent: toolkitElement(
+    'ion-infinite-scroll-content',
+    () => import('@ionic/core/components/ion-infinite-scroll-content.js'),
+  ),
+  IonInput: toolkitElement('ion-input', () => import('@ionic/core/components/ion-input.js')),
+  IonItem: toolkitElement('ion-item', () => import('@ionic/core/components/ion-item.js')),
+  IonLabel: toolkitElement('ion-label', () => import('@ionic/core/components/ion-label.js')),
+  IonList: toolkitElement('ion-list', () => import('@ionic/core/components/ion-list.js')),
+  IonSegment: toolkitElement('ion-segment', () => import('@ionic/core/components/ion-segment.js')),
+  IonSegmentButton: toolkitElement('ion-segment-button', () => import('@ionic/core/components/ion-segment-button.js')),
+  IonSelect: toolkitElement('ion-select', () => import('@ionic/core/components/ion-select.js')),
+  IonSelectOption: toolkitElement('ion-select-option', () => import('@ionic/core/components/ion-select-option.js')),
+  IonSpinner: toolkitElement('ion-spinner', () => import('@ionic/core/components/ion-spinner.js')),
+  IonTab: toolkitElement('ion-tab', () => import('@ionic/core/components/ion-tab.js')),
+  IonTabBar: toolkitElement('ion-tab-bar', () => import('@ionic/core/components/ion-tab-bar.js')),
+  IonTabButton: toolkitElement('ion-tab-button', () => import('@ionic/core/components/ion-tab-button.js')),
+  IonTabs: toolkitElement('ion-tabs', () => import('@ionic/core/components/ion-tabs.js')),
+  IonText: toolkitElement('ion-text', () => import('@ionic/core/components/ion-text.js')),
+  IonTitle,
+  IonToggle: toolkitElement('ion-toggle', () => import('@ionic/core/components/ion-toggle.js')),
+  IonToolbar,
+  ToolkitModal,
+
+  // Pages
+  LazyHydration,
+  PresentingElement,
+  UICard,
+  UIPrice,
+  UIStars,
+  // Controls
+  UICheckbox,
+  UICheckboxItem,
+  UIChips,
+  UIDynamicForm: fromChunk('Forms', () => import('@/Core/ContactCenter/Component/PendingDynamicForm.vue')),
+  UIInput,
+  UILink,
+  UIRadioButton,
+  UIRadioGroup,
+  UIRadioGroupItem,
+  UISelect,
+  UISwitch,
+  UISwitchItem,
+
+  // Messages and overlays
+  UIAlert,
+  UIDrawer,
+  UIModal,
+  ViewLoading,
+};
+
+export function installLaterComponents(app: App): void {
+  for (const [name, component] of Object.entries(laterComponents)) app.component(name, component);
+}

@@ -1,0 +1,39 @@
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { whenIdle } from '@/framework/utils/whenIdle';
+import { VirtualPageViewEvent } from '@/services/navigation/events';
+import { ViewName } from '@/services/navigation/viewNames';
+
+/** What the road of a customer needs, in the order of that road. Those that these need come with them. */
+const EXPECTED = [
+  'Analytics',
+  'Kit',
+  'Product',
+  'Loyalty',
+  'Cart',
+  'Search',
+  'Catalogue',
+  'ProductPage',
+  'Precart',
+  'Account',
+];
+
+/** Nearly every visit opens these, and a tap should not wait for their code. */
+const FIRST_SCREENS = [ViewName.PRODUCT_LIST, ViewName.SEARCH, ViewName.PRODUCT_SHOW];
+
+/** Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. */
+export async function loadChunksWhenIdle(container: Container): Promise<void> {
+  await container.get(Korvo.Events).waitFor(VirtualPageViewEvent, null);
+  for (const name of EXPECTED) {
+    await whenIdle();
+    await container.get(Korvo.AsyncContainerLoader).loadChunk(name);
+  }
+  for (const name of FIRST_SCREENS) {
+    await whenIdle();
+    // One that can't be had now is asked for again when it is opened.
+    await container
+      .get(Korvo.ViewRegistry)
+      .getComponentFor(name)
+      .catch(() => undefined);
+  }
+}

@@ -1,0 +1,138 @@
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/Latest';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { AddressRelationType, type CustomerAddress, type CustomerAddressFields } from '@/services/customer/records';
+import type { CustomerAddressRepository } from './CustomerAddressRepository';
+import { Account } from './identifiers';
+
+/** For each write: the warning in the log, and what it calls an address that the book doesn't manage. */
+const WRITES = {
+  addAddress: ['Cannot Add Address', 'address model'],
+  updateAddresses: ['Cannot Update Address', 'address'],
+  setDefaultAddress: ['Cannot Set Default Address', 'default address'],
+  deleteAddress: ['Cannot Delete Address', 'deleting address'],
+} as const;
+
+/** The customer's addresses for deliveries and invoices. A write that fails tells its caller. */
+export class CustomerAddressService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Account.CustomerAddressRepository) readonly gCustomerAddressRepository!: CustomerAddressRepository;
+
+  readonly rules = {
+    address: {
+      first_name: 'required|min:2|max:20|illegal_chars',
+      last_name: 'required|min:2|max:65|illegal_chars',
+      street: 'required|min:2|max:65|illegal_street_chars|max_digits:6',
+      house_number: 'required|max:10|illegal_house_number_chars',
+      apartment_number: 'max:10|illegal_house_number_chars',
+      postcode: 'required|postal',
+      city: 'required|select_required',
+      phone: 'required|phone',
+      email: 'required|email',
+    },
+  } as const;
+
+  @Reactive() private readonly fState = {
+    /** Null before the first load and after a failed one. */
+    addresses: null as CustomerAddress[] | null,
+    isLoading: false,
+    isAddressExceededModalOpen: false,
+  };
+
+  private readonly fLoads = new Latest();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** Default addresses come first. Never fails. */
+  async loadAddresses(useV2 = false): Promise<void> {
+    const isLatest = this.fLoads.begin();
+    let addresses: CustomerAddress[] | null = null;
+    try {
+      const loaded = await this.gCustomerAddressRepository.getAddresses(useV2);
+      addresses = [...loaded].sort((a, b) => Number(Boolean(b.default)) - Number(Boolean(a.default)));
+    } catch (error) {
+      this.gLogger.error('CustomerAddressService:loadAddresses', 'Cannot load addresses', error);
+    }
+    if (isLatest()) this.fState.addresses = addresses;
+  }
+
+  getAddresses(relationType: AddressRelationType): CustomerAddress[] {
+    return this.fState.addresses?.filter((address) => address.relation_type === relationType && address.enabled) ?? [];
+  }
+
+  /** The list stays as it is until it is loaded again. */
+  addAddress(address: CustomerAddressFields): Promise<void> {
+    const repository = this.gCustomerAddressRepository;
+    return this.write('addAddress', address, async (isTransport) => {
+      const fields = withPhone(address);
+      await (isTransport ? repository.addTransportAddress(fields) : repository.addBillingAddress(fields));
+    });
+  }
+
+  updateAddresses(address: CustomerAddress, changes: CustomerAddressFields): Promise<void> {
+    const repository = this.gCustomerAddressRepository;
+    return this.write('updateAddresses', address, async (isTransport) => {
+      if (isTransport) await repository.updateTransportAddress(address.id, withPhone(changes));
+      else await repository.updateBillingAddress(address.id, withPhone(changes));
+      await this.loadAddresses();
+    });
+  }
+
+  setDefaultAddress({ id, ...address }: CustomerAddress): Promise<void> {
+    const repository = this.gCustomerAddressRepository;
+    return this.write('setDefaultAddress', address, async (isTransport) => {
+      const fields = { ...address, default: true };
+      // The platform takes the default address for deliveries as the account's own.
+      await (isTransport ? repository.updateAccountAddress(id, fields) : repository.updateBillingAddress(id, fields));
+      await this.loadAddresses();
+    });
+  }
+
+  deleteAddress(address: CustomerAddress): Promise<void> {
+    const repository = this.gCustomerAddressRepository;
+    return this.write('deleteAddress', address, async (isTransport) => {
+      await (isTransport ? repository.deleteTransportAddress(address) : repository.deleteBillingAddress(address));
+      this.fState.addresses &&= this.fState.addresses.filter(({ id }) => id !== address.id);
+    });
+  }
+
+  setIsAddressExceededModalOpen(isOpen: boolean): void {
+    this.fState.isAddressExceededModalOpen = isOpen;
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    this.fLoads.cancel();
+    Object.assign(this.fState, { addresses: null, isAddressExceededModalOpen: false });
+  }
+
+  private async write(
+    name: keyof typeof WRITES,
+    { relation_type: type }: CustomerAddressFields,
+    send: (isTransport: boolean) => Promise<void>,
+  ): Promise<void> {
+    const [warning, subject] = WRITES[name];
+    this.fState.isLoading = true;
+    try {
+      if (type !== AddressRelationType.TRANSPORT && type !== AddressRelationType.BILLING) {
+        throw new Error(`CustomerAddressService.${name}() - ${subject} of type ${type} is not supported.`);
+      }
+      await send(type === AddressRelationType.TRANSPORT);
+    } catch (error) {
+      this.gLogger.warn(`CustomerAddressService:${name}`, warning, error);
+      throw error;
+    } finally {
+      this.fState.isLoading = false;
+    }
+  }
+}
+
+function withPhone(fields: CustomerAddressFields): CustomerAddressFields {
+  return fields.phone_number ? { ...fields, phone: fields.phone_number } : fields;
+}

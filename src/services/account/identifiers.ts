@@ -1,0 +1,16 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { CustomerAddressRepository } from './CustomerAddressRepository';
+import type { CustomerAddressService } from './CustomerAddressService';
+import type { FAQRepository } from './FAQRepository';
+import type { FAQService } from './FAQService';
+import type { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
+import type { PendingRateAppService } from './PendingRateAppService';
+
+export const Account = {
+  ComplaintUtilsService: createServiceIdentifier<PendingComplaintUtilsService>('TKZ0026M01:ComplaintUtilsService'),
+  CustomerAddressRepository: createServiceIdentifier<CustomerAddressRepository>('Customer:CustomerAddressRepository'),
+  CustomerAddressService: createServiceIdentifier<CustomerAddressService>('Customer:CustomerAddressService'),
+  FAQRepository: createServiceIdentifier<FAQRepository>('FAQ:FAQRepository'),
+  FAQService: createServiceIdentifier<FAQService>('FAQ:FAQService'),
+  RateAppService: createServiceIdentifier<PendingRateAppService>('TKZ0026M01:RateAppService'),
+};

@@ -1,0 +1,119 @@
+import { shallowReactive } from 'vue';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { Container, inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { CartReloadedEvent } from '@/services/cart/events';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CartResources } from '@/services/cart/records';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
+import {
+  frontParameter,
+  isFrontParameterTrue,
+  MarketplaceFrontParameterKeys,
+  paymentTypeOf,
+} from '@/services/payment/frontParameters';
+import { MarketplacePaymentTypes } from '@/services/payment/paymentCodes';
+import type { CheckoutAddressRepository } from './CheckoutAddressRepository';
+import { MarketplaceAddressesReadyEvent } from './events';
+import { Address } from './identifiers';
+import type { MarketplaceAddressService } from './MarketplaceAddressService';
+import type { CartAddressData } from './records';
+
+/** The addresses of the checkout: which there are, which the customer sees, and their way to the cart. */
+export class MarketplaceAddressManagerService {
+  @inject(Container) readonly gContainer!: Container;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Address.CheckoutAddressRepository) readonly gCheckoutAddressRepository!: CheckoutAddressRepository;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+
+  /** Shallow, since an address that is asked for while a screen is drawn must not draw it again. */
+  readonly state = shallowReactive({ isLoading: true, addresses: [] as MarketplaceAddressService[] });
+
+  get embeddedData(): CartResources | null {
+    return this.gMarketPlaceCartService.legacyCart?._embedded ?? null;
+  }
+
+  get isShippingAddressBlocked(): boolean {
+    const { legacyCart, carts } = this.gMarketPlaceCartService;
+    const { transport, payment } = this.embeddedData ?? {};
+    const transports = [transport, ...carts.map((cart) => cart.transport)];
+    if (transports.some((one) => isFrontParameterTrue(one, MarketplaceFrontParameterKeys.BLOCK_DIFFERENT_ADDRESSES)))
+      return true;
+    if (!legacyCart) return false;
+    return !transport?.show_transport_address || paymentTypeOf(payment) === MarketplacePaymentTypes.LEASING;
+  }
+
+  get isBillingAddressBlocked(): boolean {
+    return frontParameter(this.embeddedData?.payment, MarketplaceFrontParameterKeys.HIDE_INVOICE) !== '';
+  }
+
+  getAddressByType(type: CartAddressData['address_type']): MarketplaceAddressService {
+    return this.getOrCreateAddressInstance(type);
+  }
+
+  findAddressByType(type: CartAddressData['address_type']): MarketplaceAddressService | null {
+    return this.state.addresses.find(({ state }) => state.address.address_type === type) ?? null;
+  }
+
+  /** A new one is empty and hidden. */
+  getOrCreateAddressInstance(type: CartAddressData['address_type']): MarketplaceAddressService {
+    const known = this.findAddressByType(type);
+    if (known) return known;
+    const created = this.gContainer.get(Address.MarketplaceAddressService);
+    created.fillAddress({ address_type: type });
+    this.state.addresses.push(created);
+    return created;
+  }
+
+  /** What was typed and not sent is lost. */
+  @OnEvent(CartReloadedEvent)
+  onCartRealoadEvent(): void {
+    try {
+      this.state.addresses = [];
+      for (const record of this.gMarketPlaceCartService.state.addresses ?? []) {
+        this.getAddressByType(record.address_type).fillAddress(record);
+      }
+      this.setAddressesVisibility();
+      this.gEvents.publish(MarketplaceAddressesReadyEvent);
+    } catch (error) {
+      this.gLogger.warn('MarketplaceAddressManagerService:onCartRealoadEvent', 'Cannot read the addresses', error);
+    } finally {
+      this.state.isLoading = false;
+    }
+  }
+
+  setAddressesVisibility(): void {
+    const { parameters } = this.gMarketPlaceCartService.state;
+    this.getAddressByType(EAddressType.MAIN).setForceVisible(true);
+    const shipping = this.getAddressByType(EAddressType.SHIPPING);
+    const billing = this.getAddressByType(EAddressType.BILLING);
+    shipping.setBlocked(this.isShippingAddressBlocked);
+    billing.setBlocked(this.isBillingAddressBlocked);
+    if (parameters?.same_shipping_address === false) shipping.setVisible(true);
+    if (parameters?.same_billing_address === false) billing.setVisible(true);
+    this.findAddressByType(EAddressType.BILLING_RECIPIENT)?.setVisible(true);
+    if (this.embeddedData?.displayInstallationAddress)
+      this.findAddressByType(EAddressType.INSTALLATION_SITE)?.setVisible(true);
+  }
+
+  /** Sends the visible ones, all for the main address's type of client. Fails when the platform refuses. */
+  async saveAddresses(): Promise<void> {
+    const clientType = this.getAddressByType(EAddressType.MAIN).state.address.client_type ?? EClientType.PERSON;
+    const visible = this.state.addresses.filter(({ isVisible }) => isVisible);
+    for (const address of visible) {
+      address.fillAddress({ client_type: clientType });
+      address.clearCompanyAndPersonFields();
+    }
+    await this.gCheckoutAddressRepository.setCartAddressesMP(visible.map(({ state }) => ({ ...state.address })));
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  forgetAddresses(): void {
+    this.state.addresses = [];
+  }
+}

@@ -1,0 +1,119 @@
+import { ApiError, NO_ANSWER } from '@/api/ApiError';
+import type { Events } from '@/framework/events/Events';
+import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { CartReloadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CartResources } from '@/services/cart/records';
+import { Delivery } from '@/services/delivery/identifiers';
+import type { TransportFrontParameters } from '@/services/delivery/records';
+import type { TransportRepository } from '@/services/delivery/TransportRepository';
+import { EAddressType } from '@/services/payment/checkoutEnums';
+import { FrontParameterKeys, hasFrontFlag, isFrontParameterTrue } from '@/services/payment/frontParameters';
+import { Address } from './identifiers';
+import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
+import type { MarketplaceAddressService } from './MarketplaceAddressService';
+import type { PostcodeParams } from './records';
+
+/** Makes sure that the chosen transport still reaches the postcode that the customer has typed. */
+export class MarketplaceDeliveryPostcodeService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Address.MarketplaceAddressManagerService) readonly gAddressManagerService!: MarketplaceAddressManagerService;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Delivery.TransportRepository) readonly gTransportRepository!: TransportRepository;
+
+  /** The postcode that the cart had when it was last loaded. */
+  @Reactive() readonly state = { originalPostcode: null as string | null };
+  readonly deliveryUnavailableForPostCodeVisibilityState = FirstShowVisibility.immediate();
+
+  get embeddedData(): CartResources | null {
+    return this.gAddressManagerService.embeddedData;
+  }
+
+  get transportParameters(): TransportFrontParameters {
+    return this.embeddedData?.transport?.front_parameters ?? {};
+  }
+
+  get transportName(): string {
+    return this.transportParameters.transport_name ?? this.embeddedData?.transport?.display_name ?? '';
+  }
+
+  get isShippingAddressVisible(): boolean {
+    return this.gAddressManagerService.getAddressByType(EAddressType.SHIPPING).isVisible;
+  }
+
+  /** Where the order goes. */
+  get addressService(): MarketplaceAddressService {
+    return this.gAddressManagerService.getAddressByType(
+      this.isShippingAddressVisible ? EAddressType.SHIPPING : EAddressType.MAIN,
+    );
+  }
+
+  get postcode(): string | null {
+    return this.addressService.state.address.postcode;
+  }
+
+  /** Fails when the postcode is refused. */
+  async submit(): Promise<void> {
+    const transport = this.embeddedData?.transport;
+    const isChecked =
+      hasFrontFlag(transport, FrontParameterKeys.CHECK_POST_CODE_ADDRESS_2_0) ||
+      isFrontParameterTrue(transport, FrontParameterKeys.POSTCODE_REQUIRED);
+    if (isChecked && this.postcode !== this.state.originalPostcode)
+      await this.setPostcode({ hideChangeTransportAlert: false });
+  }
+
+  /** Fails when it is refused, and the customer is asked what to do. A request without an answer refuses nothing. */
+  async setPostcode(overrides: PostcodeParams = {}): Promise<void> {
+    try {
+      await this.gTransportRepository.setPostcode({
+        postcode: this.postcode,
+        transportMethod: this.embeddedData?.transportGroup?.id,
+        useV2Version: true,
+        hideChangeTransportAlert: true,
+        ...overrides,
+      });
+    } catch (error) {
+      if (error instanceof ApiError && error.code !== NO_ANSWER)
+        this.deliveryUnavailableForPostCodeVisibilityState.show();
+      this.gLogger.warn('MarketplaceDeliveryPostcodeService.setPostcode', 'Cannot set cart postcode', error);
+      throw error;
+    }
+  }
+
+  async setPreviousPostcode(): Promise<void> {
+    const postcode = this.state.originalPostcode;
+    try {
+      await this.setPostcode({ postcode: postcode ?? '' });
+      this.addressService.fillAddress({ postcode });
+    } catch (error) {
+      this.gLogger.warn(
+        'MarketplaceDeliveryPostcodeService.setPreviousPostcode',
+        'Cannot set previous postcode',
+        error,
+      );
+    }
+  }
+
+  /** The new address it is: the cart changes its delivery, and the customer picks a day. Fails when a step does. */
+  async changeDeliveryDay(): Promise<void> {
+    this.gMarketPlaceCartService.updateDeliveryDayConflict(true);
+    await this.setPostcode({ hideChangeTransportAlert: false, transportMethod: undefined });
+    await this.gAddressManagerService.saveAddresses();
+    await this.gMarketPlaceCartService.loadCarts();
+    this.deliveryUnavailableForPostCodeVisibilityState.hide();
+    this.gEvents.publish(OpenDeliveryCalendarEvent, { showSnackbar: true });
+  }
+
+  @OnEvent(CartReloadedEvent)
+  onCartReloaded(): void {
+    const { sameTransportAddress, accountAddress, transportAddress } = this.embeddedData ?? {};
+    this.state.originalPostcode = (sameTransportAddress ? accountAddress : transportAddress)?.postcode ?? null;
+  }
+}

@@ -1,0 +1,85 @@
+import { ApiError } from '@/api/ApiError';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CountriesService } from '@/services/common/CountriesService';
+import { Common } from '@/services/common/identifiers';
+import type { PhoneService } from '@/services/common/PhoneService';
+import type { CustomerAddressManagementService } from './CustomerAddressManagementService';
+import { fieldErrorsOf } from './fieldErrorsOf';
+import { Address } from './identifiers';
+import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
+import type { MarketplaceDeliveryPostcodeService } from './MarketplaceDeliveryPostcodeService';
+import type { MarketplaceInvoiceService } from './MarketplaceInvoiceService';
+import type { FieldErrors } from './records';
+import type { CartAddressService } from './shopCart/CartAddressService';
+
+/** The address step as a whole: what it needs loaded, and how it is sent. */
+export class MarketplaceFormAddressService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Address.CartAddressService) readonly gCartAddressService!: CartAddressService;
+  @inject(Address.CustomerAddressManagementService)
+  readonly gAddressManagementService!: CustomerAddressManagementService;
+  @inject(Address.MarketplaceAddressManagerService) readonly gAddressManagerService!: MarketplaceAddressManagerService;
+  @inject(Address.MarketplaceDeliveryPostcodeService) readonly gPostcodeService!: MarketplaceDeliveryPostcodeService;
+  @inject(Address.MarketplaceInvoiceService) readonly gInvoiceService!: MarketplaceInvoiceService;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Common.CountriesService) readonly gCountriesService!: CountriesService;
+  @inject(Common.PhoneService) readonly gPhoneService!: PhoneService;
+
+  @Reactive() readonly state = {
+    isBusy: false,
+    /** The last submission failed, and what the platform had against the fields. */
+    isError: false,
+    errors: {} as FieldErrors,
+  };
+
+  /** Tells whether the form can be shown, which takes the cart and its consents; it does without the rest. */
+  async load(): Promise<boolean> {
+    const cart = this.gMarketPlaceCartService;
+    const succeeds = (request: Promise<unknown>, what: string) =>
+      request.then(
+        () => true,
+        (error: unknown) => {
+          this.gLogger.warn('MarketplaceFormAddressService:load', `Cannot load ${what}`, error);
+          return false;
+        },
+      );
+    const [hasConsents] = await Promise.all([
+      succeeds(this.gCartAddressService.loadConsents(), 'consents'),
+      succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
+      cart.loadCarts(),
+      cart.loadAdditionalsCMS(),
+      this.gAddressManagementService.loadAddresses(),
+      this.gCountriesService.loadCountriesData(),
+      this.gInvoiceService.loadInvoiceTypes(),
+    ]);
+    return hasConsents && !cart.state.isError;
+  }
+
+  /** Stops at the first failure, and undoes nothing. The state tells how it ended. */
+  async submit(): Promise<void> {
+    if (this.state.isBusy) return;
+    Object.assign(this.state, { isBusy: true, isError: false });
+    try {
+      await this.gPostcodeService.submit();
+      await this.gCartAddressService.pushConsents();
+      await this.gInvoiceService.setInvoiceType();
+      await this.gAddressManagerService.saveAddresses();
+    } catch (error) {
+      Object.assign(this.state, { isError: true, errors: this.tryExtractValidationErrors(error) ?? {} });
+      // Only the names of the fields: the platform's messages may quote what was typed.
+      const what = error instanceof ApiError ? [error.code, Object.keys(this.state.errors)] : [error];
+      this.gLogger.warn('MarketplaceFormAddressService:submit', 'Cannot submit addresses', ...what);
+    } finally {
+      this.state.isBusy = false;
+    }
+  }
+
+  tryExtractValidationErrors(error: unknown): FieldErrors | null {
+    return fieldErrorsOf(error);
+  }
+}

@@ -1,0 +1,185 @@
+import { describe, expect, test, vi } from 'vitest';
+import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
+import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
+import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { Common } from '@/services/common/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Forms } from '@/services/forms/identifiers';
+import { EClientType } from '@/services/payment/checkoutEnums';
+import { actionConsentsOf, bulkSelection } from './consentSelection';
+import { Address } from './identifiers';
+import type { CartAddressData } from './records';
+
+const ANNA = 'anna@example.test';
+const COMPANY = { company_name: 'Zieliński Projekty', nip: '1234563218' };
+
+interface Options {
+  customer?: string;
+  products?: number[];
+  transport?: TransportChoice;
+  payment?: number;
+}
+
+async function openStep({ payment, products = [9016], ...options }: Options = {}) {
+  const shop = await startCheckout({ products, ...options });
+  const { container } = shop;
+  await choosePayment(shop.api, payment);
+  const step = container.get(Address.MarketplaceFormAddressService);
+  expect(await step.load()).toBe(true);
+  const manager = container.get(Address.MarketplaceAddressManagerService);
+  const address = (type: CartAddressData['address_type']) => manager.getAddressByType(type);
+  if (!options.customer) address('main').fillAddress(HOME_ADDRESS);
+  return { ...shop, step, address, clientType: container.get(Address.MarketplaceClientTypeService) };
+}
+
+describe('sending the step', () => {
+  test('saves the visible addresses for one type of client, and the cart brings them back', async () => {
+    const { step, address, heldCart, container } = await openStep({ payment: PaymentId.WIRE_TRANSFER });
+    address('main').fillAddress({ client_type: 'company', ...COMPANY });
+    address('shipping').fillAddress({ ...HOME_ADDRESS, address_type: 'shipping', street: 'Polna' });
+    address('shipping').setVisible(true);
+    address('billing').fillAddress({ street: 'Ukryta' });
+    container.get(Address.MarketplaceInvoiceService).setProforma(true);
+
+    await step.submit();
+    expect(step.state.isError).toBe(false);
+    const { addresses, invoice, consents } = heldCart();
+    expect(Object.keys(addresses!)).toEqual(['main', 'shipping']);
+    expect(addresses).toMatchObject({ main: { ...COMPANY, first_name: undefined }, shipping: { first_name: 'Anna' } });
+    expect(invoice?.is_proforma).toBe(true);
+    expect(consents).toEqual([7105]);
+
+    await step.load();
+    expect([address('shipping').isVisible, address('billing').isVisible]).toEqual([true, false]);
+  });
+
+  test('keeps a refusal by field, and nothing that was typed reaches the log', async () => {
+    const { step, address, logged } = await openStep();
+    address('main').fillAddress({ email: 'anna@tymczasowy.test' });
+
+    await step.submit();
+    expect(step.state).toMatchObject({ isError: true, errors: { 'main.email': [expect.any(String)] } });
+    expect(JSON.stringify(logged.warn.mock.calls)).not.toMatch(/tymczasowy\.test|Wiśniewska|500600001|Lipowa/);
+  });
+
+  test("stops at a postcode that the transport doesn't reach, and can go back to the earlier one", async () => {
+    const { step, address, container, countOf } = await openStep({ transport: { code: 'delivery_today' } });
+    const postcodes = container.get(Address.MarketplaceDeliveryPostcodeService);
+    address('main').fillAddress({ postcode: '32-020' });
+
+    await step.submit();
+    expect(postcodes.deliveryUnavailableForPostCodeVisibilityState.isVisible).toBe(true);
+    expect(countOf(/consents\/statuses|mp\/carts\/addresses/)).toBe(0);
+    await postcodes.setPreviousPostcode();
+    expect(address('main').state.address.postcode).toBe(HOME_ADDRESS.postcode);
+  });
+
+  test('is impossible without the consents, but not without the prefixes or the countries', async () => {
+    const { step, sandbox, container } = await openStep();
+    container.get(Common.PhoneService).state.prefixData = [];
+    sandbox.fault({ kind: 'status', path: '/api/phones/prefixes' });
+    expect(await step.load()).toBe(true);
+    sandbox.fault({ kind: 'status', path: '/api/carts/consents/form' });
+    expect(await step.load()).toBe(false);
+  });
+});
+
+test.each<[string, Options, string[]]>([
+  ['a courier', {}, []],
+  ['a parcel locker', { transport: { code: 'inpost' } }, ['shipping']],
+  ['leasing', { products: [9050], payment: PaymentId.LEASING }, ['shipping']],
+  ['a payment without invoices', { payment: PaymentId.PAYPO }, ['billing']],
+  ["sellers' items only", { products: [9008] }, []],
+])('%s rules out %j', async (_, options, blocked) => {
+  const { address } = await openStep(options);
+  expect((['shipping', 'billing'] as const).filter((type) => address(type).state.isBlocked)).toEqual(blocked);
+});
+
+test.each([
+  [PaymentId.LEASING, 9050, EClientType.PERSON, 'leasingClientTypeVisibilityState'],
+  [PaymentId.INSTALMENTS, 9050, EClientType.COMPANY, 'installmentClientTypeVisibilityState'],
+  [PaymentId.PAYPO, 9016, EClientType.COMPANY, 'payPoClientTypeVisibilityState'],
+  [PaymentId.BLIK, 9009, EClientType.COMPANY, 'splitPaymentClientTypeVisibilityState'],
+] as const)('payment %i for product %i refuses a %s and says why', async (payment, product, type, drawer) => {
+  const { clientType } = await openStep({ customer: ANNA, products: [product], payment });
+  const preventDefault = vi.fn();
+
+  clientType.processAddressTypeClick(type, { preventDefault });
+  expect(clientType.clientType).not.toBe(type);
+  expect(preventDefault).toHaveBeenCalled();
+  expect(clientType[drawer].isVisible).toBe(true);
+});
+
+test('an address is checked by the rules of its own country and prefix', async () => {
+  const { address, container } = await openStep();
+  const main = address('main');
+  const passes = (field: 'phone' | 'postcode' | 'nip', value: string) =>
+    container.get(Forms.ValidationService).validateField({ field, value, rules: main.rules[field] }).valid;
+  const verdicts = () => [passes('phone', '20123456'), passes('postcode', '10115'), passes('nip', 'DE123456789')];
+
+  expect(verdicts()).toEqual([false, false, false]);
+  main.setCountry('DE');
+  main.fillAddress({ phone_prefix: '+45' });
+  expect(verdicts()).toEqual([true, true, true]);
+  expect(main.state.address).toMatchObject({ country: 'de', postcode: '', city: '', street: HOME_ADDRESS.street });
+});
+
+test('an entry of the address book fills the form that asked, also after a reload, and is then the default', async () => {
+  const { address, container, step } = await openStep({ customer: ANNA });
+  const book = container.get(Address.MarketplaceAddressBookService);
+  const defaults = container.get(Address.MarketplaceDefaultAddressService);
+  const entry = defaults.getDefaultAddressesForAddressType(address('billing'))!;
+  expect(defaults.isAvailable(address('main'))).toBe(false);
+  expect(defaults.isAvailable(address('billing'))).toBe(true);
+
+  book.setAddressService(address('billing'));
+  await step.load();
+  book.setSelectedAddress(entry);
+  book.setSelectedAddressForActiveTab();
+  expect(address('billing').state.address).toMatchObject({
+    address_type: 'billing',
+    street: entry.street,
+    country: 'pl',
+  });
+  expect(defaults.isAvailable(address('billing'))).toBe(false);
+});
+
+test('a foreign entry of the address book leaves the delivery in Poland, and asks for its postcode', async () => {
+  const { address, container } = await openStep({ customer: ANNA });
+  const book = container.get(Address.MarketplaceAddressBookService);
+  const [entry] = container.get(Address.CustomerAddressManagementService).transportAddresses;
+  Object.assign(entry, { country_iso_name: 'DE', postcode: '10115', city: 'Berlin' });
+
+  book.setAddressService(address('shipping'));
+  book.setSelectedAddress(entry);
+  book.setSelectedAddressForActiveTab();
+  expect(address('shipping').state.address).toMatchObject({
+    street: entry.street,
+    country: 'pl',
+    postcode: '',
+    city: '',
+  });
+});
+
+test("nothing of a customer's addresses is left when they leave", async () => {
+  const { address, container, events } = await openStep({ customer: ANNA });
+  const invoice = container.get(Address.MarketplaceInvoiceService);
+  const older = container.get(Address.CheckoutAddressService);
+  invoice.setProforma(true);
+  expect(older.state.model.address.last_name).toBe('Wiśniewska');
+
+  await events.trigger(CustomerLeftEvent);
+  expect(address('main').state.address.last_name).toBeNull();
+  expect(older.state.model.address.last_name).toBe('');
+  expect(invoice.state.isProforma).toBe(false);
+  expect(container.get(Address.CustomerAddressManagementService).state.addresses).toEqual([]);
+});
+
+test('consents before the first group are shown in reverse, and texts stay accepted when all are unticked', () => {
+  const consents = [1, 1, 3, 4, 1].map((type, id) => ({
+    value: [id],
+    html_options: { consent_id: id, consent_display_type: type, content: '' },
+  }));
+  expect(actionConsentsOf(consents).map(({ html_options }) => html_options.consent_id)).toEqual([1, 0, 3, 4]);
+  expect(bulkSelection(consents, false)).toEqual([2]);
+});

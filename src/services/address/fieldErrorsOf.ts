@@ -1,0 +1,10 @@
+import { ApiError } from '@/api/ApiError';
+import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import type { FieldErrors } from './records';
+
+/** What the platform said when it refused a form; null for any other failure. */
+export function fieldErrorsOf(error: unknown): FieldErrors | null {
+  if (!(error instanceof ApiError)) return null;
+  const said = error.data ?? safeJsonParse(error.message);
+  return typeof said === 'object' ? (said as FieldErrors | null) : null;
+}

@@ -1,0 +1,4 @@
+/** The valuation's questionnaire has closed. */
+export class RepurchaseDrawerClosedEvent {
+  drawerType!: string;
+}

@@ -1,0 +1,191 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import {
+  AddServicesToCartTrackingEvent,
+  AddToCartTrackingEvent,
+  AddWarrantyToCartTrackingEvent,
+} from '@/services/analytics/events';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import { Buyback } from '@/services/buyback/identifiers';
+import type { RepurchaseService } from '@/services/buyback/RepurchaseService';
+import { Precart } from '@/services/precart/identifiers';
+import type { PrecartService } from '@/services/precart/PrecartService';
+import { Product } from '@/services/product/identifiers';
+import { getOfferItemId } from '@/services/product/OfferHelpers';
+import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
+import type { Offer } from '@/services/product/records';
+import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
+import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';
+import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
+import { ProductPage } from '@/services/productPage/identifiers';
+import { isGiftCard, isNewGiftCard } from '@/services/productPage/productStates';
+import type { ServicesService } from '@/services/productServices/ServicesService';
+import { Warranties } from '@/services/warranties/identifiers';
+import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
+import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
+import type { CartService } from './CartService';
+import { CartLocation } from './constants';
+import { Cart } from './identifiers';
+import type { MarketPlaceCartService } from './MarketPlaceCartService';
+import type { AddToCartRequest } from './records';
+
+export interface AddToCartData extends AddToCartRequest {
+  offer: Offer;
+  /** For analytics: the list that the offer stands in, and its place there. */
+  list?: string;
+  index?: number;
+}
+
+/** What the customer chose on the offer's own product page. */
+export interface PageChoices {
+  services: ServicesService | null;
+  oldGiftCard: ProductShowGiftCardService | null;
+  newGiftCard: ProductShowNewGiftCardService | null;
+  /** The list that a chosen warranty is reported under. */
+  warrantyList: string;
+}
+
+export interface Adding {
+  data: AddToCartData;
+  page: PageChoices | null;
+  showPreCart: boolean;
+  tracking: Omit<AddToCartTrackingEvent['product'], 'offer' | 'amount'>;
+  /** Called when the offer is in the cart, before the pre-cart opens. */
+  onAdded?(): void;
+}
+
+/** What a tap on an add button does: the offer goes into the cart with what was chosen for it, and more is offered. */
+export class AddToCartService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Product.ProductListAdditionalService) readonly gAdditionalService!: ProductListAdditionalService;
+  @injectLater('Buyback', Buyback.RepurchaseService) readonly gRepurchaseService!: Later<RepurchaseService>;
+  @injectLater('Precart', Precart.PrecartService) readonly gPrecartService!: Later<PrecartService>;
+  @injectLater('ProductPage', ProductPage.AccessoriesService) readonly gAccessoriesService!: Later<AccessoriesService>;
+  @injectLater('Warranties', Warranties.WarrantiesService) readonly gWarrantiesService!: Later<WarrantiesService>;
+  @injectLater('Warranties', Warranties.WarrantiesGroupsService)
+  readonly gWarrantiesGroupsService!: Later<WarrantiesGroupsService>;
+
+  get isCartBusy(): boolean {
+    return this.gCartService.state.isBusy || Boolean(this.gAccessoriesService.current?.state.isLoading);
+  }
+
+  /** Never fails: of a refusal the customer has been told. */
+  async addToCart(adding: Adding): Promise<void> {
+    const { offer } = adding.data;
+    this.gUserTimingService.startMeasure('APP_CART_ADD', { items_quantity: this.gCartService.count });
+    try {
+      await this.add(adding);
+    } catch (error) {
+      this.gLogger.warn('Cart:AddToCartButton.addToCart()', 'Cannot add item to cart.', error);
+    }
+    this.gUserTimingService.stopMeasure('APP_CART_ADD');
+    if (this.gMarketPlaceCartService.isFirstCartStep) {
+      void this.gCartService.reloadCartAdditionals({ loadServices: true });
+      void this.gAdditionalService.loadOffers({ productId: offer.product_id });
+    }
+  }
+
+  private async add({ data, page, showPreCart, tracking, onAdded }: Adding): Promise<void> {
+    const { offer } = data;
+    const warranty = page && this.gWarrantiesGroupsService.current?.selectedWarranty;
+    const [isAdded, precart] = await Promise.all([
+      this.gCartService.addToCart(withGiftCardAmount(data, page), { reloadCart: false }),
+      showPreCart ? this.preparePrecart(data) : null,
+    ]);
+    if (!isAdded) return;
+
+    const hasServices = !page?.services || (await this.addServices(offer, page.services));
+    if (warranty) {
+      const mainProdIdMobile = getOfferItemId(offer);
+      this.gEvents.publish(AddWarrantyToCartTrackingEvent, {
+        warranty,
+        listValue: page.warrantyList,
+        mainProdIdMobile,
+      });
+    }
+    // The pre-cart reads the cart itself. It would cover the word of refused services.
+    const opened = hasServices ? precart : null;
+    await this.gCartService.reloadCart(CartLocation.LIST, false, !opened);
+    void this.gCartService.reloadCartAdditionals({ loadServices: false });
+    this.gWarrantiesGroupsService.current?.loadInitialDate(false);
+
+    onAdded?.();
+    opened?.openPrecart(offer);
+    if (precart && !opened) void this.orNothing(() => precart.skipPrecart(offer));
+    this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: 1 } });
+    void this.orNothing(async () => (await this.gRepurchaseService.get()).saveValuationByDeviceTypeIfNeeded({ offer }));
+  }
+
+  /** False when they were refused; the offer stays in the cart without them. */
+  private async addServices(offer: Offer, services: ServicesService): Promise<boolean> {
+    const { selectedServicesIds, selectedServicesV2Ids, servicesSource } = services.state;
+    if (selectedServicesIds.length + selectedServicesV2Ids.length === 0) return true;
+    const [hash] = this.gCartService.state.itemHash ?? [];
+    try {
+      if (selectedServicesIds.length > 0)
+        await this.gCartService.addServicesToCart(offer.id, selectedServicesIds, false);
+    } catch {
+      return false;
+    }
+    const hasV2 = hash && selectedServicesV2Ids.length > 0;
+    if (hasV2 && !(await this.gCartService.addServicesV2ToCart(hash, selectedServicesV2Ids))) return false;
+    const { selectedServicesV2, flatGroupedServices: allServices } = services;
+    const added = { selectedServicesIds, selectedServicesV2, offer, allServices, servicesSource };
+    this.gEvents.publish(AddServicesToCartTrackingEvent, added);
+    return true;
+  }
+
+  /** The pre-cart waits for the warranties, and shows the accessories when they come. */
+  private preparePrecart(data: AddToCartData): Promise<PrecartService | null> {
+    void this.orNothing(() => this.loadAccessories(data));
+    return this.orNothing(async () => {
+      const [precart] = await Promise.all([this.gPrecartService.get(), this.loadWarranties(data.offer)]);
+      return precart;
+    });
+  }
+
+  private async loadAccessories({ offer, pos_id: posId }: AddToCartData): Promise<void> {
+    const accessories = await this.gAccessoriesService.get();
+    const known = this.gAdditionalService.withAdditionals(offer);
+    accessories.clearStateData();
+    if (!known.has_accessory) return;
+    if (!known.has_accessory_group) return accessories.loadAccessoriesByProductId(offer.product_id);
+    await accessories.loadListWithFirstGroupProductAccessories(offer.product_id, posId);
+  }
+
+  private async loadWarranties(offer: Offer): Promise<void> {
+    const warranties = await this.gWarrantiesService.get();
+    if (!warranties.holdsWarrantiesOf(offer)) {
+      warranties.setCurrentOffer(offer);
+      await warranties.loadWarrantiesData();
+    }
+    this.gWarrantiesGroupsService.current?.resetVariantsGroups();
+  }
+
+  /** What goes with an add never fails it. */
+  private async orNothing<T>(work: () => Promise<T>): Promise<T | null> {
+    try {
+      return await work();
+    } catch (error) {
+      this.gLogger.warn('Cart:AddToCartService', 'Cannot load what goes with an added offer.', error);
+      return null;
+    }
+  }
+}
+
+/** Without a chosen amount a gift card has the price that it is shown with. */
+function withGiftCardAmount(data: AddToCartData, page: PageChoices | null): AddToCartRequest {
+  if (!isGiftCard(data.offer)) return data;
+  const isNew = isNewGiftCard(data.offer);
+  const amount = (isNew ? page?.newGiftCard : page?.oldGiftCard)?.amount || data.gift_card_custom_price;
+  const offer = page?.oldGiftCard?.state.giftCard.selectedOffer ?? data.offer;
+  return { ...data, offer, gift_card_custom_price: amount || data.offer.price_gross || undefined };
+}

@@ -1,0 +1,187 @@
+import { describe, expect, it, vi } from 'vitest';
+import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
+import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
+import { AddToCartTrackingEvent } from '@/services/analytics/events';
+import { Checkout } from '@/services/checkout/identifiers';
+import { Login } from '@/services/login/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { Offer } from '@/services/product/records';
+import type { PageChoices } from './AddToCartService';
+import { CartErrorCode } from './constants';
+import { CartReloadedEvent } from './events';
+import { Cart } from './identifiers';
+
+const SPEAKER = 90_170;
+const SELLERS_SPEAKER = 90_172;
+const LAST_KETTLE = 90_160;
+const STEP = /^GET \/api\/mp\/carts\/step/;
+
+describe('adding', () => {
+  it("counts the retailer's pieces and the sellers' lines, and keeps a set's products", async () => {
+    const { cart, carts } = await startCart();
+    await cart.addToCart({ offer: offerById(SELLERS_SPEAKER), quantity: 3 });
+    await cart.addToCart({ offer: offerById(SPEAKER), quantity: 2 });
+    await cart.addToCart({ offer: offerById(90_040) });
+
+    expect(cart.count).toBe(4);
+    expect(carts.carts).toMatchObject([{ cart_index: '1002', items: [{ quantity: 3 }] }]);
+    expect(cart.state.itemHash).toEqual([cart.getItemHashByProductId(9004)]);
+    expect(cart.state.separatedItems).toHaveLength(2);
+  });
+
+  it.each([
+    [90_020, CartErrorCode.DISALLOW_OTHER_AVAIL_IN_CART, 'osobne zamówienie'],
+    [90_010, CartErrorCode.ERROR_WITH_MESSAGE, 'niedostępny'],
+    [70, CartErrorCode.ERROR_WITH_MESSAGE, 'nieaktualna'],
+  ])('says why offer %i is refused', async (id, code, words) => {
+    const { cart, refusal } = await startCart([SPEAKER]);
+    await expect(cart.addToCart({ offer: offerById(id) })).rejects.toMatchObject({ code });
+    expect(refusal()).toContain(words);
+  });
+
+  it('tells of a lost answer, and finds out that the offer got in', async () => {
+    const { cart, sandbox, refusal } = await startCart();
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/items', times: 1 });
+    await expect(cart.addToCart({ offer: offerById(SPEAKER) })).rejects.toMatchObject({ code: 'UNKNOWN_ERROR' });
+    expect(refusal()).toContain('Sprawdź koszyk');
+    await vi.waitFor(() => expect(cart.count).toBe(1));
+  });
+
+  it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
+    const { cart } = await startCart();
+    await cart.whileBusy(async () => {
+      await cart.reloadCart();
+      expect(await cart.addToCart({ offer: offerById(SPEAKER) })).toBe(false);
+      expect(await cart.addToCart({ offer: offerById(SPEAKER) }, { isFromLink: true })).toBe(true);
+    });
+    expect([cart.count, cart.state.isBusy]).toEqual([1, false]);
+  });
+
+  it.each([
+    [null, 10_000],
+    [{ oldGiftCard: { amount: 0, state: { giftCard: {} } } }, 10_000],
+    [{ oldGiftCard: { amount: 15_000, state: { giftCard: {} } } }, 15_000],
+  ])('gives a gift card the chosen amount or its price, never 0: %j', async (page, amount) => {
+    const { cart, container } = await startCart();
+    const offer = { ...offerById(90_050), price_gross: 10_000, availability: { type: 'gift_card' } } as Offer;
+    const adding = { data: { offer }, page: page as PageChoices | null, showPreCart: false, tracking: {} };
+    await container.get(Cart.AddToCartService).addToCart(adding);
+    expect(cart.items[0].cart_item.price_gross).toBe(amount);
+  });
+});
+
+describe('a line', () => {
+  it('is changed by one write and one reload, and its rise is tracked once', async () => {
+    const { cart, container, events, countOf } = await startCart([SPEAKER]);
+    let tracked = 0;
+    events.on(AddToCartTrackingEvent, ({ product }) => (tracked += product.amount));
+    await container.get(Cart.CartLineService).changeQuantity(cart.items[0], 3);
+
+    expect([cart.items[0].quantity, countOf(/^POST \/api\/carts\/items/), countOf(STEP)]).toEqual([3, 1, 1]);
+    await vi.waitFor(() => expect(tracked).toBe(2));
+  });
+
+  it.each([
+    [LAST_KETTLE, 'legacy'],
+    [SELLERS_SPEAKER, '1002'],
+  ])('keeps its quantity and says why when %i has too few pieces', async (id, index) => {
+    const { carts, container, refusal } = await startCart([id]);
+    const line = () => carts.getCartElementsByIndex(index)[0];
+    await container.get(Cart.CartLineService).changeQuantity(line(), 500);
+    expect([line().quantity, refusal()]).toEqual([1, 'Nie mamy tylu sztuk tego produktu.']);
+  });
+
+  it('is reported removed only when it is', async () => {
+    const { cart, carts, sandbox } = await startCart([SPEAKER, SELLERS_SPEAKER]);
+    const own = cart.items[0].cart_item.hash;
+    const sellers = carts.cartItems[0].item_key;
+    sandbox.fault({ kind: 'status', method: 'DELETE', times: 2 });
+    expect(await cart.removeFromCart(sellers, '1002')).toBe(false);
+    expect(await cart.clearCart()).toBe(false);
+    expect(await cart.whileBusy(() => cart.removeFromCart(own))).toBe(false);
+    expect(cart.count).toBe(2);
+
+    expect([await cart.removeFromCart(own), await cart.removeFromCart(sellers, '1002')]).toEqual([true, true]);
+    expect([cart.isEmptyCart, carts.state.isError]).toEqual([true, false]);
+  });
+});
+
+describe('a cart from elsewhere', () => {
+  it('is announced as shared only when something of it got in', async () => {
+    const { cart, snackbar } = await startCart([LAST_KETTLE]);
+    const hash = (await cart.shareCart())!.split('/').at(-1)!;
+    await cart.addSharedCartByHash(hash);
+    expect([cart.state.shared, snackbar()?.theme]).toEqual([false, 'error']);
+
+    await cart.clearCart();
+    await cart.addSharedCartByHash(hash);
+    expect([cart.state.shared, cart.count]).toEqual([true, 1]);
+  });
+
+  it('goes with its customer, and is back after the next login', async () => {
+    const customer = 'firma@example.test';
+    const first = await startCart([SPEAKER], { customer, chunks: ['Cart', 'Login'] });
+    await first.container.get(Login.LoginService).logout();
+    await vi.waitFor(() => expect(first.carts.state.isLoading).toBe(false));
+    expect(first.cart.count).toBe(0);
+
+    const { cart, container } = await startCart([], { customer, sandbox: first.sandbox });
+    await container.get(Cart.CartMergeService).mergeAfterLogin();
+    expect([cart.count, container.get(Cart.CartMergeService).state.isOpened]).toEqual([1, false]);
+  });
+});
+
+describe('a failure', () => {
+  it.each([
+    new ApiError({ type: ApiErrorType.CART, code: NO_ANSWER, message: 'Failed to fetch' }),
+    new TypeError('x is undefined'),
+  ])('is told in general words when it has only technical ones: %s', async (error) => {
+    const { container, refusal } = await startCart();
+    await container.get(Cart.CartErrorService).route(error);
+    await vi.waitFor(() => expect(refusal()).toContain('Sprawdź koszyk'));
+  });
+
+  it("by a limit is left to the cart's page only while that is in front", async () => {
+    const { container, refusal } = await startCart();
+    const errors = container.get(Cart.CartErrorService);
+    const limit = new ApiError({ type: ApiErrorType.CART, code: 'x', message: 'Cart Limitation: za dużo' });
+    expect(await errors.route(limit)).toBe(true);
+    await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_HOME);
+    await errors.route(limit);
+    await vi.waitFor(() => expect(refusal()).toBe('za dużo'));
+  });
+
+  it('of a reload is told', async () => {
+    const { cart, events, refusal } = await startCart([SPEAKER]);
+    events.on(CartReloadedEvent, () => Promise.reject(new Error('broken')));
+    await expect(cart.reloadCart()).rejects.toThrow('broken');
+    expect(refusal()).toContain('Sprawdź koszyk');
+  });
+});
+
+describe('an error at the summary', () => {
+  it.each([
+    [{ code: CartErrorCode.BLACKLIST }, ViewName.CART, ''],
+    [{ code: CartErrorCode.CALENDAR_HAS_BEEN_CHANGED }, ViewName.CART_SUMMARY, ''],
+    [{ code: CartErrorCode.MISSING_CONSENTS, message: 'x' }, ViewName.CART_SUMMARY, ''],
+    [{ code: 'x', message: 'Cart Limitation: za dużo' }, ViewName.CART_SUMMARY, 'za dużo'],
+    [{ code: CartErrorCode.SELECTED_POS_UNAVAILABLE, message: 'Zamknięte' }, ViewName.CART_TRANSPORT, 'Zamknięte'],
+    [{ code: CartErrorCode.CART_ITEM_NO_STOCK, message: 'Broken flow: <b>Brak</b>' }, ViewName.CART, 'Brak'],
+    [
+      { code: '409', data: { error_code: CartErrorCode.INVALID_CART_VERSION } },
+      ViewName.CART,
+      expect.stringContaining('się zmieniła'),
+    ],
+  ])('%j leads to %s', async (error, view, message) => {
+    const { container, refusal } = await startCart([SPEAKER]);
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToTransport();
+    await stepper.goToSummation();
+    await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CART_SUMMARY));
+
+    await container.get(Cart.CartErrorService).route(new ApiError({ type: ApiErrorType.CART, message: '', ...error }));
+    await vi.waitFor(() => expect([stepper.currentView, refusal()]).toEqual([view, message]));
+  });
+});

@@ -1,0 +1,97 @@
+import { describe, expect, it, vi } from 'vitest';
+import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
+import { Deferred } from '@/framework/events/Deferred';
+import { Checkout } from '@/services/checkout/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import { Order } from '@/services/order/identifiers';
+import { CartReloadedEvent } from './events';
+import { Cart } from './identifiers';
+import type { MarketplaceCartStep } from './records';
+import { cartError } from './refusals';
+
+const SPEAKER = 90_170;
+const SELLERS_SPEAKER = 90_172;
+const STEP = /^GET \/api\/mp\/carts\/step/;
+
+describe('loading a step', () => {
+  it('drops a late answer, and does for its caller what that asked for', async () => {
+    const { cart, carts, container, events } = await startCart([SPEAKER]);
+    const repository = container.get(Cart.MarketPlaceCartRepository);
+    const old = await repository.loadCarts('list');
+    const late = new Deferred<MarketplaceCartStep>();
+    vi.spyOn(repository, 'loadCarts').mockReturnValueOnce(late.promise);
+    const reloaded = vi.fn();
+    events.on(CartReloadedEvent, reloaded);
+
+    const first = carts.loadCarts(false, true);
+    await cart.requestAddToCart({ offer: offerById(SPEAKER) });
+    await carts.loadCarts(false, false);
+    late.resolve(old);
+    await first;
+    expect(cart.count).toBe(2);
+    expect(carts.state.checksum).not.toBe(old.checksum);
+    await vi.waitFor(() => expect(reloaded).toHaveBeenCalledOnce());
+  });
+
+  it('tells a failure from an empty cart', async () => {
+    const { carts, sandbox } = await startCart();
+    expect(carts.state).toMatchObject({ isError: false, isLoading: false });
+    sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*' });
+    await carts.loadCarts();
+    expect(carts.state).toMatchObject({ isError: true, isLoading: false });
+  });
+
+  it("shows a seller's line whose offer failed, and asks for the offer again", async () => {
+    const { cart, carts, sandbox } = await startCart();
+    sandbox.fault({ kind: 'status', path: '/api/graphql/*' });
+    await cart.addToCart({ offer: offerById(SELLERS_SPEAKER) });
+    const name = () => carts.getCartElementsByIndex('1002')[0].cart_item.name;
+    expect(name()).toBe('Produkt nr 9017');
+
+    sandbox.faults.length = 0;
+    await cart.reloadCart();
+    expect(name()).toContain('Głośnik');
+  });
+
+  it('recalculates after a change of price, and says so for one more load', async () => {
+    const { carts, container, sandbox } = await startCart([SPEAKER]);
+    const reason = () => container.get(Order.MarketplaceStepperValidator).state.commonError;
+    sandbox.world.prices[SPEAKER].push({ start: sandbox.clock.now() - 1, gross: 12_300 });
+    await carts.loadCarts();
+    expect(carts.cartTotalSummary.total).toBe(12_300);
+    expect(reason()).toMatchObject({ type: 'info', place: ViewName.CART });
+    await carts.loadCarts();
+    expect(reason()).toBeFalsy();
+  });
+
+  it('gives up when the recalculated cart is refused again', async () => {
+    const { carts, container, countOf } = await startCart([SPEAKER]);
+    const refusal = Object.assign(cartError('409'), { data: { need_recalculate: true, error_code: 'x' } });
+    const load = vi.spyOn(container.get(Cart.MarketPlaceCartRepository), 'loadCarts').mockRejectedValue(refusal);
+    await carts.loadCarts();
+    expect([load.mock.calls.length, countOf(/recalculate/)]).toEqual([2, 1]);
+    expect(carts.state).toMatchObject({ isError: true, isLoading: false });
+  });
+
+  it('leads back to the step that is missing, with the reason', async () => {
+    const { carts, container } = await startCart([SPEAKER]);
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToTransport();
+    await stepper.goToPayment();
+    await vi.waitFor(() => expect(stepper.currentStepNumber).toBe(2));
+    await carts.loadCarts();
+
+    await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT));
+    const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
+    expect(commonError).toMatchObject({ type: 'error', place: ViewName.CART_TRANSPORT });
+  });
+
+  it('sends a guest to the login, where it asks for nothing', async () => {
+    const { carts, container, countOf } = await startCart([SPEAKER]);
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToNext();
+    await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CHECKOUT_LOGIN));
+    await carts.loadCarts();
+    expect(countOf(STEP)).toBe(0);
+  });
+});

@@ -1,0 +1,379 @@
+import { markRaw } from 'vue';
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Latest } from '@/framework/utils/Latest';
+import { Checkout } from '@/services/checkout/identifiers';
+import type { StepErrorService } from '@/services/checkout/StepErrorService';
+import type { CMSRepository } from '@/services/content/CMSRepository';
+import { Content } from '@/services/content/identifiers';
+import { TransportCode } from '@/services/delivery/transportCodes';
+import type { MarketplaceOrderService } from '@/services/order/confirmation/MarketplaceOrderService';
+import { Order } from '@/services/order/identifiers';
+import { hasFrontFlag, paymentTypeOf } from '@/services/payment/frontParameters';
+import { Payment } from '@/services/payment/identifiers';
+import type { MarketplacePaymentService } from '@/services/payment/MarketplacePaymentService';
+import { PaymentCodes } from '@/services/payment/paymentCodes';
+import type { MarketplacePayment } from '@/services/payment/records';
+import { ProductGQL } from '@/services/product/identifiers';
+import { ProductIdentifierType } from '@/services/product/offerValues';
+import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { ProductGQLScopeTable } from '@/services/product/productScopes';
+import type { AlertService } from '@/services/ui/AlertService';
+import type { UIAlertType } from '@/services/ui/enums';
+import { UI } from '@/services/ui/identifiers';
+import { Busy } from './Busy';
+import { offerOf } from './cartLines';
+import type { CartService } from './CartService';
+import { CartAlertType, CartItemType, CartLocation, MarketplaceCartErrorCode } from './constants';
+import * as events from './events';
+import { Cart } from './identifiers';
+import { MarketPlaceCartStorage } from './MarketPlaceCartStorage';
+import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
+import { initialState } from './MarketPlaceCartState';
+import type { MiniCartService } from './MiniCartService';
+import type {
+  AddToCartRequest,
+  CartIndex,
+  MarketplaceCartStep,
+  SellerCart,
+  SellerCartItem,
+  StepErrorData,
+} from './records';
+import { bodyOf } from './refusals';
+
+interface OrderRow {
+  type_name?: string;
+  product_id?: number | string | null;
+  subitems?: readonly OrderRow[] | null;
+}
+
+const ALERT_KINDS: Record<string, 'success' | 'error' | 'warning' | 'infoModal' | 'infoBlue' | undefined> = {
+  [CartAlertType.SUCCESS]: 'success',
+  [CartAlertType.ERROR]: 'error',
+  [CartAlertType.CORE_ERROR]: 'error',
+  [CartAlertType.WARNING]: 'warning',
+  [CartAlertType.MODAL_INFO]: 'infoModal',
+  [CartAlertType.INFO_BLUE]: 'infoBlue',
+};
+
+const OFFER_BLOCKS = [
+  ...ProductGQLScopeTable.MARKETPLACE_SHOPPING_CART_ITEM,
+  ...ProductGQLScopeTable.GTM_OFFER_SIMPLE,
+  'CLUB_PRICE_PER_CHANNEL' as const,
+];
+
+/** The whole cart, the retailer's and the sellers', as the current step of the checkout has it. */
+export class MarketPlaceCartService extends MarketPlaceCartStorage {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Cart.MarketPlaceCartRepository) readonly gMarketPlaceCartRepository!: MarketPlaceCartRepository;
+  @inject(Cart.MiniCartService) readonly gMiniCartService!: MiniCartService;
+  @inject(Checkout.StepErrorService) readonly gStepErrorService!: StepErrorService;
+  @inject(Content.CMSRepository) readonly gCMSRepository!: CMSRepository;
+  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+  @inject(UI.AlertService) readonly gAlertService!: AlertService;
+  @injectLater('Order', Order.MarketplaceOrderService) readonly gOrderService!: Later<MarketplaceOrderService>;
+  @injectLater('Payment', Payment.MarketplacePaymentService)
+  readonly gPaymentService!: Later<MarketplacePaymentService>;
+
+  private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
+  private readonly fLoads = new Latest();
+  private readonly fAlertLoads = new Latest();
+  private fNewestLoad = Promise.resolve();
+  /** What the loads since the last answer asked for: the one that answers does it for all. */
+  private fWanted = { alerts: false, reloadEvent: false };
+  private readonly fOfferLoads = new Map<number, Promise<void>>();
+
+  /** Never fails. When it ends, the state is that of the newest load, whoever started that. */
+  loadCarts(withAlerts = true, fireReload = true): Promise<void> {
+    if (this.getLocation() === CartLocation.LOGIN) return Promise.resolve();
+    this.fWanted.alerts ||= withAlerts;
+    this.fWanted.reloadEvent ||= fireReload;
+    return (this.fNewestLoad = this.loadStep(this.fLoads.begin()));
+  }
+
+  /** Never fails. */
+  async loadAlerts(): Promise<void> {
+    const isLatest = this.fAlertLoads.begin();
+    const location = this.currentRoute === 'Checkout:Summary' ? CartLocation.SUMMATION : this.getLocation();
+    try {
+      const alerts = await this.gMarketPlaceCartRepository.getAlerts(location);
+      if (!isLatest()) return;
+      this.fState.alerts = alerts;
+      for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of alerts) {
+        this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline ?? null, more ?? null);
+      }
+      await this.gEvents.trigger(events.CartAlertsLoadedEvent);
+    } catch (error) {
+      this.gLogger.warn('MarketPlaceCartService:loadAlerts', 'Cannot load alerts.', error);
+    }
+  }
+
+  /** Leads to the step that a refusal names, with its reason. */
+  async handleError(error: unknown): Promise<void> {
+    const refusal = bodyOf(error) as StepErrorData;
+    if (refusal.error_code === MarketplaceCartErrorCode.CART_EMPTY && this.getLocation() === CartLocation.LIST) {
+      this.resetGeneralState();
+    } else await this.gStepErrorService.route(refusal);
+  }
+
+  setErrorAlert(key: string, type: UIAlertType, place: string): Promise<void> {
+    return this.gStepErrorService.setErrorAlert(key, type, place);
+  }
+
+  checkCommonError(): void {
+    this.gStepErrorService.ageError();
+  }
+
+  /** The cart is empty: by an order, or because the platform says so. */
+  resetGeneralState(): void {
+    this.dropLoads();
+    const { carts, legacy_cart, payment, marketplacePayment, summary, checksum, addresses } = initialState();
+    Object.assign(this.fState, { carts, legacy_cart, payment, marketplacePayment, summary, checksum, addresses });
+    Object.assign(this.fState, { isLoading: false, isError: false, isStepValidationError: false });
+    this.gCartService.patchState({ summary: null });
+    void this.loadAlerts();
+  }
+
+  /** Leaves nothing of a customer who has gone. */
+  forget(): void {
+    this.dropLoads();
+    this.fAlertLoads.cancel();
+    this.fState = { ...initialState(), offers: this.fState.offers, offers_que: this.fState.offers_que };
+    this.removeRecords();
+  }
+
+  // None of the three writes reloads the step. False means that nothing was changed.
+
+  async addToCart(request: AddToCartRequest): Promise<boolean> {
+    if (this.fState.isBusy) return false;
+    try {
+      await this.fBusy.during(() => this.gMarketPlaceCartRepository.addItem(request));
+    } catch (error) {
+      this.gLogger.warn('MarketPlaceCartService:addToCart', 'Cannot add item to cart.', error);
+      throw error;
+    }
+    // It tells of its own failure.
+    this.gMiniCartService.reloadCart().catch(() => undefined);
+    this.addSellerFromOffer(request.offer);
+    return true;
+  }
+
+  async removeFromCart(itemKey: string, cartIndex: CartIndex): Promise<boolean> {
+    if (this.fState.isBusy) return false;
+    try {
+      await this.fBusy.during(() => this.gMarketPlaceCartRepository.removeFromCart(itemKey, cartIndex));
+      return true;
+    } catch (error) {
+      this.gLogger.warn('Cart:MarketPlaceCartService.removeFromCart()', 'Cannot remove item from cart.', error);
+      return false;
+    }
+  }
+
+  /** A refusal fails, so that the customer can be told why. */
+  async updateQuantity(cartIndex: CartIndex, item: SellerCartItem, quantity: number): Promise<boolean> {
+    if (this.fState.isBusy || item.quantity === quantity) return false;
+    try {
+      await this.fBusy.during(() =>
+        this.gMarketPlaceCartRepository.updateItemQuantity(cartIndex, item.item_key, quantity),
+      );
+      return true;
+    } catch (error) {
+      this.gLogger.warn('Cart:MarketPlaceCartService.updateQuantity()', 'Cannot update quantity', error);
+      throw error;
+    }
+  }
+
+  /** The order without the summary's checks; its hash, or null when it wasn't taken. */
+  async makeOrder(): Promise<string | null> {
+    try {
+      const order = { checksum: this.fState.checksum, version: this.cartVersion ?? undefined };
+      const [hash] = await this.fBusy.during(() => this.gMarketPlaceCartRepository.makeOrder(order));
+      (await this.gOrderService.get()).setOrderHash(hash);
+      this.gUserStorage.set('Order:StoredHash', hash);
+      this.gUserStorage.set('Cart:Offers', this.fState.offers);
+      this.gUserStorage.set('Order:StoredOrderPromoCode', this.promoCodes.join());
+      this.gUserStorage.set('Order:StoredEmail', this.findClientEmail());
+      if (this.fState.redirectToConfirmation) await this.gCartStepperService.goToConfirmation();
+      return hash;
+    } catch (error) {
+      this.gLogger.warn('MarketPlaceCartService.makeOrder', 'Cannot make order', error);
+      await this.handleError(error);
+      return null;
+    }
+  }
+
+  /** An offer is asked for once, and again only after a failure. */
+  async loadMarketPlaceItemsOffers(productIds: number | number[]): Promise<void> {
+    const wanted = [...new Set([productIds].flat())];
+    const missing = wanted.filter((id) => !this.fState.offers_que.includes(id));
+    if (missing.length > 0) {
+      this.fState.offers_que.push(...missing);
+      const load = this.requestOffers(missing);
+      for (const id of missing) this.fOfferLoads.set(id, load);
+    }
+    await Promise.all(wanted.flatMap((id) => this.fOfferLoads.get(id) ?? []));
+  }
+
+  /** Never fails: a line without its offer is shown all the same, and the next load of the cart asks again. */
+  async loadCartsOffers(): Promise<void> {
+    await this.loadProductsForCarts(this.carts).catch((error: unknown) =>
+      this.gLogger.warn('MarketPlaceCartService:loadCartsOffers', 'Cannot load offers.', error),
+    );
+  }
+
+  loadProductsForCarts(carts: readonly SellerCart[]): Promise<void> {
+    const productIds = carts.flatMap(({ items }) => items.map((item) => Number(item.item_id)));
+    return this.loadMarketPlaceItemsOffers(this.notLoaded(productIds));
+  }
+
+  loadProductsForOrders(orders: readonly { items?: readonly OrderRow[] }[]): Promise<void> {
+    const productIds = orders
+      .flatMap(({ items = [] }) => items.flatMap((item) => [item, ...(item.subitems ?? [])]))
+      .filter(({ type_name: type }) => type !== CartItemType.SERVICE && type !== CartItemType.SERVICE_V2)
+      .flatMap(({ product_id: id }) => (id ? Number(id) : []));
+    return this.loadMarketPlaceItemsOffers(this.notLoaded(productIds));
+  }
+
+  async loadAllProductsOffers(): Promise<void> {
+    const orders = this.gOrderService.current?.state.ordersData?.orders ?? [];
+    await Promise.all([this.loadProductsForCarts(this.carts), this.loadProductsForOrders(orders)]);
+  }
+
+  prefetchFirstAdditionalsInCart(): Promise<void> {
+    return this.loadMarketPlaceItemsOffers([...this.notLoadedOffersIds, ...this.notLoadedLegacyOffersIds].slice(0, 1));
+  }
+
+  saveLegacyOffersToState(): void {
+    for (const line of this.legacyCartElements) this.fState.offers[line.cart_item.product_id] = markRaw(offerOf(line));
+  }
+
+  async loadAdditionalsCMS(): Promise<void> {
+    try {
+      const page = await this.gCMSRepository.getCMSForPlaceAndZone({ place: 'shop', zone: 'cart_ksef_alert' });
+      this.fState.cms = page ? [page] : [];
+    } catch (error) {
+      this.gLogger.warn('MarketPlaceCartService.loadAdditionalsCMS', 'Cannot load additional CMS', error);
+    }
+  }
+
+  setIsShipmentDateRequired(transportId?: number | null, transportCode?: string | null): void {
+    const isSellers = this.transports?.some(({ transports }) => transports.some(({ id }) => id === transportId));
+    const hasOwnDay =
+      transportCode === TransportCode.PICK_UP_IN_STORE_1H || this.isTpoOffer || this.hasSpecialServices();
+    const isExcluded = this.embedded.payment?.strategies?.includes('EXCLUDE_DELIVERY_CALENDAR');
+    this.fState.isShipmentDateRequired = !isSellers && !hasOwnDay && !isExcluded;
+  }
+
+  setIsShipmentDateInvalid(isInvalid: boolean): void {
+    this.fState.isShipmentDateInvalid = isInvalid;
+  }
+
+  updateDeliveryDayConflict(isConflict: boolean): void {
+    this.fState.isDeliveryDayConflict = isConflict;
+  }
+
+  togglePostCodeDrawer(isOpen: boolean): void {
+    this.fState.postCodeDrawerOpen = isOpen;
+  }
+
+  async checkDeliveryDayConflict(reload = true): Promise<void> {
+    try {
+      const step = reload ? await this.gMarketPlaceCartRepository.loadCarts(this.getLocation()) : this.fState;
+      this.updateDeliveryDayConflict(step.legacy_cart?.is_delivery_calendar_selected_day_conflict ?? false);
+    } catch (error) {
+      this.gLogger.warn(
+        'MarketplacCarttService.checkDeliveryDayConflict',
+        'Cannot check delivery day conflict.',
+        error,
+      );
+    }
+  }
+
+  /** `paymentAvailable` says that the payment can be had only by giving up the chosen day. */
+  async verifyClearDeliveryDateModalData(payment: MarketplacePayment) {
+    const isLeasing = paymentTypeOf(payment) === PaymentCodes.LEASING;
+    const verify = hasFrontFlag(payment, 'verify_calendar_day');
+    const losesDay =
+      verify && !(await (await this.gPaymentService.get()).checkPaymentCalendarAvailability(payment.payment_id));
+    return { verifyCalendar: isLeasing || verify, paymentAvailable: isLeasing || losesDay };
+  }
+
+  checkQXBoxModalNecessary(): void {
+    const isBlocked = this.embedded.excludes?.block_purchase_with_unfulfilled_qx_box;
+    if (isBlocked && this.isQXBox) this.gEvents.publish(events.QXBoxModalOpenEvent);
+  }
+
+  private async loadStep(isLatest: () => boolean): Promise<void> {
+    this.checkCommonError();
+    Object.assign(this.fState, { isLoading: true, isError: false, isStepValidationError: false });
+    try {
+      const step = await this.gMarketPlaceCartRepository.loadCarts(this.getLocation());
+      if (isLatest()) this.takeStep(step);
+    } catch (error) {
+      if (isLatest()) await this.takeRefusal(error);
+    }
+    if (!isLatest()) return this.fNewestLoad;
+    this.fState.isLoading = !this.isEmpty && this.fState.isStepValidationError;
+    this.updateDeliveryInLocalStorage();
+  }
+
+  private takeStep({
+    carts,
+    legacy_cart: own,
+    payment,
+    summary,
+    addresses,
+    parameters,
+    checksum,
+  }: MarketplaceCartStep) {
+    // Lines are many and are only ever replaced, so they aren't watched inside.
+    const legacy_cart = own ? markRaw(own) : null;
+    Object.assign(this.fState, { carts: markRaw(carts ?? []), legacy_cart, summary, parameters, checksum });
+    Object.assign(this.fState, { addresses: addresses ?? [], payment, marketplacePayment: payment });
+    this.gPaymentService.current?.setSelectedPaymentId(
+      (own ? own._embedded?.payment?.id : payment?.payment_id) ?? null,
+    );
+    this.gCartService.patchState({ summary: legacy_cart });
+
+    const { alerts, reloadEvent } = this.fWanted;
+    this.fWanted = { alerts: false, reloadEvent: false };
+    if (reloadEvent) this.gEvents.publish(events.CartReloadedEvent);
+    this.gEvents.publish(events.MarketplaceCartsLoadedEvent);
+    if (alerts) void this.loadAlerts();
+    void this.loadCartsOffers();
+  }
+
+  private async takeRefusal(error: unknown): Promise<void> {
+    const { to_step: step, error_code: code } = bodyOf(error) as StepErrorData;
+    if (code !== MarketplaceCartErrorCode.CART_EMPTY) {
+      this.gLogger.warn('MarketPlaceCartService:loadCarts', 'Cannot load carts content.', error);
+    }
+    Object.assign(this.fState, { isError: true, isStepValidationError: this.isStepValidatorError(step) });
+    this.gEvents.publish(events.CartLoadFailedEvent);
+    await this.handleError(error);
+  }
+
+  private dropLoads(): void {
+    this.fLoads.cancel();
+    this.fNewestLoad = Promise.resolve();
+    this.fWanted = { alerts: false, reloadEvent: false };
+  }
+
+  private async requestOffers(productIds: number[]): Promise<void> {
+    try {
+      const { PRODUCT_ID } = ProductIdentifierType;
+      const offers = await this.gProductGQLRepository.getProductOffersByProduct(PRODUCT_ID, productIds, OFFER_BLOCKS);
+      for (const offer of offers) this.fState.offers[offer.product_id] = markRaw(offer);
+    } catch (error) {
+      this.fState.offers_que = this.fState.offers_que.filter((id) => !productIds.includes(id));
+      throw error;
+    } finally {
+      for (const id of productIds) this.fOfferLoads.delete(id);
+    }
+  }
+}

@@ -1,0 +1,231 @@
+import type { ApiTransformer } from '@/api/ApiTransformer';
+import { Ondrel } from '@/api/identifiers';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { deepFreeze } from '@/framework/utils/deepFreeze';
+import { Latest } from '@/framework/utils/Latest';
+import type { AdServerService } from '@/services/content/AdServerService';
+import { Content } from '@/services/content/identifiers';
+import type { AdServerEntry } from '@/services/content/records';
+import { Links } from '@/services/links/identifiers';
+import type { ResolvedRoute } from '@/services/links/records';
+import type { RouteResolverService } from '@/services/links/RouteResolverService';
+import type { MenuNode } from '@/services/menu/records';
+import { ProductGQL } from '@/services/product/identifiers';
+import type { ListingPageResult, ListingQueryParams } from '@/services/product/listingRecords';
+import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import type { Offer } from '@/services/product/records';
+import { SortOption } from '@/services/product/sortOptions';
+import { getReplacedPhrase } from '@/services/search/phrases';
+import type { FiltersService } from '../filters/FiltersService';
+import { Catalogue } from '../identifiers';
+import {
+  FilterSpecialCode,
+  type ListingLoadRequest,
+  type ListingViewParams,
+  NO_CATEGORY,
+  type SortingOption,
+} from '../records';
+import type { ListingPager } from './pagers';
+
+/** What all pages of a listing have in common. */
+export type ListingQuery = Omit<ListingQueryParams, 'page' | 'itemsPerPage'> & { categoryId: number };
+
+export interface OpenedListing {
+  query: ListingQuery;
+  pager: ListingPager;
+  firstPart: ListingPageResult;
+}
+
+interface ListingState {
+  /** Of the first offers: at the start, and with each new order or filter. */
+  status: 'loading' | 'loaded' | 'failed';
+  /** Of those that follow. */
+  nextStatus: 'waiting' | 'loading' | 'failed' | 'ended';
+  categoryId: number;
+  /** The address that the offers were last asked by. */
+  categoryUrl: string | null;
+  sort: SortingOption | null;
+  /** Frozen. */
+  offers: readonly Offer[];
+  offersCount: number;
+  banners: readonly AdServerEntry[];
+}
+
+export const LISTING_BANNERS = { place: 'listing', zone: 'carousel' } as const;
+
+/**
+ * The offers of one open listing. Further offers always continue the query that brought the first ones, and an
+ * answer to an earlier query is dropped. No load fails: the state says how it ended.
+ */
+export abstract class ListingService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
+  @inject(Catalogue.FiltersService) readonly gFiltersService!: FiltersService;
+  @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
+  @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+
+  @Reactive() protected fState: ListingState = {
+    status: 'loading',
+    nextStatus: 'ended',
+    categoryId: NO_CATEGORY,
+    categoryUrl: null,
+    sort: null,
+    offers: [],
+    offersCount: 0,
+    banners: [],
+  };
+
+  /** Null until the first offers have come. */
+  protected fOpened: OpenedListing | null = null;
+  protected abstract readonly logTag: string;
+
+  private readonly fLoads = new Latest();
+  private fRequest: ListingLoadRequest = {};
+  /** Kept, so that a load that failed can be made again. */
+  private fMakeQuery?: () => Promise<ListingQuery>;
+
+  get state(): Readonly<ListingState> {
+    return this.fState;
+  }
+
+  get sortValue(): string {
+    return this.fState.sort?.value ?? SortOption.default;
+  }
+
+  /** Of the categories that the listing can be narrowed to. */
+  abstract get rootCategory(): MenuNode | null;
+  abstract get currentCategory(): MenuNode | null;
+
+  /** The first load of a screen. */
+  async init({ category, searchQuery, producerId, activeFilters }: ListingViewParams): Promise<void> {
+    const { id, url: categoryUrl, productListId, selectedVariant } = category ?? {};
+    this.fState.categoryId = id || NO_CATEGORY;
+    for (const { parent, values } of activeFilters ?? []) {
+      for (const value of values) this.gFiltersService.setFilter(parent, value, false);
+    }
+    await Promise.all([
+      this.loadOffers({ categoryUrl, productListId, searchQuery, selectedVariant, producerId }),
+      this.loadBanners(id ?? null, searchQuery ?? null),
+    ]);
+  }
+
+  /** From the start, with the working selection of the filters. */
+  loadOffers(request: ListingLoadRequest): Promise<void> {
+    this.fRequest = request;
+    this.fState.categoryUrl = request.categoryUrl || null;
+    return this.load(() => this.buildParamsForQuery(request));
+  }
+
+  /** The same listing with the working selection; an address may lead to another category, or name more filters. */
+  applyFilters(categoryUrl?: string): Promise<void> {
+    return this.loadOffers({ ...this.fRequest, categoryUrl });
+  }
+
+  /** From the start, since one list never mixes the pages of two queries. */
+  selectVariant(url: string, offerId: number | string): Promise<void> {
+    return this.loadOffers({ ...this.fRequest, categoryUrl: url, selectedVariant: offerId });
+  }
+
+  /** What is on screen once more, in the order now chosen; or what has failed. */
+  async reload(): Promise<void> {
+    const shown = this.fState.status === 'loaded' && this.fOpened?.query;
+    if (shown) await this.load(async () => shown);
+    else if (this.fMakeQuery) await this.load(this.fMakeQuery);
+  }
+
+  /** One load at a time. */
+  async loadNextProducts(): Promise<void> {
+    const { status, nextStatus } = this.fState;
+    if (!this.fOpened || status !== 'loaded' || nextStatus === 'loading' || nextStatus === 'ended') return;
+    const { pager } = this.fOpened;
+    const isLatest = this.fLoads.begin();
+    this.fState.nextStatus = 'loading';
+    try {
+      const part = await pager.next();
+      if (isLatest()) this.append(part, pager);
+    } catch (error) {
+      this.gLogger.warn(`${this.logTag}:loadNextProducts`, 'Error while loading offers:', error);
+      if (isLatest()) this.fState.nextStatus = 'failed';
+    }
+  }
+
+  async loadBanners(categoryId: number | null, phrase: string | null): Promise<void> {
+    const banners = phrase ? await this.getSearchBanners(phrase) : await this.getCategoryBanners(categoryId);
+    this.fState.banners = deepFreeze(banners);
+  }
+
+  setSortOption(option: SortingOption): void {
+    this.fState.sort = option;
+  }
+
+  /** The next load is of all categories. */
+  clearCategoryId(): void {
+    this.fState.categoryId = NO_CATEGORY;
+  }
+
+  /** The screen is gone: what is under way leads nowhere. */
+  close(): void {
+    this.fLoads.cancel();
+  }
+
+  /** Null when the customer was taken elsewhere. */
+  protected abstract open(query: ListingQuery, isLatest: () => boolean): Promise<OpenedListing | null>;
+  protected abstract categoryIdOf(route: ResolvedRoute): number | undefined;
+  protected abstract getSearchBanners(phrase: string): Promise<AdServerEntry[]>;
+
+  /** Hands the filters of a listing that has just opened to the drawer. */
+  protected takeFilters({ query, firstPart }: OpenedListing): void {
+    this.gFiltersService.setFiltersState(query.categoryId, firstPart.filters?.edges ?? {}, query.parsedFilters);
+  }
+
+  protected async buildParamsForQuery(request: ListingLoadRequest): Promise<ListingQuery> {
+    const { categoryUrl, productListId, searchQuery, selectedVariant, producerId } = request;
+    const route = categoryUrl ? await this.gRouteResolverService.resolveRoute(categoryUrl) : null;
+    const variant = selectedVariant
+      ? { parameters: { [FilterSpecialCode.VARIANT]: [String(selectedVariant)] } }
+      : undefined;
+    return {
+      categoryId: (route && this.categoryIdOf(route)) || this.fState.categoryId,
+      productListId: Number(productListId) || undefined,
+      phrase: searchQuery ? getReplacedPhrase(searchQuery) : undefined,
+      producerId,
+      parsedFilters: this.gFiltersService.prepareRouteFilters(route, variant),
+    };
+  }
+
+  protected append({ offers, offers_count: count }: ListingPageResult, pager: ListingPager): void {
+    // The shop's order may change between two pages, which then share an offer.
+    const known = new Set(this.fState.offers.map(({ id }) => id));
+    const added = this.gApiTransformer.truncateOffers(offers, 'OFFER_DETAILS').filter(({ id }) => !known.has(id));
+    this.fState.offers = Object.freeze([...this.fState.offers, ...added.map((offer) => Object.freeze(offer))]);
+    this.fState.offersCount = count;
+    this.fState.nextStatus = pager.hasMore ? 'waiting' : 'ended';
+  }
+
+  private async load(makeQuery: () => Promise<ListingQuery>): Promise<void> {
+    const isLatest = this.fLoads.begin();
+    this.fMakeQuery = makeQuery;
+    this.fState.status = 'loading';
+    try {
+      const query = { ...(await makeQuery()), sort: this.sortValue };
+      const opened = isLatest() && (await this.open(query, isLatest));
+      if (!opened || !isLatest()) return;
+      this.fOpened = opened;
+      this.takeFilters(opened);
+      Object.assign(this.fState, { status: 'loaded', categoryId: opened.query.categoryId, offers: [] });
+      this.append(opened.firstPart, opened.pager);
+    } catch (error) {
+      this.gLogger.warn(`${this.logTag}:loadOffers`, 'Error while loading offers:', error);
+      if (isLatest()) this.fState.status = 'failed';
+    }
+  }
+
+  private async getCategoryBanners(categoryId: number | null): Promise<AdServerEntry[]> {
+    if (!categoryId) return [];
+    return this.gAdServerService.getAdserverForCategory({ ...LISTING_BANNERS, endpointType: 'simple' }, categoryId);
+  }
+}

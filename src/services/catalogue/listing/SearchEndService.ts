@@ -1,0 +1,48 @@
+import { inject } from '@/framework/ioc';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Content } from '@/services/content/identifiers';
+import type { LandingPageService } from '@/services/content/LandingPageService';
+import { type ResolvedRoute, RouteType } from '@/services/links/records';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { ListingPageResult } from '@/services/product/listingRecords';
+import { Search } from '@/services/search/identifiers';
+import { SearchRedirectType } from '@/services/search/records';
+import type { SearchService } from '@/services/search/SearchService';
+
+/** The places other than its listing on which a search may end. Each is given the stack that the listing is on. */
+export class SearchEndService {
+  @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Search.SearchService) readonly gSearchService!: SearchService;
+
+  /** Takes the listing's place if the platform leads the phrase to a page or a seller; false for anything else. */
+  async followRedirect(route: ResolvedRoute, phrase: string, stack: ViewStackInstance | null): Promise<boolean> {
+    if (!stack) return false;
+    if (route.type === RouteType.PAGE) {
+      await stack.pop({ animated: false });
+      await this.gLandingPageService.open(`/${route.request_data?.path ?? ''}`, { title: '' });
+      return true;
+    }
+    this.gSearchService.setRecentlySearched();
+    if (route.type !== RouteType.MARKETPLACE_PRODUCT_LIST) return false;
+    const seller = { link: `/${route.route}`, value: route.meta_data?.meta_data?.seller_name ?? '' };
+    await stack.pop({ animated: false });
+    await stack.push(ViewName.MARKETPLACE_PRODUCT_LIST, { searchQuery: phrase, seller }, { animated: false });
+    return true;
+  }
+
+  /** One hit opens its product, none the empty page. */
+  async followResults(
+    { offers, offers_count: count }: ListingPageResult,
+    phrase: string,
+    stack: ViewStackInstance | null,
+  ) {
+    this.gSearchService.setRecentlySearched();
+    if (offers.length && count > 1) return;
+    const kind = offers.length ? SearchRedirectType.PRODUCT_CARD : SearchRedirectType.EMPTY;
+    await this.gSearchService.redirectToView(phrase, kind, offers[0], stack);
+  }
+
+  async followRefusal(phrase: string, stack: ViewStackInstance | null): Promise<void> {
+    await this.gSearchService.redirectToView(phrase, SearchRedirectType.CENSORED, undefined, stack);
+  }
+}

@@ -1,0 +1,171 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import { ViewStackInitializedEvent, ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Reactive } from '@/framework/state/stateProperties';
+import { CartReloadedEvent } from '@/services/cart/events';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
+import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
+import { Delivery } from '@/services/delivery/identifiers';
+import type { TransportService } from '@/services/delivery/TransportService';
+import { VirtualPageViewEvent } from '@/services/navigation/events';
+import { ViewName } from '@/services/navigation/viewNames';
+import { Order } from '@/services/order/identifiers';
+import type { MarketplaceStepperValidator } from '@/services/order/summary/MarketplaceStepperValidator';
+import { NUMBERED_STEPS, type StepViewName } from './steps';
+
+const CART_STACK = 'cart';
+
+/** Moves through the checkout's views. None of them is ever on the stack twice. */
+export class CartStepperService {
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @injectLater('Delivery', Delivery.DeliveryCalendarService) readonly gCalendarService!: Later<DeliveryCalendarService>;
+  @injectLater('Delivery', Delivery.TransportService) readonly gTransportService!: Later<TransportService>;
+  @injectLater('Order', Order.MarketplaceStepperValidator) readonly gValidator!: Later<MarketplaceStepperValidator>;
+
+  @Reactive() private fState = { steps: NUMBERED_STEPS.length, moves: 0 };
+
+  get state(): Readonly<{ steps: number }> {
+    return this.fState;
+  }
+
+  /** The cart's tab is there. */
+  get isReady(): boolean {
+    // A stack isn't reactive: whoever asks is told of the next move through this.
+    void this.fState.moves;
+    return this.gViewStackController.hasViewStack(CART_STACK);
+  }
+
+  get cartStack(): ViewStackInstance {
+    return this.gViewStackController.get(CART_STACK);
+  }
+
+  /** Of the cart's tab, also while another is in front. */
+  get currentView(): string {
+    return this.isReady ? this.cartStack.currentViewName : '';
+  }
+
+  /** Counted from 1; what comes before the first step counts as that. */
+  get currentStepNumber(): number {
+    return Math.max(this.position, 0) + 1;
+  }
+
+  get prevView(): StepViewName {
+    return NUMBERED_STEPS[this.position - 1] ?? ViewName.CART;
+  }
+
+  get isCalendarAvailable(): boolean {
+    return Boolean(this.gCalendarService.current?.state.calendarAvailability);
+  }
+
+  goToNext(): Promise<void> {
+    this.gValidator.current?.setCommonError(null);
+    switch (this.currentView) {
+      case ViewName.CART:
+        return this.gCustomerService.isLoggedIn ? this.goToTransport() : this.goToLogin();
+      case ViewName.CART_TRANSPORT:
+        return this.goToPayment();
+      case ViewName.CART_PAYMENT:
+        return this.goToAddress();
+      case ViewName.CART_ADDRESS_FORM:
+        return this.goToSummation();
+      case ViewName.CART_SUMMARY:
+        return this.goToConfirmation();
+      default:
+        return this.goToList();
+    }
+  }
+
+  goToPrev(): void {
+    if (!this.goBackTo(this.prevView)) this.goBackTo(ViewName.CART);
+  }
+
+  /** False when the customer hasn't come through that view. */
+  goBackTo(viewName: string): boolean {
+    return this.isReady && this.cartStack.popToView(viewName);
+  }
+
+  async navigateToView(viewName: StepViewName): Promise<void> {
+    if (this.isReady && !this.goBackTo(viewName)) await this.cartStack.push(viewName);
+  }
+
+  goToList(): Promise<void> {
+    return this.navigateToView(ViewName.CART);
+  }
+
+  goToLogin(): Promise<void> {
+    return this.cartStack.push(ViewName.CHECKOUT_LOGIN, { context: this.currentView });
+  }
+
+  goToTransport(): Promise<void> {
+    return this.navigateToView(ViewName.CART_TRANSPORT);
+  }
+
+  goToDelivery(): Promise<void> {
+    return this.navigateToView(ViewName.CART_DELIVERY);
+  }
+
+  goToPayment(): Promise<void> {
+    return this.navigateToView(ViewName.CART_PAYMENT);
+  }
+
+  /** Only with a payment that is complete; otherwise the payment step shows what it lacks. */
+  async goToAddress(): Promise<void> {
+    if ((await this.gValidator.get()).validatePaymentStep) await this.navigateToView(ViewName.CART_ADDRESS_FORM);
+  }
+
+  goToSummation(): Promise<void> {
+    return this.navigateToView(ViewName.CART_SUMMARY);
+  }
+
+  goToConfirmation(): Promise<void> {
+    return this.navigateToView(ViewName.CART_CONFIRMATION);
+  }
+
+  async checkIfCalendarAvailable(reload = false): Promise<void> {
+    if (reload) await (await this.gCalendarService.get()).setCalendarAvailability();
+    this.setSteps();
+  }
+
+  async goToSummaryIfCalendarNotExist(): Promise<void> {
+    const calendar = await this.gCalendarService.get();
+    if (calendar.isDeliveryCalendarDaysExist) return;
+    calendar.state.calendarAvailability = false;
+    this.setSteps();
+    await this.goToSummation();
+  }
+
+  /** The delivery day is chosen inside the transport step, so it never adds one. */
+  setSteps(): void {
+    this.fState.steps = NUMBERED_STEPS.length;
+  }
+
+  resetSteps(): void {
+    this.setSteps();
+  }
+
+  @OnEvent(CartReloadedEvent)
+  onCartReloadedEvent(): void {
+    if (!this.gTransportService.current?.state.selectedTransportGroupId) this.resetSteps();
+  }
+
+  @OnEvent(VirtualPageViewEvent)
+  onVirtualPageView({ viewName }: VirtualPageViewEvent): void {
+    if (viewName === ViewName.CART_PAYMENT) this.setSteps();
+  }
+
+  @OnEvent(ViewStackInitializedEvent)
+  @OnEvent(ViewStackNavigatedEvent)
+  onMoved(): void {
+    this.fState.moves += 1;
+  }
+
+  private get position(): number {
+    return NUMBERED_STEPS.indexOf(this.currentView as StepViewName);
+  }
+}

@@ -1,8 +1,0 @@
-/** Knows no seller yet. */
-export class PendingMarketplaceSellerService {
-  async loadSeller(_id: number): Promise<void> {}
-
-  getSeller(_id: number): { sellerId: number; name: string } | null {
-    return null;
-  }
-}

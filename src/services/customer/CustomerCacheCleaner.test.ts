@@ -1,0 +1,30 @@
+import { expect, it, vi } from 'vitest';
+import { Ondrel } from '@/api/identifiers';
+import { Korvo } from '@/framework/identifiers';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { RepurchaseDeviceType, VALUATION_STORAGE_KEY } from '@/services/buyback/records';
+import { OrderStorageKey } from '@/services/order/storageKeys';
+import { InpostPayConstants } from '@/services/payment/InpostPayConstants';
+import { TeacherVoucherStorageKey } from '@/services/payment/paymentCodes';
+
+it('leaves nothing of the checkout when the start finds the session lost, before any chunk is there', async () => {
+  const keys = [
+    OrderStorageKey.EMAIL,
+    OrderStorageKey.PLACED_ORDERS,
+    InpostPayConstants.STORAGE_KEY,
+    TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS,
+    ...Object.values(RepurchaseDeviceType).map((type) => `${VALUATION_STORAGE_KEY}-${type}`),
+  ];
+  for (const key of keys) localStorage.setItem(key, '"of Anna"');
+  const { container } = await startShop({
+    bind(it) {
+      it.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null, 'revoked');
+      void it.get(Korvo.SecureStorage).set(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE, 'of Anna');
+    },
+  });
+
+  await vi.waitFor(async () => {
+    expect(keys.filter((key) => localStorage.getItem(key))).toEqual([]);
+    expect(await container.get(Korvo.SecureStorage).get(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE)).toBeNull();
+  });
+});

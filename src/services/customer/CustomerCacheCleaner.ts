@@ -1,0 +1,41 @@
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { CacheDriver } from '@/framework/storage/CacheDriver';
+import type { SecureStorage } from '@/framework/storage/SecureStorage';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '@/services/order/storageKeys';
+import { CustomerLeftEvent } from './events';
+
+// Those that are spelt out stand in modules that the start does without.
+const STORED_KEYS = [
+  ...Object.values(OrderStorageKey),
+  'bindingBasketKey',
+  'Instalment:StoredInstalment',
+  'cartForSynerise',
+  'repurchaseValuationId-laptop',
+  'repurchaseValuationId-smartfon',
+  'teacherVoucherNumberOfConfirmRequests',
+];
+const VOUCHER_CODE_KEY = 'teacherVoucherCode';
+
+/** Clears the device of a customer who has left. */
+export class CustomerCacheCleaner {
+  @inject(Korvo.CacheDriver) readonly gCacheDriver!: CacheDriver;
+  @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+
+  /** Any answer of the platform may have been made for the customer, so none outlasts them. */
+  @OnEvent(CustomerLeftEvent)
+  async onCustomerLeft(): Promise<void> {
+    await this.gCacheDriver.clear();
+  }
+
+  /** A session is mostly found lost at the start, when the chunks that stored these aren't there to hear of it. */
+  @OnEvent(CustomerLeftEvent)
+  async forgetCheckout(): Promise<void> {
+    for (const key of STORED_KEYS) this.gUserStorage.remove(key);
+    sessionStorage.removeItem(MPS_ACCESS_TOKEN_KEY);
+    await this.gSecureStorage.remove(VOUCHER_CODE_KEY);
+  }
+}

@@ -1,0 +1,48 @@
+import { describe, expect, it } from 'vitest';
+import type { DeliveryCalendarDay } from '../records';
+import { isJoinedDay, isShownDay, monthTitle } from './calendarDays';
+import { shipmentDay, tileDate } from './dayLabels';
+
+/** From Friday, 30 May 2025, on; "c" marks a combined day. */
+function week(marks: string, calendar_id: number): DeliveryCalendarDay[] {
+  const dates = ['2025-05-30', '2025-05-31', '2025-06-01T00:00:00+02:00', '2025-06-02'];
+  return dates.map((day, id) => ({
+    id,
+    day,
+    calendar_id,
+    is_combined_day: marks[id] === 'c',
+    disabled: false,
+    active: false,
+  }));
+}
+
+describe('calendar days', () => {
+  it.each([
+    ['----', 1, '30.05 31.05 1.06 2.06'],
+    ['-cc-', 1, '30.05 31/1.06 2.06'],
+    ['-c--', 0, '30.05 31.05/1.06 2.06'],
+    ['--c-', 0, '30.05 31/1.06 2.06'],
+  ])('%s of calendar %i have the tiles %s', (marks, calendar, tiles) => {
+    const days = week(marks, calendar);
+    const shown = days.flatMap(({ day }, index) =>
+      isShownDay(days, index) ? tileDate(day, isJoinedDay(days, index)) : [],
+    );
+    expect(shown.join(' ')).toBe(tiles);
+  });
+
+  it('name each of their months once', () => {
+    const days = week('', 1);
+    expect([monthTitle(days), monthTitle(days.slice(0, 2))]).toEqual(['maj 2025/czerwiec 2025', 'maj 2025']);
+  });
+
+  it.each([
+    ['2025-05-29', false, '29.05 - Czwartek', 'today'],
+    ['2025-05-31', false, '31.05 - Sobota', 'dayAfterTomorrow'],
+    ['2025-06-02', true, '02.06 - Poniedziałek', undefined],
+    ['2025-06-01', true, '31.05/01.06 - Sob./Niedz.', undefined],
+    ['2025-06-07', true, '07/08.06 - Sob./Niedz.', undefined],
+  ])('%s, chosen for a locker: %s, reads %s', (day, isLocker, text, near) => {
+    const shown = shipmentDay(day, isLocker, new Date(2025, 4, 29, 23, 50));
+    expect([shown.text, shown.nearKey?.split('.').at(-1)]).toEqual([text, near]);
+  });
+});

@@ -1,0 +1,234 @@
+import { describe, expect, it, vi } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { Cart } from '@/services/cart/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
+import { Points } from '@/services/points/identifiers';
+import { idOf } from '@/services/points/pointShapes';
+import { singleCartPointsLoader } from '@/services/points/singleCart/loader';
+import { UI } from '@/services/ui/identifiers';
+import { Delivery } from './identifiers';
+
+const [MOUSE, WASHER] = [90_110, 1_000_010];
+const SELLER = '1002';
+
+/** The transport step's services, loaded for a cart of the retailer's offer and a seller's. */
+async function openStep({ customer = 'anna@example.test', offer = MOUSE } = {}) {
+  const shop = await startShop({ chunks: ['Delivery'], customer });
+  const { container, events } = shop;
+  const carts = container.get(Cart.MarketPlaceCartService);
+  const groups = container.get(Delivery.TransportService);
+  const transports = container.get(Delivery.MarketplaceTransportService);
+  const api = container.get(Cart.CartRepository).gOndrelApiService;
+  await api.put('/carts/items', { offer_id: offer, quantity: 1 });
+  await api.post(`/mp/carts/carts/${SELLER}/items`, { item_id: 9017, quantity: 1 });
+  await transports.reloadForPostcode();
+  const calendarOpened = vi.fn();
+  events.on(OpenDeliveryCalendarEvent, calendarOpened);
+  const modal = container.get(Points.MarketplacePosCommonMapModalService);
+
+  return {
+    ...shop,
+    api,
+    carts,
+    transports,
+    modal,
+    calendarOpened,
+    own: () => transports.legacyCart!._embedded!,
+    choose(code: string) {
+      const group = groups.transportGroups.find(({ transport }) => transport[0].code === code)!;
+      return transports.handleCompleteTransportSelection(carts.getRadioBlockItemData(group), null, true);
+    },
+    chooseForSeller(type: string) {
+      const offered = transports.state.transports[0].transports.find((transport) => transport.type === type)!;
+      return transports.handleCompleteTransportSelection(carts.getRadioBlockItemData(offered), SELLER, false);
+    },
+    /** As the open modal does it. */
+    async pick(id: string) {
+      await modal.data.loadPoints();
+      await modal.setPoint(modal.data.allPoints.find((point) => idOf(point) === id)!);
+      modal.data.hide();
+      await transports.handlePointSelected();
+    },
+  };
+}
+
+describe('choosing a transport', () => {
+  it('waits for a postcode and then saves the waiting tile, whose method has another group’s id', async () => {
+    const { choose, carts, transports, own, calendarOpened } = await openStep({ customer: '' });
+    await choose('delivery_today');
+    expect([carts.postCodeDrawerOpen, own().transport]).toEqual([true, null]);
+
+    await expect(transports.savePostcode('70-100')).rejects.toMatchObject({
+      data: { error_code: 'TRANSPORT_NOT_AVAILABLE_FOR_POSTCODE' },
+    });
+    await transports.savePostcode('30-100');
+    await transports.handlePostcodeSuccess();
+    expect(own().transport?.code).toBe('delivery_today');
+    expect(calendarOpened).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['own', '/api/carts/transport-groups/statuses'],
+    ['seller’s', '/api/mp/carts/transport'],
+  ])('says that the %s transport was not saved, and asks for no point', async (whose, path) => {
+    const { sandbox, container, choose, chooseForSeller, transports } = await openStep();
+    sandbox.fault({ kind: 'status', path });
+    await (whose === 'own' ? choose('inpost') : chooseForSeller('paczkomat'));
+    expect(container.get(UI.SnackbarService).state.snackbars[0].props.message).toContain('Nie udało się zapisać');
+    expect([transports.isPickupPointModalVisible, transports.state.isLoading]).toEqual([false, false]);
+  });
+
+  it('opens the calendar for the own cart only, also after a seller’s locker was chosen', async () => {
+    const { choose, chooseForSeller, pick, calendarOpened } = await openStep();
+    await choose('kurier');
+    await chooseForSeller('paczkomat');
+    await pick('WAW01M');
+    expect(calendarOpened).toHaveBeenCalledTimes(1);
+    await choose('dpd_pickup');
+    await choose('kurier');
+    expect(calendarOpened).toHaveBeenCalledTimes(2);
+  });
+
+  it('lets the customer go on only when each cart has its transport, point and day', async () => {
+    const { container, carts, choose, chooseForSeller, pick, transports } = await openStep();
+    const calendar = container.get(Delivery.DeliveryCalendarService);
+    const isInvalid = () => transports.validateTransport().then(() => transports.state.isTransportInvalid);
+    const steps = [
+      () => chooseForSeller('dpd_pudo'),
+      () => pick('PLWAW01'),
+      () => choose('inpost'),
+      () => pick('WAW01M').then(() => transports.loadCalendarDaysIfNeeded()),
+      async () => {
+        calendar.setSelectedDay(calendar.days.find((day) => !day.disabled)!);
+        await calendar.saveCalendar();
+        await carts.loadCarts();
+      },
+    ];
+    for (const step of steps) {
+      expect(await isInvalid()).toBe(true);
+      await step();
+    }
+    expect(await isInvalid()).toBe(false);
+  });
+
+  it('holds a conflict with a service, which stands until its removal has worked', async () => {
+    const { api, carts, container, sandbox, choose, chooseForSeller, own, transports } = await openStep({
+      offer: WASHER,
+    });
+    await api.put('/carts/services/multiple', [
+      { serviceId: 801, parentHash: own().items!.elements![0].cart_item.hash },
+    ]);
+    await chooseForSeller('kurier');
+    await choose('ozg');
+    await api.post('/carts/deliveries/pos/statuses', { id: 105 });
+    await carts.loadCarts();
+    await transports.validateTransport();
+    expect(transports.state.compatibilityError?.compatible_transport_method_id).toBe(11);
+
+    const conflicts = container.get(Delivery.TransportConflictService);
+    sandbox.fault({ kind: 'status', method: 'DELETE', times: 1 });
+    expect(await conflicts.removeIncompatibleServices()).toBe(false);
+    expect(await conflicts.removeIncompatibleServices()).toBe(true);
+  });
+});
+
+describe('points', () => {
+  it.each([
+    ['inpost', 'WAW01M', 'WAW03M'],
+    ['dpd_pickup', 'PLWAW01', 'PLWAW03'],
+    ['orlen_pickup_point', 'ORWAW01', 'ORWAW03'],
+  ])('of %s: a refused one fails, and the old one stays the chosen', async (code, old, full) => {
+    const { choose, pick, modal, transports } = await openStep();
+    await choose(code);
+    await pick(old);
+    transports.showPickupPointModal();
+    await expect(pick(full)).rejects.toMatchObject({ code: '409' });
+    expect([modal.data.isVisible, idOf(modal.data.selectedPoint!)]).toEqual([true, old]);
+  });
+
+  it('never take the own cart’s for a seller’s', async () => {
+    const { choose, chooseForSeller, pick, modal, transports } = await openStep();
+    await choose('inpost');
+    await pick('WAW01M');
+    await chooseForSeller('paczkomat');
+    expect(modal.data.selectedPoint).toBeNull();
+    await pick('WAW01M');
+    expect(transports.getSelectedPointFromCart(SELLER)?.id).toBe('WAW01M');
+  });
+
+  it('are of the network that the transport goes to', async () => {
+    const { choose, chooseForSeller, modal } = await openStep();
+    const networks = async () => {
+      expect(modal.data.allPoints).toEqual([]);
+      await modal.data.loadPoints();
+      return [...new Set(modal.data.allPoints.map((point) => idOf(point).slice(0, 2)))];
+    };
+    await choose('dpd_pudo_zabka');
+    expect(await networks()).toEqual(['ZB']);
+    await chooseForSeller('dpd_pudo');
+    expect([await networks(), modal.title]).toEqual([['PL'], 'Wybierz punkt DPD']);
+  });
+
+  it('bring the last locker back with its transport', async () => {
+    const { choose, pick, own, modal } = await openStep();
+    await choose('inpost');
+    await pick('WAW02M');
+    await choose('kurier');
+    await choose('inpost');
+    expect([own().deliveryInpost?.id, modal.data.isVisible]).toEqual(['WAW02M', false]);
+  });
+
+  it.each([CustomerLeftEvent, ResetCheckoutEvent, OrderMadeEvent])('are forgotten with %o', async (event) => {
+    const { choose, pick, modal, events, container, transports } = await openStep();
+    await choose('inpost');
+    await modal.loadRememberedHints();
+    expect(modal.rememberedHints.map(({ id }) => id)).toEqual(['WAW02M', 'KRA01M']);
+    await pick('WAW01M');
+    await events.trigger(event);
+    expect(container.get(Points.PosInpostService).state.selectedPoint).toBeNull();
+    expect(transports.rememberedPickupPoints.paczkomat).toEqual([]);
+  });
+
+  it('are saved into the own cart by the single-cart modal', async () => {
+    const { choose, container, carts, own } = await openStep();
+    container.expand(singleCartPointsLoader);
+    await choose('dpd_pudo_zabka');
+    const { data, title } = container.get(Points.PosCommonMapModalService);
+    data.show();
+    await data.loadPoints();
+    data.findAndSelectPoint({ id: 'ZBKRA01' });
+    await data.saveSelectedPoint();
+    await carts.loadCarts();
+    expect([title, own().deliveryPickupPoint?.id]).toEqual(['Wybierz Żabkę', 'ZBKRA01']);
+  });
+});
+
+describe('the calendar', () => {
+  it('tells each save’s own outcome, and reloads the cart only for hours that cost something', async () => {
+    const { choose, container, transports, sandbox, own, requests } = await openStep();
+    const calendar = container.get(Delivery.DeliveryCalendarService);
+    await choose('kurier');
+    await transports.loadCalendarDaysIfNeeded();
+    const day = calendar.days.find((it) => !it.disabled && it.time_range_grouped!.elements.length > 1)!;
+    calendar.setSelectedDay(day);
+    sandbox.fault({ kind: 'drop', method: 'POST', times: 1 });
+    expect([await calendar.saveCalendar(), calendar.currentActiveDay]).toEqual([false, null]);
+
+    requests.length = 0;
+    await calendar.chooseDeliveryCalendarDay(day);
+    expect([calendar.state.isError, requests]).toEqual([false, ['POST /api/delivery-calendars/carts/days']]);
+    await calendar.chooseDeliveryCalendarTimeRange(4);
+    expect(own().selectedTimeRange).toBe('18:00 - 21:00');
+  });
+
+  it('passes on the customer’s part of a refused initial load', async () => {
+    const calendar = (await openStep()).container.get(Delivery.DeliveryCalendarService);
+    await calendar.loadDeliveryCalendarDaysInit();
+    expect(calendar.state).toMatchObject({
+      errorMessage: 'Najpierw wybierz sposób dostawy.',
+      calendarAvailability: false,
+    });
+  });
+});

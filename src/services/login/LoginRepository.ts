@@ -1,0 +1,134 @@
+import { nullFor } from '@/api/answers';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { AuthenticatedEvent } from '@/api/events';
+import { HttpStatusCode } from '@/api/HttpStatusCode';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
+import type { ApiPath, ApiRequestContext, TokenAnswer } from '@/api/records';
+import { Repository } from '@/api/Repository';
+import type { AppService } from '@/framework/app/AppService';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { doubleOptInHeaders } from './doubleOptInHeaders';
+import { LoginFailedEvent } from './events';
+import { type LoginAnswer, LoginErrorCode } from './records';
+
+type Fields = Record<string, unknown>;
+
+const LOGIN = '/customers/login';
+const WITH_DEVICE: ApiRequestContext = { addDeviceInfo: true };
+
+/** Begins and ends a customer's session. A login that completes has stored its tokens. */
+export class LoginRepository extends Repository {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
+
+  protected override readonly errorType = ApiErrorType.LOGIN;
+
+  /** Fails with a `LoginErrorCode`. The hash names this attempt in the platform's logs and in ours. */
+  async login(
+    username: string,
+    password: string,
+    context: ApiRequestContext = {},
+    hash: string | null = null,
+    doubleOptIn = false,
+    extraFields: Fields = {},
+  ): Promise<LoginAnswer> {
+    try {
+      return await this.requestSession(
+        hash ? { url: LOGIN, query: { h: hash } } : LOGIN,
+        { grant_type: 'password', username, password, ...extraFields },
+        { skipAuthToken: true, ...WITH_DEVICE, ...context, headers: doubleOptInHeaders(doubleOptIn) },
+      );
+    } catch (cause) {
+      if (!(cause instanceof ApiError)) throw cause;
+      const { type, message, data } = cause;
+      const status = Number(cause.code);
+      if (status) this.gEvents.publish(LoginFailedEvent, { status, data });
+      throw new ApiError({ type, code: codeOf(status, data), message, data, cause });
+    }
+  }
+
+  loginWithAuthorizationCode(code: string): Promise<LoginAnswer> {
+    return this.requestSession(LOGIN, { grant_type: 'authorization_code', code }, { skipAuthToken: true });
+  }
+
+  loginWithFacebook(accessToken: string, extraFields: Fields = {}): Promise<LoginAnswer> {
+    const fields = { facebook_access_token: accessToken, ...extraFields };
+    return this.requestSession('/customers/facebook-login', fields, WITH_DEVICE);
+  }
+
+  loginWithGoogle(accessToken: string, extraFields: Fields = {}): Promise<LoginAnswer> {
+    const fields = { google_access_token: accessToken, ...extraFields };
+    return this.requestSession('/customers/google-login', fields, WITH_DEVICE);
+  }
+
+  loginWithApple({ accessToken, idToken }: { accessToken: string; idToken: string }): Promise<LoginAnswer> {
+    const fields = { apple_access_token: accessToken, apple_id_token: idToken };
+    return this.requestSession('/customers/apple-login', fields, WITH_DEVICE);
+  }
+
+  loginOperatorWithJWT(jwt: string): Promise<LoginAnswer> {
+    const fields = { grant_type: 'client_credentials', jwt_token: jwt, source: undefined, old_token: undefined };
+    return this.requestSession('/jwt-operator-login', fields);
+  }
+
+  sendPasswordResetEmail(email: string): Promise<void> {
+    return this.post('/customers/password-reset-email', { email }, undefined, ApiErrorType.RESET_PASSWORD);
+  }
+
+  /** A session that the platform doesn't know any more is over as well. */
+  async logout(): Promise<void> {
+    await this.post('/customers/logout', undefined, undefined, ApiErrorType.LOGOUT).catch(
+      nullFor(HttpStatusCode.UNAUTHORIZED),
+    );
+    this.gOndrelRequestStorage.setAuthCredentials(null, null);
+    try {
+      await this.gOndrelApiService.initialAuthentication();
+    } catch (error) {
+      // The next request asks again.
+      this.gLogger.warn('LoginRepository:logout', 'No guest session after the logout', error);
+    }
+  }
+
+  async handleSuccessLogin(answer: TokenAnswer): Promise<void> {
+    const { access_token: accessToken, refresh_token: refreshToken } = answer;
+    this.gOndrelRequestStorage.setAuthCredentials(accessToken, refreshToken);
+    const event = { accessToken, refreshToken, expiresIn: answer.expires_in, deviceCookie: answer.device_cookie };
+    await Promise.allSettled([this.gEvents.trigger(AuthenticatedEvent, event)]);
+  }
+
+  private async requestSession(path: ApiPath, fields: Fields, context?: ApiRequestContext): Promise<LoginAnswer> {
+    const { api, loginType } = this.gAppService.getConfig();
+    const body = {
+      client_id: api.clientId,
+      client_secret: api.clientCode,
+      source: loginType,
+      // By it the guest's cart goes over to the customer.
+      old_token: this.gOndrelApiService.accessToken ?? undefined,
+      ...fields,
+    };
+    // A refusal is about these credentials: the guest's session needs no renewal.
+    const answer = await this.post<LoginAnswer | null>(path, body, { ...context, skipReauth: true });
+    if (!answer?.access_token) throw new Error('LoginRepository - Login failed');
+    await this.handleSuccessLogin(answer);
+    return answer;
+  }
+}
+
+function codeOf(status: number, data: unknown): string {
+  switch (status) {
+    case HttpStatusCode.UNAUTHORIZED:
+      return (data as { code?: string } | undefined)?.code || LoginErrorCode.UNAUTHORIZED;
+    case HttpStatusCode.BAD_REQUEST:
+      return LoginErrorCode.VALIDATION_ERROR;
+    case HttpStatusCode.PRECONDITION_FAILED:
+      return LoginErrorCode.BAD_CAPTCHA;
+    default:
+      return LoginErrorCode.UNKNOWN_ERROR;
+  }
+}

@@ -1,0 +1,169 @@
+import { describe, expect, it, vi } from 'vitest';
+import { Api, Ondrel } from '@/api/identifiers';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Cart } from '@/services/cart/identifiers';
+import { LoginSuccessfulEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import { Login } from './identifiers';
+import { LoginMethod } from './records';
+
+const ANNA = 'anna@example.test';
+const LOGIN = '/api/customers/login';
+
+async function open(customer?: string) {
+  const shop = await startShop({ chunks: ['Login', 'Cart'], customer });
+  const { container } = shop;
+  const login = container.get(Login.LoginService);
+  const alert = vi.spyOn(container.get(UI.NotificationService), 'alert').mockResolvedValue();
+  const place = { isCheckout: false, onSuccess: vi.fn(), onError: vi.fn() };
+  const logIn = (email: string, password = 'Haslo123') => {
+    Object.assign(login.state.form, { email, password });
+    return container.get(Login.LoginFormService).loginWithEmail(place);
+  };
+  const mailedToken = () => shop.sandbox.world.mails.at(-1)!.token;
+  return { ...shop, login, alert, place, logIn, mailedToken, customers: container.get(Customer.CustomerService) };
+}
+
+describe('the login', () => {
+  it('brings the profile, names the device and forgets the password', async () => {
+    const { container, login, customers, place, logIn } = await open();
+    await logIn(ANNA);
+
+    expect(customers.state.profile?.first_name).toBe('Anna');
+    expect(place.onSuccess).toHaveBeenCalledOnce();
+    expect(login.state.form.password).toBe('');
+    expect(container.get(Api.DeviceIdService).id).toMatch(/^[\da-f]{16}$/);
+  });
+
+  it.each([
+    [undefined, /hasło się nie zgadza/],
+    [412, /^Nie udało się zalogować/],
+    [500, /^Nie udało się zalogować/],
+  ])('says that it failed (%s) and keeps what was typed', async (status, message) => {
+    const { sandbox, login, alert, place, logIn } = await open();
+    if (status) sandbox.fault({ kind: 'status', status, path: LOGIN });
+    await logIn(ANNA, 'Inne1234');
+
+    expect(alert).toHaveBeenCalledWith({ message: expect.stringMatching(message) });
+    expect(place.onError).toHaveBeenCalledOnce();
+    expect(login.state).toMatchObject({ isBusy: false, hasErrors: true, form: { password: 'Inne1234' } });
+  });
+
+  it('reminds of the confirming e-mail in place of an alert', async () => {
+    const { container, alert, logIn } = await open();
+    await logIn('nowy@example.test');
+
+    expect(alert).not.toHaveBeenCalled();
+    expect(container.get(Login.SignInFlowService).state).toEqual({
+      isEmailConfirmed: false,
+      activationAlertType: 'reminder',
+    });
+  });
+
+  it('is not undone by a cart or a listener that fails', async () => {
+    const { container, events, customers, alert, place, logIn } = await open();
+    vi.spyOn(container.get(Cart.CartMergeService), 'mergeAfterLogin').mockRejectedValue(new Error('no cart'));
+    events.on(LoginSuccessfulEvent, () => Promise.reject(new Error('no listener')));
+    await logIn(ANNA);
+
+    expect(customers.isLoggedIn).toBe(true);
+    expect(place.onSuccess).toHaveBeenCalledOnce();
+    expect(alert).not.toHaveBeenCalled();
+  });
+
+  it('tells of a social login when the profile is there, and sends nothing for a cancelled one', async () => {
+    const { container, customers, place, requests } = await open();
+    const signIn = vi.spyOn(container.get(Login.MobileAuthProvider), 'signInWithGoogle').mockResolvedValue(null);
+    place.onSuccess.mockImplementation(() => customers.isLoggedIn);
+    const tap = () => container.get(Login.LoginFormService).loginWithProvider(LoginMethod.GOOGLE, place);
+
+    await tap();
+    expect(requests.join()).not.toContain('google-login');
+    signIn.mockResolvedValue(ANNA);
+    await tap();
+    expect(place.onSuccess.mock.results).toEqual([{ type: 'return', value: true }]);
+  });
+});
+
+it.each([
+  [401, false],
+  [500, true],
+])('after a logout that is answered with %i, being logged in is %s', async (status, isLoggedIn) => {
+  const { container, sandbox, login, customers } = await open(ANNA);
+  sandbox.fault({ kind: 'status', status, path: '/api/customers/logout' });
+
+  expect(
+    await login.customerLogout().then(
+      () => false,
+      () => true,
+    ),
+  ).toBe(isLoggedIn);
+  expect(customers.isLoggedIn).toBe(isLoggedIn);
+  expect(container.get(Ondrel.OndrelRequestStorage).isCustomerSessionStored).toBe(isLoggedIn);
+});
+
+describe('the registration', () => {
+  async function fillIn(email: string) {
+    const shop = await open();
+    const registration = shop.container.get(Login.RegistrationService);
+    await registration.loadConsents();
+    const form = { firstName: 'Ola', lastName: 'Nowak', email, password: 'Haslo123' };
+    Object.assign(registration.state.form, form, { consents: { 13: true, 11: true, 12: false } });
+    return { ...shop, registration };
+  }
+
+  it('logs the new customer in with the ticked consents, whatever becomes of the cart', async () => {
+    const { container, sandbox, customers, registration } = await fillIn('ola@example.test');
+    vi.spyOn(container.get(Cart.CartMergeService), 'restoreAfterRegistration').mockRejectedValue(new Error('no cart'));
+    await registration.registerUser(false);
+
+    expect(sandbox.world.customers[customers.userId].consents).toEqual({ 11: true, 13: true });
+    expect(registration.state.form.password).toBe('');
+  });
+
+  it('lets a customer in only after the link of the confirming e-mail', async () => {
+    const { sandbox, customers, registration, logIn, mailedToken } = await fillIn('ola@example.test');
+    await registration.registerUser(true);
+    await logIn('ola@example.test');
+    expect(customers.isLoggedIn).toBe(false);
+
+    await sandbox.fetch(`/_sandbox/activate/${mailedToken()}`);
+    await logIn('ola@example.test');
+    expect(customers.isLoggedIn).toBe(true);
+  });
+
+  it('asks for the captcha until it is solved, and keeps the other fields', async () => {
+    const { container, sandbox, customers, registration } = await fillIn('robot@example.test');
+    await expect(registration.registerUser(false)).rejects.toMatchObject({ code: 'CAPTCHA_REQUIRED' });
+    registration.state.form.captcha = 'X';
+    await expect(registration.registerUser(false)).rejects.toMatchObject({ code: 'BAD_CAPTCHA' });
+    expect(registration.errors).toBe('To nie ten kod');
+    expect(registration.state).toMatchObject({ captchaRequired: true, form: { captcha: '', firstName: 'Ola' } });
+
+    await container.get(Ondrel.OndrelApiService).get('/captcha/image');
+    registration.state.form.captcha = Object.values(sandbox.world.sessions).find(({ captcha }) => captcha)!.captcha!;
+    await registration.registerUser(false);
+    expect([customers.isLoggedIn, registration.state.captchaRequired]).toEqual([true, false]);
+  });
+});
+
+it('sets a new password by a link that works once, and keeps neither', async () => {
+  const { container, customers, logIn, mailedToken } = await open();
+  const passwords = container.get(Login.ForgotPasswordService);
+  const modal = container.get(Login.ResetPasswordModalService);
+  passwords.state.sendReset.email = ANNA;
+  await passwords.resetPassword();
+
+  passwords.state.reset.password = 'Nowe12345';
+  await passwords.resetUpdatePassword(mailedToken(), 'Nowe12345', 'Nowe12345');
+  expect(passwords.state.reset.password).toBe('');
+  await logIn(ANNA, 'Nowe12345');
+  expect(customers.isLoggedIn).toBe(true);
+
+  modal.openModal(mailedToken());
+  await vi.waitFor(() => expect(modal.state).toMatchObject({ isLoading: false, isExpired: true }));
+  passwords.state.reset.password = 'Porzucone1';
+  modal.hide();
+  expect([modal.state.token, passwords.state.reset.password]).toEqual([null, '']);
+});

@@ -1,0 +1,130 @@
+import { ApiError } from '@/api/ApiError';
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { CartMergeService } from '@/services/cart/CartMergeService';
+import { Cart } from '@/services/cart/identifiers';
+import type { ConsentsRepository } from '@/services/consents/ConsentsRepository';
+import type { ConsentsService } from '@/services/consents/ConsentsService';
+import { Consents } from '@/services/consents/identifiers';
+import type { Consent, ConsentInformation } from '@/services/consents/records';
+import { ConsentFormPlace } from '@/services/content/enums';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
+import { CustomerRegisteredEvent } from '../events';
+import { Login } from '../identifiers';
+import type { LoginRepository } from '../LoginRepository';
+import type { LoginService } from '../LoginService';
+import { RegistrationErrorCode } from '../records';
+import type { RegistrationRepository } from './RegistrationRepository';
+
+const initialState = (consent: ConsentInformation | null = null) => ({
+  /** Shown below the consents. */
+  consent,
+  isBusy: false,
+  isError: false,
+  captchaRequired: false,
+  /** The platform's messages about the last attempt, by field. */
+  errors: {} as Record<string, string>,
+  form: { firstName: '', lastName: '', email: '', password: '', captcha: '', consents: {} as Record<number, boolean> },
+});
+
+/** The registration form, wherever it stands, and the account that is made of it. */
+export class RegistrationService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @injectLater('Cart', Cart.CartMergeService) readonly gCartMergeService!: Later<CartMergeService>;
+  @inject(Consents.ConsentsRepository) readonly gConsentsRepository!: ConsentsRepository;
+  @inject(Consents.ConsentsService) readonly gConsentsService!: ConsentsService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @inject(Login.LoginRepository) readonly gLoginRepository!: LoginRepository;
+  @inject(Login.LoginService) readonly gLoginService!: LoginService;
+  @inject(Login.RegistrationRepository) readonly gRegistrationRepository!: RegistrationRepository;
+
+  @Reactive() private fState = initialState();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get consents(): Consent[] {
+    return this.gConsentsService.state.consents[ConsentFormPlace.REGISTRATION] ?? [];
+  }
+
+  get errors(): string {
+    return Object.values(this.fState.errors).join('. ');
+  }
+
+  /** Fails when the consents can't be had. */
+  async loadConsents(): Promise<void> {
+    await Promise.all([this.gConsentsService.loadDataForPage(ConsentFormPlace.REGISTRATION), this.loadConsent()]);
+    this.prepareConsentsModels();
+  }
+
+  /** The form does without the information where that can't be had. */
+  async loadConsent(): Promise<void> {
+    if (this.fState.consent) return;
+    try {
+      const hash = await this.gCustomerService.getUserHash();
+      const [consent = null] = await this.gConsentsRepository.getConsentsListFormPage(ConsentFormPlace.REGISTER, hash);
+      this.fState.consent = consent;
+    } catch (error) {
+      this.gLogger.warn('RegistrationService:loadConsent', 'Cannot load the information about data', error);
+    }
+  }
+
+  prepareConsentsModels(): void {
+    for (const { id, value = false } of this.consents) this.fState.form.consents[id] = value;
+  }
+
+  /** Without a confirming e-mail the new customer is logged in. Fails only when no account was made. */
+  async registerUser(doubleOptIn: boolean, isCheckout = false): Promise<void> {
+    const state = this.fState;
+    const { email, firstName, lastName, password, captcha, consents } = state.form;
+    const ids = Object.keys(consents).flatMap((id) => (consents[Number(id)] ? Number(id) : []));
+    const body = { email, captcha, first_name: firstName, last_name: lastName, plain_password: password };
+    Object.assign(state, { isBusy: true, isError: false, errors: {} });
+    try {
+      const answer = await this.gRegistrationRepository.register(
+        { ...body, consent_form: { ids } },
+        undefined,
+        doubleOptIn,
+      );
+      if (!doubleOptIn) await this.gLoginRepository.handleSuccessLogin(answer);
+    } catch (error) {
+      Object.assign(state, { isBusy: false, isError: true });
+      state.form.captcha = '';
+      this.handleError(error);
+    }
+    this.gEvents.publish(CustomerRegisteredEvent, { email, firstName, lastName, consents: { ...consents } });
+    if (!doubleOptIn) await this.enterShop(isCheckout);
+    this.clearState();
+  }
+
+  handleError(error: unknown): never {
+    if (error instanceof ApiError) {
+      if (error.code === RegistrationErrorCode.CAPTCHA_REQUIRED) this.fState.captchaRequired = true;
+      const messages = Object.entries(typeof error.data === 'object' ? { ...error.data } : {});
+      this.fState.errors = Object.fromEntries(
+        messages.filter((entry): entry is [string, string] => entry[0] !== 'error' && typeof entry[1] === 'string'),
+      );
+    }
+    throw error;
+  }
+
+  clearState(): void {
+    this.fState = initialState(this.fState.consent);
+  }
+
+  private async enterShop(isCheckout: boolean): Promise<void> {
+    await this.gLoginService.handleSuccessLogin(isCheckout);
+    try {
+      await (await this.gCartMergeService.get()).restoreAfterRegistration();
+    } catch (error) {
+      this.gLogger.warn('RegistrationService:registerUser', 'Cannot take over the cart', error);
+    }
+  }
+}

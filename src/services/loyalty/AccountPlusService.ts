@@ -1,0 +1,185 @@
+import { Api } from '@/api/identifiers';
+import type { MercureSubscriberService } from '@/api/live/MercureSubscriberService';
+import type { AppService } from '@/framework/app/AppService';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { Serializable } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Latest } from '@/framework/utils/Latest';
+import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
+import { Content } from '@/services/content/identifiers';
+import type { LandingPageService } from '@/services/content/LandingPageService';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
+import type { LoyaltyCardDetails } from '@/services/customer/records';
+import type { AccountPlusRepository } from './AccountPlusRepository';
+import { Loyalty } from './identifiers';
+import type { AccountPlusExpirationData } from './records';
+
+const initialState = () => ({
+  isLoading: false,
+  modalVisibility: { accountPlusStillActive: false },
+  modalAvailability: { accountPlusStillActive: false },
+  expirationData: null as AccountPlusExpirationData | null,
+  /** The loyalty tab shows the programme's landing page. */
+  isLPLoaded: false,
+});
+
+/** The customer's membership of the paid loyalty programme, which is sold on its landing page. */
+export class AccountPlusService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Api.MercureSubscriberService) readonly gMercureSubscriberService!: MercureSubscriberService;
+  @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @inject(Loyalty.AccountPlusRepository) readonly gAccountPlusRepository!: AccountPlusRepository;
+
+  @Serializable('TKZ0026A00:AccountPlusService.state') private fState = initialState();
+
+  private readonly fLoads = new Latest();
+  private fIsListening = false;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get details(): LoyaltyCardDetails | null {
+    return this.gCustomerService.cardDetails;
+  }
+
+  /** The customer has, or had, a membership. */
+  get wasActivated(): boolean {
+    return this.details !== null;
+  }
+
+  get isActive(): boolean {
+    return this.gCustomerService.isPlusActive;
+  }
+
+  get isLPLoaded(): boolean {
+    return this.fState.isLPLoaded;
+  }
+
+  get expirationAlertTitle(): string {
+    const days = this.fState.expirationData?.days_until_expiration ?? null;
+    if (days === null) return '';
+    const warning = this.gTranslationService.translate('Customer.accountPlus.expirationWarning');
+    return `${warning} ${this.gTranslationService.translateChoice('Customer.accountPlus.expirationWarningDaysCount', days)}!`;
+  }
+
+  /** Never fails; what was known stays then. */
+  async loadExpirationData(): Promise<void> {
+    if (!this.wasActivated) return;
+    const isLatest = this.fLoads.begin();
+    this.fState.isLoading = true;
+    const data = await this.gAccountPlusRepository.getAccountPlusExpirationData().catch((error: unknown) => {
+      this.gLogger.warn('AccountPlusService:loadExpirationData', error);
+    });
+    if (!isLatest()) return;
+    if (data) this.fState.expirationData = data;
+    this.fState.isLoading = false;
+  }
+
+  async closeExpirationAlert(): Promise<void> {
+    this.fState.isLoading = true;
+    try {
+      await this.gAccountPlusRepository.closeExpirationAlert();
+      await this.loadExpirationData();
+    } catch (error) {
+      this.gLogger.warn('AccountPlusService:closeExpirationAlert', error);
+    } finally {
+      this.fState.isLoading = false;
+    }
+  }
+
+  /** Where a customer joins or extends. */
+  openLandingPage(title?: string): Promise<void> {
+    return this.gLandingPageService.open(this.gAppService.getConfig().links.loyaltyPage, { title });
+  }
+
+  /** Fills the loyalty tab of somebody who was never a member, once. */
+  async loadAccountPlusLP(): Promise<void> {
+    if (this.wasActivated || this.fState.isLPLoaded) return;
+    const title = this.gTranslationService.translate('Layout.Tabs.AccountPlus.PageTitle');
+    await this.gLandingPageService.open(this.gAppService.getConfig().links.loyaltyPage, { title }, true);
+    this.fState.isLPLoaded = true;
+  }
+
+  setAccountPlusStillActiveModalVisibility(isVisible: boolean): void {
+    this.fState.modalVisibility.accountPlusStillActive = isVisible;
+  }
+
+  setAccountPlusStillActiveModalAvailability(isAvailable: boolean): void {
+    this.fState.modalAvailability.accountPlusStillActive = isAvailable;
+  }
+
+  sendPromotionImpressionEvent(impression: PromotionImpressionEvent): void {
+    this.gEvents.publish(PromotionImpressionEvent, impression);
+    this.gEvents.publish(PromotionImpressionsFlushEvent);
+  }
+
+  /** Listens for the activation of a customer who is no member now. */
+  async initAccountPlusConnection(): Promise<void> {
+    this.closeConnection();
+    const { profile } = this.gCustomerService.state;
+    const topic = profile?.mercure_topics?.loyalty_program_updates;
+    if (!topic || this.isActive) return;
+    const config = { ...this.gAppService.getConfig().mercure.loyaltyProgram, token: profile.mercure_token };
+    this.fIsListening = true;
+    try {
+      await this.gMercureSubscriberService.initConnection<LoyaltyCardDetails>({
+        config,
+        topic,
+        onMessage: (details) => this.handleUpdate(details),
+      });
+    } catch (error) {
+      this.gLogger.warn('ExtAccountPlusService:initAccountPlusConnection', error);
+    }
+  }
+
+  /** Not waited for: a hub that doesn't answer must not hold up a login. */
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  onCustomerAfterLoadUserProfileEvent(): void {
+    void this.initAccountPlusConnection();
+  }
+
+  /** The loyalty tab starts anew for the customer. */
+  @OnEvent(LoginSuccessfulEvent)
+  onLogin(): void {
+    this.fState.isLPLoaded = false;
+  }
+
+  @OnEvent(ViewStackNavigatedEvent)
+  reset(): void {
+    this.setAccountPlusStillActiveModalVisibility(false);
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  onLogout(): void {
+    this.closeConnection();
+    this.fLoads.cancel();
+    this.fState = initialState();
+  }
+
+  /** A message that can't be read takes nobody's membership away. */
+  private handleUpdate(details: LoyaltyCardDetails | null): void {
+    if (!details || !this.gCustomerService.isLoggedIn) return;
+    this.gCustomerService.setCardDetails(details);
+    if (!details.active) return;
+    this.closeConnection();
+    // The offer to extend belongs to the membership that had ended.
+    void this.loadExpirationData();
+  }
+
+  private closeConnection(): void {
+    if (this.fIsListening) this.gMercureSubscriberService.closeConnection();
+    this.fIsListening = false;
+  }
+}

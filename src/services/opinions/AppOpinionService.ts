@@ -1,0 +1,96 @@
+import type { AppService } from '@/framework/app/AppService';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import { getMainCategory } from '@/services/product/OfferHelpers';
+import type { Offer } from '@/services/product/records';
+import type { CaptchaOpinionService } from './CaptchaOpinionService';
+import { OpinionConstants } from './constants';
+import { Opinions } from './identifiers';
+import { objectIdsOf, ownObjectIds, productMetadataOf } from './offerOpinions';
+import { OpinionService } from './OpinionService';
+import type { OpinionPayload, OpinionsParams } from './records';
+
+/** The opinions of an offer. Each product page has a service of its own, and so its own draft. */
+export class AppOpinionService extends OpinionService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Opinions.CaptchaOpinionService) readonly gCaptchaOpinionService!: CaptchaOpinionService;
+
+  @Reactive() private fIsOpenAddModal = false;
+
+  get isOpenAddModal(): boolean {
+    return this.fIsOpenAddModal;
+  }
+
+  setAddModalOpenState(isOpen: boolean): void {
+    this.fIsOpenAddModal = isOpen;
+  }
+
+  /** Loads the first page and prepares an empty form, unless that was done for this product. */
+  async startFor(offer: Offer): Promise<void> {
+    if (this.fState.lastProductId === offer.product_id) return;
+    this.setLastProductId(offer.product_id);
+    Object.assign(this.fState, { data: null, loadedOpinions: [], allCount: 0 });
+    this.resetForm();
+    await this.loadFirstPage(offer, { flag: '' });
+  }
+
+  toggleConfirmedByPurchase(offer: Offer): Promise<void> {
+    const flag = this.isConfirmedByPurchaseFlag ? '' : OpinionConstants.FlagType.CONFIRMED_BY_PURCHASE;
+    return this.loadFirstPage(offer, { flag });
+  }
+
+  loadFirstPage(offer: Offer, params: Partial<OpinionsParams> = {}): Promise<void> {
+    this.setParams({ ...params, page: 1 });
+    return this.loadObjectsDataForOffer(offer);
+  }
+
+  /** One at a time; a page that failed is asked for again. */
+  async loadNextPage(offer: Offer): Promise<void> {
+    if (this.fState.isLoading || this.currentPage >= this.totalPages) return;
+    this.setParams({ page: this.currentPage + 1 });
+    await this.loadObjectsDataForOffer(offer, true);
+  }
+
+  loadObjectsDataForOffer(offer: Offer, append = false): Promise<void> {
+    const externalId = String(getMainCategory(offer)?.id ?? 0);
+    return this.loadObjectsData(objectIdsOf(offer), { ...this.fState.params, externalId }, append);
+  }
+
+  /** True only when the opinion app has taken the opinion. */
+  async addOpinionForOffer(offer: Offer): Promise<boolean> {
+    const category = getMainCategory(offer);
+    if (!category) return this.refuse('Cannot add opinion. Product main category not found.');
+    if (!this.validateRatings()) return this.refuse('Ratings values are not valid.');
+
+    const { form, captcha } = this.fState;
+    const { websiteId, baseUrl } = this.gAppService.getConfig();
+    const payload: OpinionPayload = {
+      ...form,
+      ratings: Object.fromEntries(this.features.map(({ id }) => [id, form.ratings[id]])),
+      accepted_consents: Object.keys(form.accepted_consents).map(Number).filter(Number.isFinite),
+      author_id: this.authorId,
+      object_id: ownObjectIds(offer)[0] ?? '',
+      object_type: 'product',
+      website_id: String(websiteId),
+      source: OpinionConstants.Source.MOBILE,
+      template: { type: OpinionConstants.TemplateType.EXTERNAL_ID, id: String(category.id) },
+      metadata: { product: productMetadataOf(offer, baseUrl), ...this.getAdditionalMetadata() },
+    };
+    return this.addOpinion(payload, { captchaId: this.gCaptchaOpinionService.state.id, captchaPhrase: captcha });
+  }
+
+  getAdditionalMetadata() {
+    return {
+      // Marketing's identifier of the visitor, of which this application has none.
+      analytics: { customer_identifier: 'none', opinion_added_on_url: location.href },
+      jbk: { agent: navigator.userAgent, agent_type: 'webdesktop' },
+    };
+  }
+
+  private refuse(reason: string): false {
+    this.gLogger.warn('ExtOpinionService:addOpinionForOffer', reason);
+    this.fState.error = new Error(reason);
+    return false;
+  }
+}

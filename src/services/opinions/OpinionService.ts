@@ -1,0 +1,285 @@
+import { ApiError } from '@/api/ApiError';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Serializable } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { deepMerge } from '@/framework/utils/deepMerge';
+import { Latest } from '@/framework/utils/Latest';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
+import { OPINION_SORTS, OpinionConstants } from './constants';
+import { Opinions } from './identifiers';
+import { fieldMessages, OPINION_LIMITS, OPINION_RULES, refusalMessages } from './opinionFields';
+import type { OpinionRepository } from './OpinionRepository';
+import type {
+  Opinion,
+  OpinionCaptchaAnswer,
+  OpinionConsent,
+  OpinionFeature,
+  OpinionForm,
+  OpinionPayload,
+  OpinionsData,
+  OpinionsParams,
+  OpinionVote,
+} from './records';
+
+const { CONFIRMED_BY_PURCHASE } = OpinionConstants.FlagType;
+const DEFAULT_SCALE = 5;
+
+const emptyForm = (): OpinionForm => ({
+  ratings: {},
+  author_nick: '',
+  author_email: null,
+  title: '',
+  content: '',
+  accepted_consents: {},
+});
+
+/** The opinions of one product, and the one that the customer writes about it. No operation fails. */
+export class OpinionService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @inject(Opinions.OpinionRepository) readonly gOpinionRepository!: OpinionRepository;
+
+  readonly rulesValues = OPINION_LIMITS;
+  readonly rules = OPINION_RULES;
+  readonly sortOptions = OPINION_SORTS;
+
+  @Serializable('Opinion:OpinionService.state')
+  protected readonly fState = {
+    isLoading: false,
+    /** The page that `params` name could not be had. */
+    isLoadFailed: false,
+    isSending: false,
+    isVoting: false,
+    data: null as OpinionsData | null,
+    /** Of the last load, vote or sending. */
+    error: null as unknown,
+    /** All pages so far. */
+    loadedOpinions: [] as Opinion[],
+    /** How many there are without a filter. */
+    allCount: 0,
+    params: { perPage: 10, page: 1, sort: OPINION_SORTS.mostUseful, flag: '' } as OpinionsParams,
+    form: emptyForm(),
+    captcha: '',
+    isRatingsValid: true,
+    isDefaultRatingsGenerated: false,
+    isFormVisible: false,
+    /** Whose form was prepared last. */
+    lastProductId: null as number | null,
+  };
+
+  private readonly fLoads = new Latest();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  // The list
+
+  get isConfirmedByPurchaseFlag(): boolean {
+    return this.fState.params.flag === CONFIRMED_BY_PURCHASE;
+  }
+
+  get currentPage(): number {
+    return this.fState.data?.opinions.paginator.page ?? 1;
+  }
+
+  get totalPages(): number {
+    return this.fState.data?.opinions.paginator.pages ?? 0;
+  }
+
+  get count(): number {
+    return this.fState.data?.opinions.paginator.total ?? 0;
+  }
+
+  get confirmedByPurchaseCount(): number {
+    return this.fState.data?.flag_counts?.[CONFIRMED_BY_PURCHASE] ?? 0;
+  }
+
+  /** Whatever the filter leaves of them. */
+  get hasOpinions(): boolean {
+    return this.fState.allCount > 0;
+  }
+
+  checkIsConfirmedByPurchase({ flags = [] }: Opinion): boolean {
+    return flags.some(({ name }) => name === CONFIRMED_BY_PURCHASE);
+  }
+
+  getSelectSortOptions(prefix: string): { label: string; value: string }[] {
+    return Object.entries(OPINION_SORTS).map(([key, value]) => ({ label: this.translate(`${prefix}.${key}`), value }));
+  }
+
+  getCurrentSelectSortOption<T extends { value: string }>(options: T[]): T {
+    const optionOf = (sort: string) => options.find(({ value }) => value === sort);
+    return optionOf(this.fState.params.sort) ?? optionOf(OPINION_SORTS.mostUseful) ?? options[0];
+  }
+
+  setParams(params: Partial<OpinionsParams>): void {
+    Object.assign(this.fState.params, params);
+  }
+
+  async loadObjectsData(ids: string[], params: OpinionsParams & { externalId: string }, append = false): Promise<void> {
+    const isLatest = this.fLoads.begin();
+    Object.assign(this.fState, { error: null, isLoading: true, isLoadFailed: false });
+    try {
+      const data = Object.freeze(await this.gOpinionRepository.getObjectsData(ids, params));
+      if (!isLatest()) return;
+      const { page, perPage, total } = data.opinions.paginator;
+      const before = append && page !== 1 ? this.fState.loadedOpinions : [];
+      // An opinion published meanwhile moves the last of a page on to the next.
+      const added = data.opinions.elements.filter(({ id }) => !before.some((known) => known.id === id));
+      Object.assign(this.fState, { data, loadedOpinions: [...before, ...added], isLoading: false });
+      this.setParams({ page, perPage });
+      if (!params.flag) this.fState.allCount = total;
+    } catch (error) {
+      this.gLogger.warn('OpinionService', 'Cannot load objects opinions', error);
+      if (isLatest()) Object.assign(this.fState, { error, isLoading: false, isLoadFailed: true });
+    }
+  }
+
+  /** Null when the vote didn't arrive. */
+  async vote(opinionId: number, vote: OpinionVote): Promise<{ id?: number } | null> {
+    Object.assign(this.fState, { error: null, isVoting: true });
+    try {
+      return await this.gOpinionRepository.vote(opinionId, vote);
+    } catch (error) {
+      this.gLogger.warn('OpinionService', 'Cannot vote for an opinion.', error);
+      this.fState.error = error;
+      return null;
+    } finally {
+      this.fState.isVoting = false;
+    }
+  }
+
+  // The form
+
+  /** Null for a guest. */
+  get authorId(): string | null {
+    return this.gCustomerService.isLoggedIn ? String(this.gCustomerService.userId) : null;
+  }
+
+  get features(): OpinionFeature[] {
+    return this.fState.data?.required_data.features ?? [];
+  }
+
+  get scale(): number {
+    return this.features[0]?.scale ?? DEFAULT_SCALE;
+  }
+
+  get notSelectedFeatures(): OpinionFeature[] {
+    return this.features.filter(({ id }) => !this.fState.form.ratings[id]);
+  }
+
+  get consents(): OpinionConsent[] {
+    return this.fState.data?.required_data.consents ?? [];
+  }
+
+  /** Shown as text, with nothing to tick. */
+  get staticConsents(): OpinionConsent[] {
+    return this.consents.filter(({ required, default_checked }) => !required && default_checked);
+  }
+
+  get dynamicConsents(): OpinionConsent[] {
+    return this.consents.filter(({ required, default_checked }) => required || !default_checked);
+  }
+
+  get formattedStaticConsents(): Record<string, true> {
+    return Object.fromEntries(this.staticConsents.map(({ id }) => [id, true]));
+  }
+
+  /** Of the last refusal, by field. */
+  get errorMessages(): Record<string, string[]> {
+    return refusalMessages(this.fState.error instanceof ApiError ? this.fState.error.data : undefined, this.translate);
+  }
+
+  messagesOf(field: keyof typeof OPINION_RULES): Record<string, string> {
+    return fieldMessages(field, this.translate);
+  }
+
+  toggleFormVisible(): void {
+    this.fState.isFormVisible = !this.fState.isFormVisible;
+  }
+
+  setLastProductId(productId: number): void {
+    this.fState.lastProductId = productId;
+  }
+
+  updateFormValues(values: Partial<OpinionForm>): void {
+    this.fState.form = deepMerge(this.fState.form, values);
+  }
+
+  /** A draft belongs to the customer who wrote it. */
+  @OnEvent(CustomerLeftEvent)
+  resetForm(): void {
+    Object.assign(this.fState, { form: emptyForm(), captcha: '' });
+    this.fillCustomerData();
+    this.generateDefaultRatings();
+  }
+
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  fillCustomerData(): void {
+    const { profile } = this.gCustomerService.state;
+    if (profile) this.setCustomerData(profile.email, profile.first_name ?? '');
+  }
+
+  setCaptcha(phrase: string): void {
+    this.fState.captcha = phrase;
+  }
+
+  setCustomerData(email: string, nick: string): void {
+    Object.assign(this.fState.form, { author_email: email, author_nick: nick });
+  }
+
+  generateDefaultRatings(): void {
+    for (const { id } of this.features) this.fState.form.ratings[id] = 0;
+    this.fState.isDefaultRatingsGenerated = true;
+  }
+
+  validateRatings(): boolean {
+    return (this.fState.isRatingsValid = this.fState.data !== null && this.notSelectedFeatures.length === 0);
+  }
+
+  clearRatingsValid(): void {
+    this.fState.isRatingsValid = true;
+  }
+
+  toggleConsent({ id }: Pick<OpinionConsent, 'id'>): void {
+    this.answerConsents({ [id]: !this.fState.form.accepted_consents[id] });
+  }
+
+  /** With those that have nothing to tick; consents that aren't named stay as they are. */
+  setAcceptedConsents(answers: Record<string, boolean>): void {
+    this.answerConsents({ ...this.formattedStaticConsents, ...answers });
+  }
+
+  /** True when the opinion app has taken it; else `state.error` says why not. */
+  async addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
+    Object.assign(this.fState, { error: null, isSending: true });
+    try {
+      await this.gOpinionRepository.addOpinion(payload, captcha);
+      return true;
+    } catch (error) {
+      this.gLogger.warn('OpinionService', 'Cannot add opinion:', error);
+      this.fState.error = error;
+      return false;
+    } finally {
+      this.fState.isSending = false;
+    }
+  }
+
+  private answerConsents(answers: Record<string, boolean>): void {
+    const { accepted_consents: accepted } = this.fState.form;
+    for (const [id, isAccepted] of Object.entries(answers)) {
+      if (isAccepted) accepted[id] = true;
+      else delete accepted[id];
+    }
+  }
+
+  private readonly translate = (key: string, params?: Record<string, number | undefined>): string =>
+    this.gTranslationService.translate(key, params);
+}

@@ -1,0 +1,115 @@
+import { describe, expect, it } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { UserLoggedOutEvent } from '@/services/customer/events';
+import { ProductGQL } from '@/services/product/identifiers';
+import { ProductIdentifierType } from '@/services/product/offerValues';
+import { convertOpinionMarkup } from './convertOpinionMarkup';
+import { Opinions } from './identifiers';
+import { reviewedItemOf } from './offerOpinions';
+
+const OPINIONS = '/_app/opinion/opinions';
+
+async function open(productId: number, customer?: string) {
+  const shop = await startShop({ chunks: ['Opinions'], customer });
+  const [offer] = await shop.container
+    .get(ProductGQL.ProductGQLRepository)
+    .getProductOffersByProduct(
+      ProductIdentifierType.PRODUCT_ID,
+      [productId],
+      ['BASE', 'ATTRIBUTES_SYSTEM', 'CATEGORIES', 'OPINIONS'],
+    );
+  const service = shop.container.get(Opinions.OpinionService);
+  await service.startFor(offer);
+  return { ...shop, offer: { ...offer }, service };
+}
+
+it.each([
+  ['[b]mocny[/b] [x] [i]i[/i]', '<b>mocny</b> [x] <i>i</i>'],
+  ['<img src=x onerror="a()"> & [u]', '&#60;img src=x onerror=&#34;a()&#34;&#62; &#38; <u>'],
+])('shows %s as %s', (text, html) => {
+  expect(convertOpinionMarkup(text)).toBe(html);
+});
+
+describe('the list', () => {
+  it('pages through those of all variants, and asks again for a page that failed', async () => {
+    const { sandbox, offer, service } = await open(9018);
+    sandbox.fault({ kind: 'status', status: 500, path: `${OPINIONS}/*`, times: 1 });
+    await service.loadNextPage(offer);
+    expect([service.state.isLoadFailed, service.state.loadedOpinions.length]).toEqual([true, 10]);
+
+    while (service.currentPage < service.totalPages) await service.loadNextPage(offer);
+    const { loadedOpinions } = service.state;
+    expect(loadedOpinions).toHaveLength(offer._embedded!.opinionsAvegares!.count);
+    expect(reviewedItemOf(loadedOpinions[0], offer)).toBeNull();
+    expect(loadedOpinions.some((opinion) => reviewedItemOf(opinion, offer)?.isVariant)).toBe(true);
+  });
+
+  it('drops the next page of an order that the customer has left', async () => {
+    const { offer, service } = await open(9018);
+    await Promise.all([service.loadNextPage(offer), service.loadFirstPage(offer, { sort: 'rating' })]);
+
+    const ratings = service.state.loadedOpinions.map(({ average_rating }) => average_rating);
+    expect(ratings).toEqual([...ratings].sort((a, b) => a - b).slice(0, 10));
+  });
+
+  it('still has opinions while a filter leaves none', async () => {
+    const { offer, service } = await open(9019);
+    await service.toggleConfirmedByPurchase(offer);
+    expect([service.state.loadedOpinions.length, service.hasOpinions]).toEqual([0, true]);
+  });
+});
+
+describe('a new opinion', () => {
+  async function write() {
+    const shop = await open(9018, 'anna@example.test');
+    const ratings = Object.fromEntries(shop.service.features.map(({ id }) => [id, 4]));
+    shop.service.updateFormValues({ title: 'Polecam', content: 'Działa od roku.', ratings });
+    shop.service.toggleConsent({ id: 21 });
+    const written = () =>
+      Object.values(shop.sandbox.world.opinions).filter(({ content }) => content === 'Działa od roku.');
+    return { ...shop, written };
+  }
+
+  it('is signed by the customer, and rates only the features of its product', async () => {
+    const { offer, service, written } = await write();
+    service.state.form.ratings[99] = 0;
+
+    expect(await service.addOpinionForOffer(offer)).toBe(true);
+    expect(written()).toMatchObject([{ nick: 'Anna', title: 'Polecam' }]);
+  });
+
+  it.each<[string, (shop: Awaited<ReturnType<typeof write>>) => unknown]>([
+    ['without a category', ({ offer }) => (offer.categories = [])],
+    ['with a feature unrated', ({ service }) => (service.state.form.ratings[1] = 0)],
+    ['without a network', ({ sandbox }) => sandbox.fault({ kind: 'drop', path: OPINIONS })],
+  ])('is not reported as sent %s, and its text stays', async (_name, spoil) => {
+    const shop = await write();
+    spoil(shop);
+
+    expect(await shop.service.addOpinionForOffer(shop.offer)).toBe(false);
+    expect([shop.written(), shop.service.state.form.content]).toEqual([[], 'Działa od roku.']);
+  });
+
+  it('has the refusals at their fields', async () => {
+    const { offer, service } = await write();
+    service.updateFormValues({ title: ' a ', content: 'To cenzura!' });
+    await service.addOpinionForOffer(offer);
+
+    expect(service.errorMessages).toEqual({
+      title: ['Wpisz od 3 do 255 znaków'],
+      content: [expect.stringContaining('słowo')],
+    });
+  });
+
+  it('goes with the customer who wrote it', async () => {
+    const { events, service } = await write();
+    await events.trigger(UserLoggedOutEvent);
+    expect(service.state.form).toMatchObject({ content: '', author_nick: '', author_email: null });
+  });
+
+  it("can have the opinion app's own captcha", async () => {
+    const { container } = await open(9011);
+    const { id, blob } = await container.get(Opinions.CaptchaOpinionRepository).getCaptchaImage();
+    expect([id.length, blob.type]).toEqual([5, 'image/svg+xml']);
+  });
+});

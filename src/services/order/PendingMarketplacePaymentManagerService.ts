@@ -1,4 +1,0 @@
-/** Without a placed order there is nothing left to pay. */
-export class PendingMarketplacePaymentManagerService {
-  readonly hasAllPaymentsFinished: boolean = true;
-}

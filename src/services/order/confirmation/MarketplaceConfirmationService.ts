@@ -1,0 +1,162 @@
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/Latest';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
+import type { PaymentProvider } from '@/services/orderPayment/providers/PaymentProvider';
+import { EOrderView, EPaymentStatus } from '@/services/payment/checkoutEnums';
+import { MarketplaceConfirmationReadyEvent } from '../events';
+import { Order } from '../identifiers';
+import { OrderType, type PlacedOrder } from '../records';
+import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
+import type { MarketplaceOrderService } from './MarketplaceOrderService';
+import { sortPayments } from './placedPayments';
+
+const POLLING_INTERVAL = 1000;
+const MAX_POLLS = 180;
+
+interface LoadOptions {
+  /** Without it the load happens in the background, and leaves alone what the customer is doing. */
+  loader?: boolean;
+  /** Keeps the panel that is shown. */
+  blockedSetViewType?: boolean;
+}
+
+const defaults = () => ({
+  isLoading: true,
+  /** The last load that the customer waited for has failed. */
+  isError: false,
+  orderHash: null as string | null,
+  orders: [] as PlacedOrder[],
+  viewType: EOrderView.CONFIRMATION,
+});
+
+/** The placed orders of one checkout, and which panel the confirmation shows for them. */
+export class MarketplaceConfirmationService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
+  @inject(Order.MarketplaceOrderService) readonly gMarketplaceOrderService!: MarketplaceOrderService;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
+
+  @Reactive() private fState = defaults();
+
+  private readonly fLoads = new Latest();
+  private readonly fPolls = new Latest();
+  private fPollingTimer?: ReturnType<typeof setTimeout>;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get orderHash(): string | null {
+    return this.fState.orderHash;
+  }
+
+  get isSingleOrder(): boolean {
+    return this.fState.orders.length < 2;
+  }
+
+  get singleOrderData(): PlacedOrder | null {
+    return this.fState.orders.length === 1 ? this.fState.orders[0] : null;
+  }
+
+  get ordersWithTypeOrder(): number[] {
+    return this.fState.orders.filter((order) => order.order_type === OrderType.ORDER).map((order) => order.order_id);
+  }
+
+  /** Nothing of another checkout stays. */
+  setOrderHash(hash: string | null): void {
+    if (hash === this.fState.orderHash) return;
+    this.stopPaymentStatusPolling();
+    this.fLoads.cancel();
+    Object.assign(this.fState, defaults(), { orderHash: hash });
+    this.gMarketplacePaymentManagerService.resetState();
+  }
+
+  setViewType(viewType: EOrderView): void {
+    this.fState.viewType = viewType;
+  }
+
+  async loadFinishedOrders({ loader = false, blockedSetViewType = false }: LoadOptions = { loader: true }) {
+    // A load in the background doesn't take over from one that the customer waits for.
+    if (!loader && this.fState.isLoading && this.fState.orders.length > 0) return;
+    const isLatest = this.fLoads.begin();
+    if (loader) Object.assign(this.fState, { isLoading: true, isError: false });
+    try {
+      if (!this.orderHash) throw new Error('There is no order to confirm');
+      const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(this.orderHash);
+      if (!isLatest()) return;
+      Object.assign(this.fState, { orders: finished.orders, isError: false });
+      this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished));
+      if (!blockedSetViewType) this.fState.viewType = this.getConfirmationPageType();
+      this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
+    } catch (error) {
+      this.gLogger.warn('MarketplaceConfirmationService:loadFinishedOrders', 'Cannot load finished orders', error);
+      if (isLatest() && loader) this.fState.isError = true;
+    } finally {
+      if (isLatest()) this.fState.isLoading = false;
+    }
+  }
+
+  getConfirmationPageType(): EOrderView {
+    const manager = this.gMarketplacePaymentManagerService;
+    const first = manager.firstPayment?.provider;
+    if (!first || manager.hasAllPaymentsFinished) return EOrderView.CONFIRMATION;
+    if (first.isRedirect && manager.isSinglePayment) return EOrderView.REDIRECT;
+    const isOneOpen = manager.totalPayments > 1 && !manager.hasStatusForPayments;
+    return isOneOpen || first.usePaymentView ? EOrderView.PAYMENT : EOrderView.CONFIRMATION;
+  }
+
+  /** An operator has reported the payment as paid. The orders count as confirmed when it was the last one open. */
+  markPaid(provider: PaymentProvider): void {
+    provider.setStatus(EPaymentStatus.SUCCESS);
+    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+    this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: true });
+  }
+
+  /** Once for each checkout, however often its confirmation is shown. */
+  sendPurchaseEvent(): void {
+    const payments = this.gMarketplacePaymentManagerService.payments.map(({ provider }) => provider.configuration);
+    this.gMarketplaceOrderService.announcePurchase(this.orderHash, { orders: this.fState.orders, payments });
+  }
+
+  /** Asks again and again, each time after the last answer, until the payments that report late are paid. */
+  startPaymentStatusPolling(): void {
+    this.stopPaymentStatusPolling();
+    const isLatest = this.fPolls.begin();
+    const poll = async (count: number) => {
+      await this.loadFinishedOrders({ loader: false });
+      if (!isLatest()) return;
+      const open = this.providers.filter((provider) => !provider.isSuccess);
+      const isWaiting = open.some((provider) => provider.shouldUsePollingStatus);
+      if (!isWaiting || count === MAX_POLLS) return this.stopPaymentStatusPolling();
+      for (const provider of open) if (!provider.shouldUsePollingStatus) provider.setRedirectLoader(true);
+      this.fPollingTimer = setTimeout(() => void poll(count + 1), POLLING_INTERVAL);
+    };
+    this.fPollingTimer = setTimeout(() => void poll(1), POLLING_INTERVAL);
+  }
+
+  stopPaymentStatusPolling(): void {
+    if (this.fPollingTimer === undefined) return;
+    clearTimeout(this.fPollingTimer);
+    this.fPollingTimer = undefined;
+    this.fPolls.cancel();
+    for (const provider of this.providers) provider.setRedirectLoader(false);
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    this.setOrderHash(null);
+  }
+
+  private get providers(): PaymentProvider[] {
+    return this.gMarketplacePaymentManagerService.payments.map(({ provider }) => provider);
+  }
+}

@@ -1,0 +1,22 @@
+import { ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import type { PaymentTransaction } from '@/services/orderPayment/records';
+import type { FinishedOrders, MpsPaymentDetails } from '../records';
+
+/** The orders of one checkout, by the hash that they share. */
+export class MarketplaceOrderRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.CART;
+
+  generatePayment(hash: string, paymentId: number, body?: object): Promise<PaymentTransaction> {
+    const path = `/payments/transaction/order/hash/${encodeURIComponent(hash)}/payment/${paymentId}`;
+    return this.post(path, body, undefined, ApiErrorType.MARKETPLACE_CART);
+  }
+
+  loadFinishedOrders(hash: string): Promise<FinishedOrders> {
+    return this.get(`/mp/orders/summary/${encodeURIComponent(hash)}`);
+  }
+
+  getMpsPaymentDetails(id: number): Promise<MpsPaymentDetails> {
+    return this.get(`/payment/mps/status/${id}`);
+  }
+}

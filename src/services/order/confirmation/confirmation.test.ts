@@ -1,0 +1,172 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { MarketplacePurchaseEvent } from '@/services/analytics/ecommerceEvents';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Device } from '@/services/device/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { EErrorContentType } from '../change/records';
+import { Order } from '../identifiers';
+import { OrderStorageKey } from '../storageKeys';
+import { startSummary } from '../testing/startSummary';
+
+const SUMMARY = '/api/mp/orders/summary/';
+
+/** Stands in for the in-app browser, and tells what it was asked to open. */
+function watchBrowser(container: Container, { isBlocked = false } = {}) {
+  const browser = container.get(Device.InAppBrowserService);
+  vi.spyOn(browser, 'isBrowserOpen', 'get').mockReturnValue(!isBlocked);
+  vi.spyOn(browser, 'closeBrowser').mockResolvedValue();
+  return vi.spyOn(browser, 'openBrowser').mockResolvedValue();
+}
+
+afterEach(() => vi.useRealTimers());
+
+describe('the confirmation', () => {
+  it.each([
+    [{ payment: PaymentId.CASH_ON_DELIVERY }, EOrderView.CONFIRMATION],
+    [{ payment: PaymentId.FAST_TRANSFER }, EOrderView.REDIRECT],
+    [{ payment: PaymentId.CARD }, EOrderView.PAYMENT],
+    [{ payment: PaymentId.WIRE_TRANSFER, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }, EOrderView.PAYMENT],
+  ])('of %j is "%s", with nothing shown as paid', async (situation, view) => {
+    const { buy, confirmation, manager } = await startSummary(situation);
+    await buy();
+    expect(confirmation.state.viewType).toBe(view);
+    expect(manager.payments.filter(({ provider }) => provider.isPaid)).toEqual([]);
+  });
+
+  it('shows no earlier order when its own can’t be loaded, and nothing after a logout', async () => {
+    const { buy, confirmation, manager, events } = await startSummary({ payment: PaymentId.CASH_ON_DELIVERY });
+    await buy();
+    const hash = confirmation.orderHash;
+    confirmation.setOrderHash('unknown');
+    await confirmation.loadFinishedOrders();
+    expect([confirmation.state.isError, confirmation.state.orders, manager.payments]).toEqual([true, [], []]);
+
+    confirmation.setOrderHash(hash);
+    await confirmation.loadFinishedOrders();
+    await events.trigger(CustomerLeftEvent);
+    expect([confirmation.orderHash, manager.payments, localStorage.getItem(OrderStorageKey.HASH)]).toEqual([
+      null,
+      [],
+      null,
+    ]);
+  });
+
+  it('tells analytics of each order once', async () => {
+    const { buy, confirmation, events } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+    const heard = vi.fn();
+    events.on(MarketplacePurchaseEvent, heard);
+    await buy();
+    confirmation.sendPurchaseEvent();
+    confirmation.sendPurchaseEvent();
+    await expect.poll(() => heard.mock.calls.length).toBe(2);
+    expect(heard.mock.calls[0][0].order.items[0].offer).toBeDefined();
+  });
+
+  it('keeps a payment of an unknown kind as unpaid, and those after it', async () => {
+    const { buy, manager } = await startSummary({ payment: PaymentId.CASH_ON_DELIVERY });
+    await buy();
+    const known = manager.payments[0].provider.configuration;
+    manager.preparePayments([{ ...known, payment_id: 99, front_parameters: { payment_type: 'barter' } }, known]);
+    expect(manager.paymentsCode).toEqual(['unknown', 'cash_on_delivery']);
+    expect(manager.hasAllPaymentsFinished).toBe(false);
+  });
+
+  it('takes the platform’s word over the address that a payment page ends on', async () => {
+    const { buy, confirmation, manager, container, api } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    const opened = watchBrowser(container);
+    await buy();
+    await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    expect([confirmation.state.viewType, manager.firstPayment!.provider.isPaid]).toEqual([
+      EOrderView.CONFIRMATION,
+      false,
+    ]);
+
+    await manager.onBrowserClose({ url: '' });
+    expect(confirmation.state.viewType).toBe(EOrderView.STATUS);
+
+    await api(`POST ${new URL(opened.mock.calls[0][0].url).pathname}`, { decision: 'pay' });
+    await manager.onBrowserClose({ url: '' });
+    expect([confirmation.state.viewType, manager.firstPayment!.provider.isPaid]).toEqual([
+      EOrderView.CONFIRMATION,
+      true,
+    ]);
+  });
+
+  it('begins one transaction for a double tap, and for a tap after a blocked page', async () => {
+    const { buy, confirmation, manager, container, count } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    const opened = watchBrowser(container, { isBlocked: true });
+    await buy();
+    const pay = () => manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    await Promise.all([pay(), pay()]);
+    await pay();
+    expect([count('payments/transaction'), opened.mock.calls.length]).toEqual([1, 2]);
+  });
+
+  it('polls one request after the other, keeps its providers, and stops when told', async () => {
+    const situation = { payment: PaymentId.PAYPO, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+    const { buy, confirmation, manager, sandbox, count } = await startSummary(situation);
+    await buy();
+    const [late, other] = manager.payments.map(({ provider }) => provider);
+    vi.spyOn(late, 'shouldUsePollingStatus', 'get').mockReturnValue(true);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    sandbox.fault({ kind: 'slow', seconds: 5, path: `${SUMMARY}*`, times: 1 });
+    confirmation.startPaymentStatusPolling();
+    await vi.advanceTimersByTimeAsync(5500);
+    expect(count(SUMMARY)).toBe(2);
+
+    await vi.waitUntil(() => vi.advanceTimersByTime(200) && other.showRedirectLoader, { timeout: 20_000 });
+    expect(manager.payments[0].provider).toBe(late);
+    confirmation.stopPaymentStatusPolling();
+    const asked = count(SUMMARY);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([count(SUMMARY), other.showRedirectLoader]).toEqual([asked, false]);
+  });
+});
+
+describe('changing the payment', () => {
+  it('asks for a bank, saves, and carries nothing over to another order', async () => {
+    const { buy, confirmation, container, cartStack, count } = await startSummary({ payment: PaymentId.CARD });
+    const opened = watchBrowser(container);
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    await change.open(confirmation.singleOrderData!.unique_hash);
+    expect(change.state.paymentGroups.map(({ id }) => id)).not.toContain(PaymentId.APPLE_PAY);
+
+    change.setSelectedPaymentGroupId(PaymentId.FAST_TRANSFER);
+    await change.submitForm();
+    expect([change.state.validationErrors.isBankNotSelected, count('POST /api/orders')]).toEqual([true, 0]);
+
+    await change.loadBanks(PaymentId.FAST_TRANSFER);
+    change.setSelectedBankId(change.paymentBanks[1].id);
+    await change.submitForm();
+    expect(opened).toHaveBeenCalledOnce();
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.ORDER_PAYMENT_PENDING);
+
+    await change.open('another');
+    expect([change.state.selectedBankId, change.amountToPay, change.state.isPaymentsError]).toEqual([null, '', true]);
+  });
+
+  it('opens the card screen on the tab that the customer is on, and names the limit of changes', async () => {
+    const { buy, confirmation, container, sandbox } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    const hash = confirmation.singleOrderData!.unique_hash;
+    await change.open(hash);
+    change.setSelectedPaymentGroupId(PaymentId.CARD);
+    await change.submitForm();
+    const home = container.get(Korvo.ViewStackController).get('home');
+    expect(home.getCurrentViewParams()).toMatchObject({
+      viewName: ViewName.ORDER_PAYMENT_CARD,
+      orderHashOverride: hash,
+    });
+
+    sandbox.world.orderGroups[confirmation.orderHash!].payments[0].changes = 3;
+    await change.open(hash);
+    expect(change.state.errorContentType).toBe(EErrorContentType.LIMIT_EXCEEDED);
+  });
+});

@@ -1,0 +1,179 @@
+import type { CartElement, CartSummaryData, SellerCart } from '@/services/cart/records';
+import type { EAddressType } from '@/services/payment/checkoutEnums';
+import type { FrontParameters } from '@/services/payment/records';
+import type { Offer } from '@/services/product/records';
+import type { UIAlertType } from '@/services/ui/enums';
+
+// All amounts are whole grosze.
+
+export enum OrderType {
+  ORDER = 'order',
+  INQUIRY = 'inquiry',
+  MARKETPLACE = 'marketplace',
+}
+
+export enum OrderItemType {
+  SET = 'set',
+  SINGLE = 'single',
+  SUBSET = 'subset',
+  PROMO = 'promo',
+}
+
+/** Everything that one checkout made. */
+export interface FinishedOrders {
+  orders: PlacedOrder[];
+  payments: PlacedOrderPayment[];
+}
+
+export interface PlacedOrder {
+  order_id: number;
+  order_number: string;
+  order_type: `${OrderType}`;
+  /** Of this one order; the orders of a checkout also share a hash. */
+  unique_hash: string;
+  /** Absent for the retailer. */
+  seller?: { id: string | number; name?: string } | null;
+  items: PlacedOrderItem[];
+  order_amount?: { total: number };
+  transport_code?: string;
+  transport_name?: string;
+  client_type?: string;
+  totals?: { key: string; value: number }[];
+}
+
+export interface PlacedOrderItem {
+  product_id?: number | null;
+  hash?: string;
+  name?: string;
+  /** "SERVICE_V2" for a service. */
+  type_name: string;
+  erp_id?: string;
+  price?: number;
+  club_price?: number | null;
+  quantity: number;
+  subitems?: PlacedOrderItem[];
+}
+
+/** One payment may pay several orders. */
+export interface PlacedOrderPayment {
+  payment_id: number;
+  payment_name?: string;
+  payment_type?: string;
+  payment_integration?: string;
+  payment_icon_mobile?: string;
+  front_parameters?: FrontParameters;
+  order_ids: number[];
+  to_pay: number;
+  /** "waiting_for_payment", "paid" or "cancelled". */
+  payment_status_code: string;
+  payment_total: { amount: number };
+  /** What is charged, where that isn't the total. */
+  original_transaction_amount?: number | null;
+  wire_transfer_details?: WireTransferDetails | null;
+  voucher_for_teacher?: number | null;
+}
+
+export interface WireTransferDetails {
+  account_number: string;
+  transfer_title: string;
+  recipient?: {
+    name: string;
+    street: string;
+    building_number: string;
+    apartment_number?: string | null;
+    postcode: string;
+    city: string;
+  };
+}
+
+export interface MpsPaymentDetails {
+  status: 'approved' | 'rejected' | 'in_progress' | 'error' | 'in_process';
+}
+
+/** The carts as they were when the order was placed. */
+export interface PlacedCartsSnapshot {
+  carts: SellerCart[];
+  legacy_cart: CartSummaryData | null;
+}
+
+/** One of the orders that the retailer's cart will become. */
+export interface SplitOrder {
+  items: CartElement[];
+}
+
+/** What a step of the checkout shows above its content. */
+export interface StepperCommonError {
+  /** A text key. */
+  error: string;
+  type: `${UIAlertType}`;
+  /** The name of the view that shows it. */
+  place: string;
+  displayed?: boolean;
+}
+
+/** An order as the screens that pay one order at a time hold it. */
+export interface OrderRecord {
+  id: number;
+  number: string;
+  unique_hash: string;
+  /** Of all orders of its checkout. */
+  order_hash?: string;
+  total: number;
+  to_pay: number;
+  payment: {
+    id: number;
+    name?: string;
+    display_name?: string;
+    icon?: string;
+    icon_mobile?: string;
+    type: { code: string; integration?: string };
+    strategies?: string[];
+    front_parameters?: FrontParameters;
+  };
+}
+
+/** The orders of one payment, standing in for a single order. */
+export interface SimpleOrderRecord extends OrderRecord {
+  multi_payment: boolean;
+  order_wire_transfer_details?: WireTransferDetails;
+  voucher_for_teacher?: number;
+  orders: PlacedOrder[];
+  transport: { code?: string };
+  items: PlacedOrderItem[];
+}
+
+/** An order as analytics are told of it; its totals stand beside these members under their keys. */
+export interface PurchaseOrderData {
+  [total: string]: unknown;
+  order_id: number;
+  order_number: string;
+  order_type: string;
+  payment_total: number;
+  account_address: { address_type: string };
+  items: (PlacedOrderItem & { offer?: Offer })[];
+  services: PlacedOrderItem[];
+  payment: { display_name: string };
+  transport: { display_name: string };
+}
+
+export type InfoBoxRole = `${EAddressType}` | 'shipping_point' | 'legacy_shipping';
+
+/** Of a pickup point, `company_name` is the carrier, `first_name` the transport and `last_name` the point's code. */
+export interface InfoBoxAddress {
+  address_type: InfoBoxRole;
+  client_type?: string | null;
+  first_name?: string | null;
+  last_name?: string | null;
+  company_name?: string | null;
+  nip?: string | null;
+  email?: string | null;
+  phone?: string | null;
+  phone_prefix?: string | null;
+  street?: string | null;
+  house_number?: string | null;
+  apartment_number?: string | null;
+  postcode?: string | null;
+  city?: string | null;
+  country?: string | null;
+  description?: string | null;
+}

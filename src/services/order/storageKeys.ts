@@ -1,0 +1,20 @@
+/** What is kept on the phone of the last checkout. */
+export enum OrderStorageKey {
+  /** From the placing of the orders until analytics have heard of them. */
+  HASH = 'Order:StoredHash',
+  OFFERS = 'Cart:Offers',
+  PROMO_CODE = 'Order:StoredOrderPromoCode',
+  PLACED_ORDERS = 'Cart:Order',
+  PROCESSED_PAYMENT_IDS = 'Order:ProcessedPaymentIds',
+  CURRENT_PAYMENT_ID = 'Order:CurrentProcessedPaymentId',
+  REDIRECT_URL = 'Order:StoredRedirectUrl',
+  ORDERS = 'Orders:StoredOrder',
+  ORDER_NUMBERS = 'Order:StoredOrderNumbers',
+  DELETE_AT = 'Order:DeleteOrderDataAt',
+  PAYMENT = 'Order:StoredPayment',
+  EMAIL = 'Order:StoredEmail',
+  SPLIT = 'CartOrderSplited',
+}
+
+/** In the session's storage. */
+export const MPS_ACCESS_TOKEN_KEY = 'access_token_mps';

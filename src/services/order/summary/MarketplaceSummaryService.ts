@@ -1,0 +1,236 @@
+import { ApiError } from '@/api/ApiError';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Latest } from '@/framework/utils/Latest';
+import type { CartService } from '@/services/cart/CartService';
+import { CartLocation } from '@/services/cart/constants';
+import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CartSummaryData, StepErrorData } from '@/services/cart/records';
+import type { CartStepperService } from '@/services/checkout/CartStepperService';
+import { Checkout } from '@/services/checkout/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
+import { Delivery } from '@/services/delivery/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import { UIAlertType } from '@/services/ui/enums';
+import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
+import { MakeOrderRequestedEvent, OrderMadeEvent } from '../events';
+import { Order } from '../identifiers';
+import type { PlacedCartsSnapshot } from '../records';
+import { OrderStorageKey } from '../storageKeys';
+import type { MarketplaceStepperValidator } from './MarketplaceStepperValidator';
+import type { SplitCartService } from './SplitCartService';
+
+const CART_EMPTY = 'cart_empty';
+const INVALID_CART = 'Cannot make order - cart is invalid!';
+
+const isCalendarChange = (error: unknown) =>
+  error instanceof ApiError && error.code === 'cart_calendar_has_been_changed';
+
+/** Loads the summary and places the order. */
+export class MarketplaceSummaryService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Cart.MarketPlaceCartRepository) readonly gMarketPlaceCartRepository!: MarketPlaceCartRepository;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
+  @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.MarketplaceStepperValidator) readonly gMarketplaceStepperValidator!: MarketplaceStepperValidator;
+  @inject(Order.SplitCartService) readonly gSplitCartService!: SplitCartService;
+
+  @Reactive() private fState = {
+    isBusy: false,
+    /** Set beside `isBusy` while an order is on its way. */
+    isOrdering: false,
+    /** The last `makeOrder` placed the order. */
+    isSuccess: false,
+    cartsData: null as PlacedCartsSnapshot | null,
+  };
+
+  private readonly fLoads = new Latest();
+  private fPlacedHash: string | null = null;
+  /** An order left and no answer came: the platform may have taken it. */
+  private fIsUnanswered = false;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get isBusy(): boolean {
+    return this.fState.isBusy;
+  }
+
+  get legacyCart(): CartSummaryData | null {
+    return this.gMarketPlaceCartService.state.legacy_cart;
+  }
+
+  get promoCodes(): string[] {
+    return this.gMarketPlaceCartService.promoCodes;
+  }
+
+  /** What was ordered under the hash; null for any other checkout than the last. */
+  cartsDataFor(orderHash: string | null): PlacedCartsSnapshot | null {
+    return orderHash === this.fPlacedHash ? this.fState.cartsData : null;
+  }
+
+  async loadData(): Promise<void> {
+    // The cart of an order on its way would come back empty, and send the customer away.
+    if (this.fState.isOrdering) return;
+    const isLatest = this.fLoads.begin();
+    Object.assign(this.fState, { isBusy: true, isSuccess: false });
+    try {
+      await Promise.all([
+        this.gSplitCartService.getItemsGrouped(),
+        this.gMarketPlaceCartService.loadCarts(),
+        this.gDeliveryCalendarService.setCalendarAvailability(true),
+        this.gDeliveryCalendarService.loadDeliveryCalendarDaysByPayment(true),
+        this.legacyCart && this.confirmUserSummary(),
+      ]);
+      this.gMarketPlaceCartService.setCartTransportAndPayment();
+    } catch (error) {
+      this.gLogger.warn('MarketplaceSummaryService:loadData', 'Cannot load summary data!', error);
+      await this.handleSummaryError(error);
+    } finally {
+      if (isLatest()) this.fState.isBusy = false;
+    }
+  }
+
+  /** Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or null. */
+  async confirmUserSummary(): Promise<unknown> {
+    this.gCartService.setSummaryConfirmErrorState(false);
+    try {
+      await this.gCartService.confirmUserSummary();
+      return null;
+    } catch (error) {
+      this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, error);
+      await this.handleSummaryError(error);
+      return error;
+    }
+  }
+
+  /** Afterwards `state.isSuccess` tells whether the order was placed. A call while busy does nothing. */
+  async makeOrder(): Promise<void> {
+    if (this.fState.isBusy) return;
+    this.fState.isSuccess = false;
+    this.gEvents.publish(MakeOrderRequestedEvent);
+    if (!this.gMarketplaceStepperValidator.validateSummaryStep) return;
+
+    this.gMarketplaceStepperValidator.setCommonError(null);
+    Object.assign(this.fState, { isBusy: true, isOrdering: true });
+    try {
+      const hash = await this.sendOrder();
+      if (hash) await this.finishOrder(hash);
+    } finally {
+      Object.assign(this.fState, { isBusy: false, isOrdering: false });
+    }
+  }
+
+  async handleSummaryError(error: unknown): Promise<void> {
+    if (!isCalendarChange(error)) return;
+    this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
+    this.gEvents.publish(OpenDeliveryCalendarEvent);
+    await this.gMarketPlaceCartService.loadCarts();
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    this.fState.cartsData = null;
+    this.fPlacedHash = null;
+    this.fIsUnanswered = false;
+  }
+
+  /** The hash of the placed orders; null once the customer has been told why there are none. */
+  private async sendOrder(): Promise<string | null> {
+    // Taken first: the order is for the cart that the customer has seen, whatever is loaded meanwhile.
+    const { checksum } = this.gMarketPlaceCartService.state;
+    const version = this.legacyCart?.version;
+    const body = { checksum: checksum ?? '', ...(version ? { version } : {}) };
+
+    // After a lost answer the summary was confirmed already, and only the order tells what became of it.
+    if (this.legacyCart && !this.fIsUnanswered) {
+      const objection = await this.confirmUserSummary();
+      if (objection) {
+        await this.explainObjection(objection);
+        return null;
+      }
+    }
+    try {
+      const [hash] = await this.gMarketPlaceCartRepository.makeOrder(body);
+      if (!hash) throw new Error('The answer names no order');
+      this.fIsUnanswered = false;
+      return hash;
+    } catch (error) {
+      this.gLogger.warn('MarketplaceSummaryService:makeOrder', INVALID_CART, error);
+      await this.explainFailure(error);
+      return null;
+    }
+  }
+
+  /** The step's own load leads to whatever the platform objects to. */
+  private async explainObjection(objection: unknown): Promise<void> {
+    if (isCalendarChange(objection)) return;
+    await this.gMarketPlaceCartService.loadCarts();
+    if (!this.gMarketplaceStepperValidator.state.commonError)
+      this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+  }
+
+  private async explainFailure(error: unknown): Promise<void> {
+    const isRefusal = error instanceof ApiError && error.code.startsWith('4');
+    this.fIsUnanswered = !isRefusal;
+    if (!isRefusal) return this.tell('Marketplace.Summary.Error.NoAnswer', UIAlertType.WARNING);
+
+    const { to_step, need_recalculate, error_code } = (error.data ?? {}) as StepErrorData;
+    await this.gMarketPlaceCartService.handleError(error);
+    // A cart that was full a moment ago is empty when an earlier request, whose answer was lost, has ordered it.
+    if (error_code === CART_EMPTY)
+      this.tell('Marketplace.Summary.Error.AlreadyPlaced', UIAlertType.INFO, ViewName.CART);
+    else if (to_step && to_step !== CartLocation.SUMMARY) return;
+    else if (need_recalculate) this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
+    else this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+  }
+
+  private tell(error: string, type: UIAlertType, place: string = ViewName.CART_SUMMARY): void {
+    this.gMarketplaceStepperValidator.setCommonError({ error, type, place });
+  }
+
+  /** The order exists. Whatever fails from here on is logged, and the customer still gets to the confirmation. */
+  private async finishOrder(hash: string): Promise<void> {
+    const carts = this.gMarketPlaceCartService;
+    this.fPlacedHash = hash;
+    this.fState.cartsData = { carts: [...carts.state.carts], legacy_cart: this.legacyCart };
+    this.fState.isSuccess = true;
+    const steps: (() => unknown)[] = [
+      () => this.gMarketplaceConfirmationService.setOrderHash(hash),
+      () => this.rememberForAnalytics(hash),
+      () => this.gEvents.trigger(OrderMadeEvent),
+      () => carts.resetGeneralState(),
+      () => this.gCartStepperService.goToConfirmation(),
+    ];
+    for (const step of steps) {
+      try {
+        await step();
+      } catch (error) {
+        this.gLogger.error('MarketplaceSummaryService:makeOrder', 'Cannot finish a placed order', error);
+      }
+    }
+  }
+
+  private rememberForAnalytics(hash: string): void {
+    this.gMarketPlaceCartService.saveLegacyOffersToState();
+    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','));
+    this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers);
+    this.gUserStorage.set(OrderStorageKey.HASH, hash);
+  }
+}

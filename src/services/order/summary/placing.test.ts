@@ -1,0 +1,123 @@
+import { describe, expect, it } from 'vitest';
+import type { CartElement } from '@/services/cart/records';
+import { ViewName } from '@/services/navigation/viewNames';
+import { SummaryError } from '@/services/payment/checkoutEnums';
+import type { FaultKind } from '../../../../sandbox/faults';
+import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { OrderMadeEvent } from '../events';
+import { Order } from '../identifiers';
+import { startSummary } from '../testing/startSummary';
+import { groupShopCart } from './groupShopCart';
+import { paymentLinesOf } from './paymentLines';
+
+const ORDERING = { path: '/api/mp/carts/orders', times: 1 };
+
+async function start(payment: number = PaymentId.WIRE_TRANSFER) {
+  const checkout = await startSummary({ payment });
+  const validator = checkout.container.get(Order.MarketplaceStepperValidator);
+  return { ...checkout, validator, orders: () => Object.keys(checkout.sandbox.world.orders).length };
+}
+
+describe('placing the order', () => {
+  it('makes one order of two presses, and opens its confirmation', async () => {
+    const { summary, confirmation, cartStack, sandbox, count } = await start();
+    await Promise.all([summary.makeOrder(), summary.makeOrder()]);
+    expect(count('POST /api/mp/carts/orders')).toBe(1);
+    expect(Object.keys(sandbox.world.orderGroups)).toEqual([confirmation.orderHash]);
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it('is a success also when the tidying up after it fails', async () => {
+    const { summary, events, cartStack, validator } = await start();
+    events.on(OrderMadeEvent, () => Promise.reject(new Error('A listener fails')));
+    await summary.makeOrder();
+    expect(summary.state.isSuccess).toBe(true);
+    expect(validator.state.commonError).toBeNull();
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it('sends nothing without a BLIK code', async () => {
+    const { summary, validator, orders } = await start(PaymentId.BLIK);
+    await summary.makeOrder();
+    expect([validator.state.summaryError, orders()]).toEqual([SummaryError.BLIK_ERROR, 0]);
+  });
+
+  it.each<[FaultKind, number | undefined, RegExp]>([
+    ['sold-out', undefined, /no_stock/],
+    ['price-change', undefined, /recalculate/],
+    ['status', 403, /Refused/],
+    ['status', 503, /NoAnswer/],
+  ])('tells the customer of "%s" %s', async (kind, status, text) => {
+    const { summary, sandbox, validator, orders } = await start();
+    sandbox.fault({ ...ORDERING, kind, status });
+    await summary.makeOrder();
+    expect([summary.state.isSuccess, summary.isBusy, orders()]).toEqual([false, false, 0]);
+    expect(validator.state.commonError?.error).toMatch(text);
+  });
+
+  it("doesn't order a cart that has changed since the summary showed it", async () => {
+    const { summary, api, validator, orders } = await start();
+    await api('PUT /api/mp/carts/payments', { payment_id: PaymentId.CASH_ON_DELIVERY });
+    await summary.makeOrder();
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.Changed', 0]);
+    await summary.makeOrder();
+    expect(orders()).toBe(1);
+  });
+
+  it.each<[FaultKind, string | undefined]>([
+    ['lose-answer', 'Marketplace.Summary.Error.AlreadyPlaced'],
+    ['drop', undefined],
+  ])('ends with one order when "%s" is followed by another press', async (kind, told) => {
+    const { summary, sandbox, validator, orders } = await start();
+    sandbox.fault({ ...ORDERING, kind });
+    await summary.makeOrder();
+    expect(validator.state.commonError?.error).toBe('Marketplace.Summary.Error.NoAnswer');
+    await summary.makeOrder();
+    expect([validator.state.commonError?.error, orders()]).toEqual([told, 1]);
+  });
+
+  it('orders the retailer’s cart by itself, and leads to the screen that pays it', async () => {
+    const { container, cartStack, orders } = await start(PaymentId.CARD);
+    await container.get(Order.CartSummaryService).buyAndPay();
+    expect(orders()).toBe(1);
+    expect(cartStack.viewsParams).toEqual([{ viewName: ViewName.ORDER_PAYMENT_CARD }]);
+  });
+});
+
+describe('the summary', () => {
+  const method = (amount: number) => ({ name: 'x', amount, icon: null, bank: { name: null, icon: null } });
+
+  it.each([
+    ['one payment for all', null, method(1500), { total: 1000, gift_cards_total: 300 }, [[300, 1200]]],
+    ['cards worth more than the cart', null, method(1500), { total: 1000, gift_cards_total: 5000 }, [[1000, 500]]],
+    [
+      'two payments',
+      method(1000),
+      method(500),
+      { total: 1000, gift_cards_total: 300 },
+      [
+        [300, 700],
+        [0, 500],
+      ],
+    ],
+    ['a voucher too', method(1000), null, { total: 1000, gift_cards_total: 900, voucher_for_teacher: 400 }, [[600, 0]]],
+  ])('takes gift cards off what is charged: %s', (_, own, main, cart, expected) => {
+    expect(paymentLinesOf(own, main, cart).map(({ giftCards, amount }) => [giftCards, amount])).toEqual(expected);
+  });
+
+  it.each([
+    [
+      [['b'], ['a', 'c']],
+      [['b'], ['a', 'c']],
+    ],
+    [null, [['a', 'b', 'c']]],
+    [
+      [['a'], ['gone']],
+      [['a'], ['b', 'c']],
+    ],
+  ])('shows every product once with the grouping %j', (grouping, expected) => {
+    const lines = (hashes: string[]) => hashes.map((hash) => ({ cart_item: { hash } }) as CartElement);
+    const groups = groupShopCart(lines(['a', 'b', 'c']), grouping?.map((hashes) => ({ items: lines(hashes) })) ?? null);
+    expect(groups).toEqual(expected.map(lines));
+  });
+});

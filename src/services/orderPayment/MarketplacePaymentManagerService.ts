@@ -1,0 +1,178 @@
+import { markRaw } from 'vue';
+import { Korvo } from '@/framework/identifiers';
+import { Container, inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { isEqual } from '@/framework/utils/isEqual';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
+import { isPaid, paymentPageOf } from '@/services/order/confirmation/placedPayments';
+import { Order } from '@/services/order/identifiers';
+import type { PlacedOrderPayment } from '@/services/order/records';
+import { EOrderView, EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
+import { paymentTypeOf } from '@/services/payment/frontParameters';
+import { OrderPaymentStatusCode } from '@/services/payment/paymentCodes';
+import { PaymentAddress } from './paymentAddress';
+import { PaymentBrowser } from './PaymentBrowser';
+import { BankwirePaymentProvider } from './providers/BankwirePaymentProvider';
+import { PaymentProvider } from './providers/PaymentProvider';
+import { providerKindOf, UNKNOWN_PAYMENT, type ProviderKind } from './providers/providerKinds';
+
+export interface PaymentEntry {
+  readonly provider: PaymentProvider;
+}
+
+const defaults = () => ({ isLoading: true, payments: [] as PaymentEntry[], isInstallmentSubmitted: false });
+
+/** The payments of the confirmed checkout, and the way to their pages. */
+export class MarketplacePaymentManagerService extends PaymentBrowser {
+  @inject(Container) readonly gContainer!: Container;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
+
+  @Reactive() private fState = defaults();
+
+  /** Pages of transactions that no browser was allowed to show: the next tap opens them, and begins no other. */
+  private readonly fUnopenedPages = new WeakMap<PaymentProvider, string>();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get payments(): PaymentEntry[] {
+    return this.fState.payments;
+  }
+
+  get totalPayments(): number {
+    return this.payments.length;
+  }
+
+  get isSinglePayment(): boolean {
+    return this.totalPayments === 1;
+  }
+
+  get firstPayment(): PaymentEntry | undefined {
+    return this.payments[0];
+  }
+
+  get isFirstPaymentPending(): boolean {
+    const first = this.firstPayment?.provider;
+    return this.totalPayments > 1 && !first?.isSuccess && first?.status === EPaymentStatus.PENDING;
+  }
+
+  get hasStatusForPayments(): boolean {
+    return this.payments.every(({ provider }) => provider.status !== EPaymentStatus.PENDING || provider.isSuccess);
+  }
+
+  get hasAllPaymentsFinished(): boolean {
+    return this.payments.every(({ provider }) => provider.isSuccess);
+  }
+
+  get paymentsCode(): ProviderKind['code'][] {
+    return this.payments.map(({ provider }) => provider.code);
+  }
+
+  getPaymentByCode(code: EPaymentType): PaymentEntry | undefined {
+    return this.payments.find(({ provider }) => provider.code === code);
+  }
+
+  /** A payment that is known already keeps its provider, and so its tile keeps what was typed there. */
+  preparePayments(payments: PlacedOrderPayment[]): void {
+    this.fState.payments = payments.map((payment) => {
+      const known = this.payments.find(({ provider }) => isSamePayment(provider.configuration, payment));
+      if (!known) return this.createPaymentInstance(payment);
+      known.provider.setPayment(payment);
+      known.provider.setStatus(this.mapPaymentStatusCode(payment));
+      return known;
+    });
+    this.fState.isLoading = false;
+  }
+
+  createPaymentInstance(payment: PlacedOrderPayment): PaymentEntry {
+    const provider = this.getPaymentProvider(payment);
+    provider.setStatus(this.mapPaymentStatusCode(payment));
+    return { provider };
+  }
+
+  getPaymentProvider(payment: PlacedOrderPayment): PaymentProvider {
+    const { code } = providerKindOf(payment);
+    if (code === UNKNOWN_PAYMENT) {
+      const message = `Payment provider not found for ${paymentTypeOf(payment)}`;
+      this.gLogger.warn('MarketplacePaymentManagerService:preparePayments', message);
+    }
+    const provider = this.gContainer.resolve(
+      code === EPaymentType.BANK_WIRE ? BankwirePaymentProvider : PaymentProvider,
+    );
+    provider.setPayment(payment);
+    return markRaw(provider);
+  }
+
+  mapPaymentStatusCode({ payment_status_code: code, to_pay }: PlacedOrderPayment): EPaymentStatus {
+    if (code === 'cancelled') return EPaymentStatus.FAILURE;
+    const isSettled = code !== OrderPaymentStatusCode.WAITING_FOR_PAYMENT && to_pay === 0;
+    return isSettled ? EPaymentStatus.SUCCESS : EPaymentStatus.PENDING;
+  }
+
+  /** Begins the payment's transaction and shows its page. False when there is no page to show. */
+  async processRedirectPayment(orderHash: string, { provider }: PaymentEntry, data: object = {}): Promise<boolean> {
+    if (provider.showRedirectLoader) return true;
+    provider.setRedirectLoader(true);
+    try {
+      const address =
+        this.fUnopenedPages.get(provider) ??
+        paymentPageOf(await provider.generatePayment(orderHash, { ...this.basePaymentData, ...data }));
+      this.fUnopenedPages.delete(provider);
+      if (!address) return false;
+      const isBlocked = (await this.openPage(address)) && !this.gInAppBrowserService.isBrowserOpen;
+      if (isBlocked && provider.isRedirect) this.fUnopenedPages.set(provider, address);
+      return true;
+    } finally {
+      provider.setRedirectLoader(false);
+    }
+  }
+
+  async handleRedirect(address: string): Promise<void> {
+    await this.openPage(address);
+  }
+
+  /** Asks the platform, and fails when it doesn't answer. */
+  async checkIfPaymentSuccess(orderHash: string, provider: PaymentProvider): Promise<boolean> {
+    const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);
+    return payments.some((payment) => payment.payment_id === provider.id && isPaid(payment));
+  }
+
+  setInstallmentSubmitted(): void {
+    this.fState.isInstallmentSubmitted = true;
+  }
+
+  resetInstallmentSubmitted(): void {
+    this.fState.isInstallmentSubmitted = false;
+  }
+
+  resetState(): void {
+    Object.assign(this.fState, defaults());
+  }
+
+  /** The address chooses the panel. Whether anything is shown as paid is for the platform to say. */
+  protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
+    const confirmation = this.gMarketplaceConfirmationService;
+    const isSuccess = verdict === PaymentAddress.SUCCESS;
+    if (verdict === PaymentAddress.ERROR) this.resetInstallmentSubmitted();
+    if (this.totalPayments > 1) {
+      await confirmation.loadFinishedOrders();
+      const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
+      if (isLate) confirmation.startPaymentStatusPolling();
+      return;
+    }
+    confirmation.setViewType(isSuccess ? EOrderView.CONFIRMATION : EOrderView.STATUS);
+    await confirmation.loadFinishedOrders({ blockedSetViewType: true });
+    // The customer may have paid, and closed the page before it returned.
+    if (this.firstPayment?.provider.isPaid) confirmation.setViewType(EOrderView.CONFIRMATION);
+  }
+}
+
+function isSamePayment(one: PlacedOrderPayment, other: PlacedOrderPayment): boolean {
+  return one.payment_id === other.payment_id && isEqual(one.order_ids, other.order_ids);
+}

@@ -1,0 +1,213 @@
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { encodeBase64Unicode } from '@/framework/utils/base64';
+import { UAInteractionEvent } from '@/services/analytics/events';
+import { AppHarvesterEvents } from '@/services/analytics/harvesterEvents';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Instalments } from '@/services/instalments/identifiers';
+import type { InstalmentService } from '@/services/instalments/InstalmentService';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import { Order } from '@/services/order/identifiers';
+import type { OrderService } from '@/services/order/shopCart/OrderService';
+import { PaymentRedirectType } from '@/services/order/shopCart/PaymentRedirectType';
+import { OrderStorageKey } from '@/services/order/storageKeys';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import { BlikPaymentSubmitEvent } from './events';
+import { OrderPayment } from './identifiers';
+import { describeInstalment } from './instalmentApplication';
+import type { OrderPaymentRepository } from './OrderPaymentRepository';
+import { PaymentAddress } from './paymentAddress';
+import { PaymentBrowser } from './PaymentBrowser';
+import type { PaymentTransaction } from './records';
+
+/** The sheets of the screens that a payment page ends. */
+const CLOSED_BY_PAYMENT = {
+  showRedirectModal: false,
+  showErrorModal: false,
+  showPendingModal: false,
+  showLeasingModal: false,
+  showLeasingRedirectModal: false,
+  showInstallmentModal: false,
+  showInstallmentRedirectModal: false,
+};
+
+const defaults = () => ({
+  isLoading: false,
+  isError: false,
+  payment: null as PaymentTransaction | null,
+  ...CLOSED_BY_PAYMENT,
+  showAddCardModal: false,
+  showRemoveCardModal: false,
+  showApplePayModal: false,
+  showGooglePayModal: false,
+});
+
+/** Pays one order at a time, on screens of their own: after a change of payment, and for the retailer's cart alone. */
+export class OrderPaymentService extends PaymentBrowser {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Instalments.InstalmentService) readonly gInstalmentService!: InstalmentService;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(OrderPayment.OrderPaymentRepository) readonly gOrderPaymentRepository!: OrderPaymentRepository;
+
+  /** Go with every transaction of `generatePaymentForOrderHash`. */
+  readonly additionalPaymentFields = {};
+
+  readonly setRedirectModalState = this.setterOf('showRedirectModal');
+  readonly setErrorModalState = this.setterOf('showErrorModal');
+  readonly setPendingModalState = this.setterOf('showPendingModal');
+  readonly setLeasingModalState = this.setterOf('showLeasingModal');
+  readonly setLeasingRedirectModalState = this.setterOf('showLeasingRedirectModal');
+  readonly setInstallmentModalState = this.setterOf('showInstallmentModal');
+  readonly setInstallmentRedirectModalState = this.setterOf('showInstallmentRedirectModal');
+  readonly setAddCardModalState = this.setterOf('showAddCardModal');
+  readonly setRemoveCardModalState = this.setterOf('showRemoveCardModal');
+  readonly setApplePayModalState = this.setterOf('showApplePayModal');
+  readonly setGooglePayModalState = this.setterOf('showGooglePayModal');
+
+  @Reactive() private fState = defaults();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** After a failure `state.payment` is null, so that nobody judges by an earlier transaction. */
+  async generatePaymentForOrderHash(hash: string, fields: object): Promise<void> {
+    Object.assign(this.fState, { isLoading: true, payment: null });
+    this.gLogger.info('Order:OrderPayment', 'Creating payment...');
+    try {
+      const body = { ...fields, ...this.additionalPaymentFields };
+      this.fState.payment = await this.gOrderPaymentRepository.generatePaymentForOrderHash(hash, body);
+      this.gLogger.info('Order:OrderPayment', `Saving payment with id ${this.fState.payment.transaction_id}`);
+      this.savePayment();
+    } catch (error) {
+      this.gLogger.error('OrderPaymentService.generatePaymentForOrder', 'Cannot create payment', error);
+    } finally {
+      this.fState.isLoading = false;
+    }
+  }
+
+  savePayment(): void {
+    this.gUserStorage.set(OrderStorageKey.PAYMENT, this.fState.payment);
+  }
+
+  /** Begins the order's transaction, and opens its page where the order is paid on one. */
+  makePayment(hash: string, extra: object = {}): Promise<void> {
+    return this.attempt('makePayment', 'Cannot make payment', async () => {
+      const body = { ...this.basePaymentData, ...extra };
+      this.fState.payment = await this.gOrderPaymentRepository.generatePaymentForOrderHash(hash, body);
+      const type = this.gOrderService.paymentRedirectType;
+      if (type !== PaymentRedirectType.REDIRECT && type !== PaymentRedirectType.LEASING) return;
+      const address = this.fState.payment._embedded?.payment;
+      if (!address) throw new Error('The transaction has no page');
+      await this.openBrowserForPayment(address);
+    });
+  }
+
+  makeInstallmentPayment(order: { unique_hash: string }, extra: object): Promise<void> {
+    return this.attempt('makeInstallmentPayment', 'Cannot make installment payment', () =>
+      this.openBrowserForPayment(this.createInstallmentLink(order, extra)),
+    );
+  }
+
+  /** Keeps the instalments that the customer has chosen, and reports them. */
+  submitInstalmentChoice(): void {
+    this.gInstalmentService.saveInstalment();
+    this.gHarvesterService.sendEvent({
+      eventType: AppHarvesterEvents.INSTALMENTS_MINI_FORM_SUBMIT,
+      location: 'CheckoutInstallmentsFinal:MiniForm',
+      data: { selectetInstalment: describeInstalment(this.gInstalmentService) },
+    });
+  }
+
+  /** The shop's page that hands the application to the chosen bank. */
+  createInstallmentLink({ unique_hash }: { unique_hash: string }, extra: object): string {
+    const provider = this.gInstalmentService.state.selectedBank?.provider_code ?? '';
+    const request = { hash: unique_hash, provider, data: { ...this.basePaymentData, ...extra } };
+    const hash = encodeURIComponent(encodeBase64Unicode(JSON.stringify(request)));
+    this.gHarvesterService.sendEvent({
+      eventType: AppHarvesterEvents.ORDER_MAKE_INSTALLMENT_PAYMENT,
+      location: 'Aplikacja mobilna - utworzenie linku do płatności',
+      data: { baseUrl: this.paymentBaseUrl, hash },
+    });
+    return `${this.paymentBaseUrl.replace(/\/$/, '')}/_mobile/order/instalment/submit/${hash}`;
+  }
+
+  async openBrowserForPayment(address: string): Promise<void> {
+    if (!(await this.openPage(address))) return;
+    this.closeModals();
+    const shown = this.cartStack.setRoot(ViewName.ORDER_PAYMENT_PENDING);
+    this.gHarvesterService.sendEvent({
+      eventType: AppHarvesterEvents.ORDER_OPEN_BROWSER_FOR_PAYMENT,
+      location: 'Aplikacja mobilna - Redirect do bramki płatności',
+      data: { url: address },
+    });
+    await shown;
+  }
+
+  closeModals(): void {
+    Object.assign(this.fState, CLOSED_BY_PAYMENT);
+  }
+
+  sendPaymentCardEvent(label: string): void {
+    const interaction = { eventaction: 'Bezpieczna płatność kartą', eventcategory: 'Koszyk', eventlabel: label };
+    this.gEvents.publish(UAInteractionEvent, interaction);
+  }
+
+  /** The screen for a direct BLIK pays with the code that was typed before the order. */
+  @OnEvent(BlikPaymentSubmitEvent)
+  onBlikPaymentSubmit(): Promise<void> {
+    return this.gOrderService.loadViewByPayment();
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    this.fState = defaults();
+  }
+
+  protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
+    this.closeModals();
+    if (verdict === PaymentAddress.SUCCESS) {
+      // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
+      this.gMarketplaceConfirmationService.setViewType(EOrderView.CONFIRMATION);
+      await this.cartStack.setRoot(ViewName.CART_CONFIRMATION, { isChangePaymentFlow: true });
+    } else if (verdict === PaymentAddress.ERROR) await this.cartStack.setRoot(ViewName.ORDER_PAYMENT_ERROR);
+    else this.setPendingModalState(true);
+  }
+
+  private get cartStack(): ViewStackInstance {
+    return this.gViewStackController.get('cart');
+  }
+
+  private setterOf(flag: keyof ReturnType<typeof defaults> & `show${string}`): (isShown: boolean) => void {
+    return (isShown) => (this.fState[flag] = isShown);
+  }
+
+  private async attempt(operation: string, failure: string, work: () => Promise<void>): Promise<void> {
+    if (this.fState.isLoading) return;
+    Object.assign(this.fState, { isLoading: true, isError: false });
+    try {
+      await work();
+    } catch (error) {
+      this.fState.isError = true;
+      this.gLogger.warn(`TKZ0026M01:OrderPaymentService::${operation}`, failure, error);
+    } finally {
+      this.fState.isLoading = false;
+    }
+  }
+}

@@ -1,0 +1,152 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { AppStateChangeEvent } from '@/framework/events/appEvents';
+import { startSummary } from '@/services/order/testing/startSummary';
+import type { Sandbox } from '../../../../sandbox';
+import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { BlikWSResponseEvent } from '../events';
+import { OrderPayment } from '../identifiers';
+
+type Listener = (payload?: unknown) => void;
+
+/** A socket that speaks with the sandbox's payment server. */
+const line = vi.hoisted(() => ({
+  sandbox: null as unknown as Sandbox,
+  isDown: false,
+  reconnect: () => {},
+  keys: [] as string[],
+}));
+vi.mock('socket.io-client', () => ({
+  io() {
+    const listeners: [string, Listener][] = [];
+    const fire = (event: string, payload?: unknown) =>
+      listeners.forEach(([name, listener]) => name === event && listener(payload));
+    let forget: (() => void) | undefined;
+    const socket = {
+      connected: false,
+      on: (name: string, listener: Listener) => listeners.push([name, listener]),
+      emit(name: string, key: string) {
+        if (name !== 'waiting-for-data') return;
+        line.keys.push(key);
+        forget = line.sandbox.blik.listen(line.sandbox.world, key, (answer) => fire('data-response', answer));
+      },
+      disconnect() {
+        socket.connected = false;
+        forget?.();
+        fire('disconnect');
+      },
+    };
+    line.reconnect = () => {
+      forget?.();
+      socket.connected = true;
+      fire('connect');
+    };
+    if (!line.isDown) setImmediate(line.reconnect);
+    return socket;
+  },
+}));
+
+afterEach(() => vi.useRealTimers());
+
+/** Types the code on the summary, buys, and pays as the tile does. */
+async function payWith(code: string, { isP24 = false, isDown = false } = {}) {
+  const checkout = await startSummary({ payment: isP24 ? PaymentId.BLIK_P24 : PaymentId.BLIK, isMixed: isP24 });
+  Object.assign(line, { sandbox: checkout.sandbox, isDown, keys: [] });
+  const blik = checkout.container.get(OrderPayment.BlikWSService);
+  blik.setBlikCode(code);
+  await checkout.buy();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await blik.payWithCode();
+  const { provider } = checkout.manager.firstPayment!;
+  const isOver = () => vi.waitUntil(() => !blik.state.isBusy, { timeout: 20_000 });
+  const isListening = () => vi.waitUntil(() => line.keys.length > 0, { timeout: 20_000 });
+  return { ...checkout, blik, provider, isOver, isListening };
+}
+
+describe.each([false, true])('BLIK, through Przelewy24: %s', (isP24) => {
+  it.each([
+    ['123 456', true, null],
+    ['111 111', false, 'declined'],
+    ['222 222', false, 'no_funds'],
+    ['444 444', false, 'blik_error'],
+    ['555 555', false, 'timeout'],
+  ])('with %s is paid: %s', async (code, isPaid, kind) => {
+    const { blik, provider, sandbox, isOver, charged, logged } = await payWith(code, { isP24 });
+    sandbox.clock.advance('3s');
+    await isOver();
+    expect([provider.isPaid, charged()]).toEqual([isPaid, isPaid ? provider.toPayAmount : 0]);
+    expect(blik.state).toMatchObject({ blikCode: null, errorsCounter: isPaid ? 0 : 1 });
+    expect(blik.state.errorCode && blik.errorMessageKey.split('.').at(-1)).toBe(kind);
+    expect(JSON.stringify([{ ...localStorage }, logged.warn.mock.calls])).not.toContain(code.replace(' ', ''));
+  });
+
+  it.each([
+    ['the bank is silent', '333333', false, false],
+    ['the socket never opens, and the bank is silent', '333333', true, false],
+    ['the socket never opens, and the customer has paid', '123456', true, true],
+  ])('ends after a minute when %s', async (_, code, isDown, isPaid) => {
+    const { blik, provider, sandbox, isOver } = await payWith(code, { isP24, isDown });
+    sandbox.clock.advance('60s');
+    expect(blik.state.isBusy).toBe(true);
+    vi.advanceTimersByTime(60_000);
+    await isOver();
+    expect([provider.isPaid, blik.state.errorCode]).toEqual([isPaid, isPaid ? null : 'long_timeout']);
+    expect(blik.confirmationVisibilityState.isVisible).toBe(false);
+  });
+});
+
+describe('BLIK', () => {
+  it('keeps waiting on "pending", asks again on a new connection, and stays paid after a late failure', async () => {
+    const { blik, provider, sandbox, events, isOver, isListening } = await payWith('666666');
+    await isListening();
+    line.reconnect();
+    await vi.waitUntil(() => line.keys.length === 2);
+    expect([blik.state.isBusy, provider.isPaid]).toEqual([true, false]);
+
+    sandbox.clock.advance('8s');
+    await isOver();
+    await events.trigger(BlikWSResponseEvent, { status: 'error' });
+    expect([provider.isPaid, blik.state.errorsCounter]).toEqual([true, 0]);
+  });
+
+  it('counts a failure once, and a success that comes after it', async () => {
+    const { blik, provider, events } = await payWith('444444');
+    await events.trigger(BlikWSResponseEvent, { status: 'error' });
+    expect(blik.state.errorsCounter).toBe(1);
+    await events.trigger(BlikWSResponseEvent, { status: 'success' });
+    expect([provider.isPaid, blik.state.errorCode]).toEqual([true, null]);
+  });
+
+  it.each([
+    ['444444', false],
+    ['777777', true],
+  ])('leaves it to the platform whether a code that TPay has taken is paid, after %s', async (first, isPaid) => {
+    const { blik, provider, sandbox, container } = await payWith(first);
+    blik.closeFailure('long_timeout');
+    sandbox.clock.advance('3s');
+    vi.spyOn(container.get(OrderPayment.TPayService), 'setBlikPayment').mockResolvedValue({ status: 'success' });
+    line.isDown = true;
+    blik.setBlikCode('123456');
+    await blik.sendBlikCode(provider.uniqueHash!);
+    expect([provider.isPaid, blik.state.isBusy]).toEqual([isPaid, !isPaid]);
+  });
+
+  it('takes no fifth code', async () => {
+    const { blik, provider, count } = await payWith('444444');
+    for (let attempt = 2; attempt <= 5; attempt += 1) {
+      blik.setBlikCode('444444');
+      await Promise.all([blik.sendBlikCode(provider.uniqueHash!), blik.sendBlikCode(provider.uniqueHash!)]);
+    }
+    expect([blik.reachedErrorLimit, blik.state.errorCode, count('blik/pay')]).toEqual([true, 'error_limit', 3]);
+  });
+
+  it('on an iPhone ends by the wall clock, with the platform’s word', async () => {
+    const { blik, provider, sandbox, events, isOver } = await payWith('777777');
+    vi.spyOn(blik, 'isIOS', 'get').mockReturnValue(true);
+    sandbox.clock.advance('70s');
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 70_000);
+    await events.trigger(AppStateChangeEvent, { isActive: true });
+    vi.advanceTimersByTime(0);
+    await isOver();
+    expect(provider.isPaid).toBe(true);
+  });
+});

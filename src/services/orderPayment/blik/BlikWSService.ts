@@ -1,0 +1,314 @@
+import { Capacitor } from '@capacitor/core';
+import { ConnectSocketEvent } from '@/api/events';
+import { Api } from '@/api/identifiers';
+import type { AppConfig } from '@/framework/config/AppConfig';
+import { AppStateChangeEvent } from '@/framework/events/appEvents';
+import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvesterEvents';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/events';
+import { Order } from '@/services/order/identifiers';
+import {
+  BlikErrorCode,
+  blikErrorKindOf,
+  BlikLimits,
+  BlikStatus,
+  type BlikErrorKind,
+} from '@/services/payment/blikCodes';
+import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
+import type { TPayService } from '../cards/TPayService';
+import { BlikWSResponseEvent, BlikWSTimeoutEvent } from '../events';
+import { OrderPayment } from '../identifiers';
+import type { MarketplacePaymentManagerService, PaymentEntry } from '../MarketplacePaymentManagerService';
+import type { PaymentProvider } from '../providers/PaymentProvider';
+import { WSConnectionService } from './WSConnectionService';
+
+const LOCATION = AppHarvesterLocations.CART_PAYMENT_CONFIRMATION;
+/** How long the platform has for its last word once the wait is over. */
+const LAST_WORD = 15_000;
+
+const ERROR_TEXTS: Record<BlikErrorKind, string> = {
+  blik_error: 'Marketplace.Confirmation.Payment.Blik.Error.blik_error',
+  declined: 'Marketplace.Confirmation.Payment.Blik.Error.declined',
+  long_timeout: 'Marketplace.Confirmation.Payment.Blik.Error.long_timeout',
+  no_funds: 'Marketplace.Confirmation.Payment.Blik.Error.no_funds',
+  timeout: 'Marketplace.Confirmation.Payment.Blik.Error.timeout',
+  error_limit: 'Marketplace.Confirmation.Payment.Blik.Error.error_limit',
+  payment_failed: 'Marketplace.Confirmation.Payment.Blik.Error.payment_failed',
+};
+
+/** One code on its way. It ends once; what arrives for it later counts only when it is a success. */
+interface Attempt {
+  readonly provider: PaymentProvider;
+  readonly orderHash: string;
+  readonly startTime: number;
+}
+
+/** Pays a placed order with a BLIK code. The code is held in memory only, until its attempt ends. */
+export class BlikWSService extends WSConnectionService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
+  @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+
+  /** The customer is asked to confirm in the bank's application. */
+  readonly confirmationVisibilityState = new FirstShowVisibility();
+
+  @Reactive() private fState = {
+    blikCode: null as string | null,
+    errorCode: null as string | null,
+    errorsCounter: 0,
+    /** An attempt is under way. */
+    isBusy: false,
+    /** Of a checkout with a BLIK of each operator: the one that the customer has turned to. */
+    paymentId: null as number | null,
+  };
+
+  private fAttempt: Attempt | null = null;
+  private fCountedHash: string | null = null;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get getWebsocketUrl(): string | null {
+    return this.gPaymentConfig.websocket?.baseUrl || null;
+  }
+
+  get blikPayment(): PaymentEntry | null {
+    const all = this.gMarketplacePaymentManagerService.payments.filter(
+      ({ provider }) => provider.code === EPaymentType.BLIK,
+    );
+    return all.find(({ provider }) => provider.id === this.fState.paymentId) ?? all[0] ?? null;
+  }
+
+  get isCodeValid(): boolean {
+    return this.fState.blikCode?.length === 6;
+  }
+
+  get errorMessageKey(): string {
+    return ERROR_TEXTS[blikErrorKindOf(this.fState.errorCode)];
+  }
+
+  get reachedErrorLimit(): boolean {
+    return this.fState.errorsCounter >= BlikLimits.MAX_ERRORS;
+  }
+
+  get isIOS(): boolean {
+    return Capacitor.getPlatform() === 'ios';
+  }
+
+  setBlikCode(text: string, provider?: PaymentProvider | null): void {
+    if (this.fAttempt) return;
+    if (provider && provider !== this.blikPayment?.provider) {
+      Object.assign(this.fState, { paymentId: provider.id, errorCode: null });
+    }
+    this.fState.blikCode = text.replace(/\D/g, '');
+  }
+
+  /** Begins the payment's transaction with the held code, in the order of steps that its operator wants. */
+  async payWithCode(): Promise<void> {
+    const attempt = this.beginAttempt();
+    if (!attempt) return;
+    const { provider, orderHash } = attempt;
+    if (!provider.isP24) void this.initConnection(provider.order!.order_number);
+    await this.generateBlikPayment();
+    if (provider.isP24 && this.fAttempt === attempt) await this.initConnection(orderHash);
+  }
+
+  /** Hands TPay a code typed for an order that is placed already. Fails when TPay can't be reached. */
+  async sendBlikCode(uniqueHash: string): Promise<void> {
+    const attempt = this.beginAttempt();
+    if (!attempt) return;
+    const answer = await this.gTPayService.setBlikPayment(uniqueHash, this.fState.blikCode!).catch((error: unknown) => {
+      if (this.fAttempt === attempt) this.endAttempt();
+      throw error;
+    });
+    const { error_code: errorCode, status, result } = answer;
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_SET_BLIK_PAYMENT, { errorCode, status, result });
+    // Here "success" may mean no more than that the code was taken, so it has the platform asked.
+    const isTaken = status === BlikStatus.SUCCESS;
+    this.settle(attempt, isTaken ? BlikStatus.PENDING : status, errorCode);
+    if (this.fAttempt !== attempt) return;
+    // TPay has the code now; it isn't sent a second time.
+    this.fState.blikCode = null;
+    const { provider, orderHash } = attempt;
+    await this.initConnection(provider.order!.order_number);
+    if (!isTaken) return;
+    const manager = this.gMarketplacePaymentManagerService;
+    if (await manager.checkIfPaymentSuccess(orderHash, provider).catch(() => false)) this.closeSuccess(provider);
+  }
+
+  /** Opens the channel. Without one the attempt still ends, when its time is up. */
+  async initConnection(key: string): Promise<void> {
+    const attempt = this.fAttempt;
+    const url = this.getWebsocketUrl;
+    try {
+      if (!url) throw new Error('The payment configuration has no address for it');
+      await this.gEvents.trigger(ConnectSocketEvent, { url });
+      if (this.fAttempt === attempt) this.emitSocket(key);
+      else if (!this.fAttempt) this.disconnect();
+    } catch (error) {
+      this.gLogger.warn('BlikWSService:initConnection', 'Cannot open the status channel', error);
+    }
+  }
+
+  async generateBlikPayment(): Promise<void> {
+    const attempt = this.fAttempt;
+    if (!attempt) return;
+    const answer = await attempt.provider.generatePayment(attempt.orderHash, {
+      ...this.gMarketplacePaymentManagerService.basePaymentData,
+      blik_payment_data: { blikToken: this.fState.blikCode },
+    });
+    const { data, error_code: errorCode } = answer ?? {};
+    const result = { status: data?.status, errorCode, dataError: data?.error, dataErrors: data?.errors };
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_PAYMENT_GENERATED, { result });
+    this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
+  }
+
+  @OnEvent(BlikWSResponseEvent)
+  onPaymentBlikResponse({ status, error_code: errorCode }: BlikWSResponseEvent): void {
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_WS_RESPONSE, {
+      status,
+      errorCode,
+      hasBlikPayment: !!this.blikPayment,
+    });
+    if (this.fAttempt) this.settle(this.fAttempt, status, errorCode);
+    else if (status === BlikStatus.SUCCESS) this.closeSuccess();
+  }
+
+  /** The end of every wait. The platform is asked first, since the customer may have paid unheard. */
+  @OnEvent(BlikWSTimeoutEvent)
+  async onPaymentBlikTimeout(): Promise<void> {
+    const attempt = this.fAttempt;
+    if (!attempt) return;
+    const { provider, orderHash } = attempt;
+    const { status, isP24 } = provider;
+    const hasBlikCode = this.isCodeValid;
+    const facts = { status, hasBlikPayment: true, isP24, hasOrder: Boolean(provider.order), hasBlikCode };
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_WS_TIMEOUT, facts);
+    // A request that hangs doesn't keep the customer waiting either.
+    const limit = setTimeout(() => this.settle(attempt, BlikStatus.ERROR, BlikErrorCode.LONG_TIMEOUT), LAST_WORD);
+    try {
+      if (await this.gMarketplacePaymentManagerService.checkIfPaymentSuccess(orderHash, provider)) {
+        this.settle(attempt, BlikStatus.SUCCESS);
+      } else if (!isP24 && hasBlikCode && this.fAttempt === attempt) await this.generateBlikPayment();
+    } catch (error) {
+      this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_WS_TIMEOUT_CATCH, { error });
+    }
+    clearTimeout(limit);
+    this.settle(attempt, BlikStatus.ERROR, BlikErrorCode.LONG_TIMEOUT);
+  }
+
+  closeSuccess(provider = this.blikPayment?.provider): void {
+    if (!provider) return;
+    if (!this.fAttempt || this.fAttempt.provider === provider) {
+      this.endAttempt();
+      Object.assign(this.fState, { errorCode: null, blikCode: null });
+    }
+    this.gMarketplaceConfirmationService.markPaid(provider);
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_CLOSED_WITH_SUCCESS, { status: provider.status });
+  }
+
+  /** Counts once for each attempt. */
+  closeFailure(code: string): void {
+    const provider = this.fAttempt?.provider;
+    if (!provider) return;
+    this.endAttempt();
+    this.fState.blikCode = null;
+    if (provider.isSuccess) return;
+    this.fState.errorsCounter += 1;
+    this.fState.errorCode = this.reachedErrorLimit ? BlikErrorCode.ERROR_LIMIT : code;
+    provider.setStatus(EPaymentStatus.FAILURE);
+    const { errorsCounter, errorCode } = this.fState;
+    this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_CLOSED_WITH_ERROR, {
+      errorsCounter,
+      errorCode,
+      status: provider.status,
+    });
+  }
+
+  /** iOS stops timers while the customer is in the bank's application, so there the wall clock counts. */
+  @OnEvent(AppStateChangeEvent)
+  initBlikProcessingTimeout(appState?: AppStateChangeEvent): void {
+    if (!this.isIOS || appState?.isActive === false || !this.fAttempt) return;
+    const { startTime } = this.fAttempt;
+    const rest = BlikLimits.TIMEOUT - (Date.now() - startTime);
+    this.gHarvesterService.sendEvent({
+      eventType: AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_APP_STATE_CHANGE,
+      location: LOCATION,
+      data: { platform: 'ios', event: appState, blikProcessingStartTime: startTime, blikProcessingRestTime: rest },
+    });
+    this.timeout(Math.max(rest, 0));
+  }
+
+  @OnEvent(OrderMadeEvent)
+  onAfterMakeOrder(): void {
+    this.endAttempt();
+    Object.assign(this.fState, { errorsCounter: 0, errorCode: null, paymentId: null });
+  }
+
+  @OnEvent(MarketplaceConfirmationReadyEvent)
+  onMarketplaceConfirmationReady({ isInBackground }: MarketplaceConfirmationReadyEvent): void {
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    if (orderHash !== this.fCountedHash) this.onAfterMakeOrder();
+    this.fCountedHash = orderHash;
+    if (!isInBackground && !this.reachedErrorLimit) this.fState.errorCode = null;
+    if (!this.blikPayment || this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.fState.blikCode = null;
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    this.onAfterMakeOrder();
+    this.fState.blikCode = null;
+  }
+
+  /** Null when there is nothing to pay, or nothing to pay with, or a code is on its way already. */
+  private beginAttempt(): Attempt | null {
+    const provider = this.blikPayment?.provider;
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    if (this.fAttempt || !this.isCodeValid || this.reachedErrorLimit) return null;
+    if (!orderHash || !provider?.order?.order_number || provider.isSuccess) return null;
+    this.fAttempt = { provider, orderHash, startTime: Date.now() };
+    Object.assign(this.fState, { isBusy: true, errorCode: null });
+    provider.setStatus(EPaymentStatus.PENDING);
+    this.confirmationVisibilityState.show();
+    this.timeout(BlikLimits.TIMEOUT);
+    this.initBlikProcessingTimeout();
+    return this.fAttempt;
+  }
+
+  /** Only "success" is paid; what is neither that nor a failure keeps the attempt waiting. */
+  private settle(attempt: Attempt, status?: string, errorCode?: string | number | null): void {
+    if (status === BlikStatus.SUCCESS) return this.closeSuccess(attempt.provider);
+    if (this.fAttempt !== attempt) return;
+    if (errorCode) this.closeFailure(String(errorCode));
+    else if (status === BlikStatus.ERROR) this.closeFailure(BlikErrorCode.BLIK_ERROR);
+    else if (status === BlikStatus.LIMIT_EXCEEDED) this.closeFailure(BlikErrorCode.ERROR_LIMIT);
+  }
+
+  private endAttempt(): void {
+    this.fAttempt = null;
+    this.fState.isBusy = false;
+    this.confirmationVisibilityState.hide();
+    this.disconnect();
+  }
+
+  private report(eventType: string, data: Record<string, unknown>): void {
+    const orderNumber = this.blikPayment?.provider.order?.order_number;
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    this.gHarvesterService.sendEvent({ eventType, location: LOCATION, data: { orderNumber, orderHash, ...data } });
+  }
+}

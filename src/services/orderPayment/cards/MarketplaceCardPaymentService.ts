@@ -1,0 +1,175 @@
+import type { Events } from '@/framework/events/Events';
+import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { UpdateGTPDataEvent } from '@/services/analytics/ecommerceEvents';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
+import { Order } from '@/services/order/identifiers';
+import { EPaymentType } from '@/services/payment/checkoutEnums';
+import { PaymentIntegration } from '@/services/payment/paymentCodes';
+import { P24CardPaymentFailedEvent, P24CardPaymentSucceededEvent } from '../events';
+import { OrderPayment } from '../identifiers';
+import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
+import type { PaymentProvider } from '../providers/PaymentProvider';
+import type { CardFormValues } from '../records';
+import type { CustomerCardsService } from './CustomerCardsService';
+import type { P24CardPaymentService } from './P24CardPaymentService';
+import type { TPayService } from './TPayService';
+
+const defaults = () => ({
+  cardToRemove: null as string | null,
+  cardToPay: null as string | null,
+  errorCounter: 0,
+  /** A payment is being begun. */
+  isBusy: false,
+  /** Of a checkout with a card of each operator: the one whose panel the customer has turned to. */
+  integration: null as PaymentIntegration | null,
+});
+
+/** Card payments on the confirmation, for both operators: the chosen card, the failures and the drawers. */
+export class MarketplaceCardPaymentService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(OrderPayment.CustomerCardsService) readonly gCustomerCardsService!: CustomerCardsService;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
+  @inject(OrderPayment.P24CardPaymentService) readonly gP24CardPaymentService!: P24CardPaymentService;
+  @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+
+  readonly removeCardConfirmationVisibilityState = FirstShowVisibility.immediate();
+  readonly addCardVisibilityState = FirstShowVisibility.immediate();
+
+  @Reactive() private fState = defaults();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get provider(): PaymentProvider | null {
+    const providers = this.gMarketplacePaymentManagerService.payments.map(({ provider }) => provider);
+    return providers.find((one) => one.code === EPaymentType.CARD && this.isActive(integrationOf(one))) ?? null;
+  }
+
+  get orderHash(): string | null {
+    return this.provider?.uniqueHash ?? null;
+  }
+
+  get isError(): boolean {
+    return this.gTPayService.state.isError;
+  }
+
+  /** Whether the state, and an open drawer, belong to this operator's panel. */
+  isActive(integration: PaymentIntegration): boolean {
+    return (this.fState.integration ?? integration) === integration;
+  }
+
+  turnTo(integration: PaymentIntegration): void {
+    if (!this.isActive(integration)) Object.assign(this.fState, { cardToPay: null, errorCounter: 0 });
+    this.fState.integration = integration;
+  }
+
+  setCardToPay(hash: string | null): void {
+    this.fState.cardToPay = hash;
+  }
+
+  incrementErrorCounter(): void {
+    this.fState.errorCounter += 1;
+  }
+
+  /** Pays with `cardToPay`. A call during another does nothing. */
+  async pay(integration: PaymentIntegration): Promise<void> {
+    if (this.fState.isBusy) return;
+    this.gEvents.publish(UpdateGTPDataEvent);
+    this.turnTo(integration);
+    const { orderHash } = this;
+    const { cardToPay } = this.fState;
+    if (!orderHash || !cardToPay) return this.incrementErrorCounter();
+    this.fState.isBusy = true;
+    try {
+      if (integration === PaymentIntegration.TPAY) await this.payThroughTPay(orderHash, cardToPay);
+      else await this.gP24CardPaymentService.generateAndVerifyPayment(cardToPay);
+    } catch {
+      // The operator's service has logged it.
+      this.incrementErrorCounter();
+    } finally {
+      this.fState.isBusy = false;
+    }
+  }
+
+  /** With a card typed into the application's own fields. One that can't be registered pays nothing. */
+  async payWithNewCard(form: CardFormValues, save: boolean): Promise<void> {
+    if (this.fState.isBusy || this.gTPayService.state.isBusy) return;
+    this.turnTo(PaymentIntegration.TPAY);
+    this.setCardToPay(await this.gTPayService.registerCard(form, save));
+    await this.pay(PaymentIntegration.TPAY);
+  }
+
+  confirmRemoveCard(hash: string): void {
+    this.fState.cardToRemove = hash;
+    this.removeCardConfirmationVisibilityState.show();
+  }
+
+  /** False when the card is still there; the question then stays open. */
+  async removeCard(integration: PaymentIntegration): Promise<boolean> {
+    const hash = this.fState.cardToRemove;
+    if (!hash || !(await this.gCustomerCardsService.removePaymentCard(hash, integration))) return false;
+    this.removeCardConfirmationVisibilityState.hide();
+    if (integration === PaymentIntegration.TPAY) this.gTPayService.filterUserCardsAfterRemove(hash);
+    else this.gP24CardPaymentService.removeCardFromCardsState(hash);
+    if (this.fState.cardToPay === hash) this.fState.cardToPay = null;
+    this.fState.cardToRemove = null;
+    return true;
+  }
+
+  /** The operator's script says so; the card counts as paid once the platform does too. */
+  @OnEvent(P24CardPaymentSucceededEvent)
+  async onP24CardPaymentSucceeded({ hash }: P24CardPaymentSucceededEvent): Promise<void> {
+    const p24 = this.gP24CardPaymentService;
+    const provider = p24.cardProvider;
+    this.addCardVisibilityState.hide();
+    const isPaid = await p24.checkPaymentStatus(hash).catch(() => false);
+    if (!provider || hash !== this.gMarketplaceConfirmationService.orderHash) return p24.setProcessing(false);
+    if (!isPaid) return p24.startPaymentStatusListener();
+    this.gMarketplaceConfirmationService.markPaid(provider);
+    p24.setProcessing(false);
+  }
+
+  @OnEvent(P24CardPaymentFailedEvent)
+  onP24CardPaymentFailed(): void {
+    this.turnTo(PaymentIntegration.P24);
+    this.incrementErrorCounter();
+  }
+
+  @OnEvent(MarketplaceConfirmationReadyEvent)
+  onMarketplaceConfirmationReady({ isInBackground }: MarketplaceConfirmationReadyEvent): void {
+    if (!isInBackground) this.resetState();
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  resetState(): void {
+    Object.assign(this.fState, defaults(), { isBusy: this.fState.isBusy });
+    this.addCardVisibilityState.hide();
+    this.removeCardConfirmationVisibilityState.hide();
+  }
+
+  private async payThroughTPay(orderHash: string, cardHash: string): Promise<void> {
+    await this.gTPayService.processCardPayment(orderHash, cardHash);
+    const address = this.gTPayService.state.link?.url;
+    if (this.isError) return this.incrementErrorCounter();
+    this.addCardVisibilityState.hide();
+    // Without a page for the customer the operator has decided by itself.
+    if (address) await this.gMarketplacePaymentManagerService.handleRedirect(address);
+    else await this.gMarketplacePaymentManagerService.onBrowserClose({ url: '' });
+  }
+}
+
+export function integrationOf(provider: PaymentProvider): PaymentIntegration {
+  return provider.isP24 ? PaymentIntegration.P24 : PaymentIntegration.TPAY;
+}

@@ -1,0 +1,32 @@
+import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import type { GiftCard, GiftCardForm } from '../records';
+
+/** The gift cards that may pay the cart. A card's number never stands in an address, where it would be logged. */
+export class CartGiftCardRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.GIFT_CARD;
+
+  getAllGiftCards(): Promise<{ cards: GiftCard[] } | null> {
+    return this.get('/carts/gift-cards');
+  }
+
+  addGiftCard({ number, pin }: GiftCardForm): Promise<void> {
+    return this.post('/carts/gift-cards', { number, pin }).catch(withServerText);
+  }
+
+  setActivityGiftCard({ number, is_active }: GiftCardActivity): Promise<void> {
+    return this.put('/carts/gift-cards/statuses', { number, is_active }).catch(withServerText);
+  }
+
+  deactivateAllGiftCards(): Promise<void> {
+    return this.delete('/carts/gift-cards/statuses').catch(withServerText);
+  }
+}
+
+export type GiftCardActivity = Pick<GiftCard, 'number' | 'is_active'>;
+
+/** The error's message becomes what the platform has to tell the customer; empty when that is nothing. */
+function withServerText(cause: ApiError): never {
+  const message = (cause.data as { message?: string } | undefined)?.message ?? '';
+  throw new ApiError({ type: cause.type, code: cause.code, message, cause });
+}

@@ -1,0 +1,267 @@
+import { describe, expect, test } from 'vitest';
+import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
+import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
+import { AdditionalPaymentDrawerOpenEvent, OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Delivery } from '@/services/delivery/identifiers';
+import { OrderMadeEvent } from '@/services/order/events';
+import { Order } from '@/services/order/identifiers';
+import { ApplePayAvailabilityEvent } from '@/services/orderPayment/events';
+import { UI } from '@/services/ui/identifiers';
+import { Payment } from './identifiers';
+
+const AIR_CONDITIONER = 9050;
+const SELLERS_GRILL = 9008;
+const KETTLE = 9016;
+const ANNA = 'anna@example.test';
+
+async function openStep(options: Partial<Parameters<typeof startCheckout>[0]> = {}) {
+  const shop = await startCheckout({ products: [AIR_CONDITIONER], ...options });
+  const choice = shop.container.get(Payment.PaymentChoiceService);
+  expect(await choice.loadStep()).toBe(true);
+  return {
+    ...shop,
+    choice,
+    payments: shop.container.get(Payment.MarketplacePaymentService),
+    cards: shop.container.get(Payment.CartGiftCardService),
+    snackbars: shop.container.get(UI.SnackbarService).state,
+    tap: (id: number) => choice.select(choice.tiles.find((tile) => tile.id === id)!),
+  };
+}
+
+describe('the payments', () => {
+  test('that the phone or the application lacks have no tile, and the key ones are explained', async () => {
+    const { choice, payments, events } = await openStep();
+    const names = () => choice.tiles.map(({ name }) => name);
+    const explained = () => payments.keyPaymentsToShow.map(({ name }) => name);
+
+    expect(names()).toEqual(expect.arrayContaining(['BLIK', 'Raty', 'Leasing']));
+    expect(names().join()).not.toMatch(/Apple|Google|Visa Mobile|podarunkowa|nauczyciela/);
+    expect(explained()).toEqual(['Apple Pay', 'Płatność w sklepie']);
+    await events.trigger(ApplePayAvailabilityEvent, { isAvailable: true });
+    expect(explained()).toEqual(['Płatność w sklepie']);
+  });
+
+  test("of a cart with sellers' items only are those that the sellers take", async () => {
+    const { choice, payments, tap, carts } = await openStep({ products: [SELLERS_GRILL] });
+
+    expect(choice.tiles.map(({ id }) => id)).toEqual([PaymentId.BLIK_P24, PaymentId.FAST_TRANSFER, PaymentId.CARD_P24]);
+    expect(payments.keyPaymentsToShow.map(({ name }) => name)).not.toContain('BLIK');
+    await tap(PaymentId.BLIK_P24);
+    expect(carts.state.payment?.name).toBe('BLIK');
+  });
+
+  test('keep the earlier choice and say so when the platform refuses a new one', async () => {
+    const { choice, tap, sandbox, snackbars } = await openStep();
+    await tap(PaymentId.BLIK);
+    sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/mp/carts/payments', times: 1 });
+
+    expect(await tap(PaymentId.CARD)).toBe(false);
+    expect(choice.selectedPaymentId).toBe(PaymentId.BLIK);
+    expect(snackbars.snackbars).toMatchObject([{ theme: 'error' }]);
+  });
+
+  test("that can't be loaded are no empty list", async () => {
+    const { choice, sandbox } = await openStep();
+    sandbox.fault({ kind: 'status', path: '/api/mp/carts/payments', times: 1 });
+    expect(await choice.loadStep()).toBe(false);
+  });
+
+  test('that arrive too late for the chosen day ask first, and then open the calendar', async () => {
+    const { choice, tap, container, events, heldCart } = await openStep();
+    await container.get(Delivery.DeliveryCalendarService).setCalendarAvailability(true);
+
+    await tap(PaymentId.LEASING);
+    const question = choice.state.removeDeliveryDataDrawer!;
+    expect(question.paymentType).toBe('leasing');
+    expect(heldCart().payment).toBeUndefined();
+
+    const calendar = events.waitFor(OpenDeliveryCalendarEvent);
+    await choice.removeDeliveryDate(question.payment);
+    await calendar;
+    expect(heldCart().payment?.id).toBe(PaymentId.LEASING);
+  });
+});
+
+describe('the bank', () => {
+  test('is asked of a guest, is kept over a new load, and the list is fetched once', async () => {
+    const { choice, payments, tap, countOf, heldCart } = await openStep();
+    await tap(PaymentId.FAST_TRANSFER);
+    expect(payments.state.banksModalVisible).toBe(true);
+
+    await payments.setPayment(null, 105);
+    payments.state.banksModalVisible = false;
+    await choice.loadStep();
+    await choice.start();
+
+    expect(choice.tiles.find(({ isSelected }) => isSelected)?.displayName).toBe('Kasa Mazurska');
+    expect(payments.state.banksModalVisible).toBe(false);
+    expect(heldCart().payment).toEqual({ id: PaymentId.FAST_TRANSFER, bank: 105 });
+    expect(countOf(/methods\/banks\/\d/)).toBe(1);
+    expect(countOf(/suggested-bank/)).toBe(0);
+  });
+
+  test.each([
+    ['is the one paid with last', 102, false, 102],
+    ['is left open when that one may not be suggested', 109, false, undefined],
+    ["isn't shown when the cart didn't take it", 102, true, undefined],
+  ])('of a customer %s', async (_, lastBank, isRefused, expected) => {
+    const { payments, tap, sandbox, heldCart } = await openStep({ customer: ANNA });
+    sandbox.world.customers[5001].last_bank = lastBank;
+    if (isRefused) sandbox.fault({ kind: 'status', path: '/api/carts/payment-methods/banks/statuses' });
+
+    await tap(PaymentId.FAST_TRANSFER);
+    expect(payments.state.selectedBank?.id).toBe(expected);
+    expect(heldCart().payment?.bank).toBe(expected);
+  });
+});
+
+describe("the sellers' own payment", () => {
+  async function chooseBoth() {
+    const step = await openStep({ products: [AIR_CONDITIONER, SELLERS_GRILL] });
+    const { payments, events, tap } = step;
+    const asked = events.waitFor(AdditionalPaymentDrawerOpenEvent);
+    await tap(PaymentId.CASH_ON_DELIVERY);
+    await asked;
+    await payments.loadPaymentBanks(PaymentId.FAST_TRANSFER, true);
+    payments.chooseBank(payments.state.banks[2]);
+    expect(await payments.setAdditionalPayment(PaymentId.FAST_TRANSFER, 103)).toBe(true);
+    return step;
+  }
+
+  test('is taken over from the cart after a restart, and keeps its bank when it is saved again', async () => {
+    const { payments, choice, heldCart } = await chooseBoth();
+    payments.resetState();
+    await choice.loadStep();
+    await payments.restoreAdditionalPayment();
+
+    await payments.setAdditionalPayment(PaymentId.FAST_TRANSFER, payments.sellersBank?.id);
+    expect(payments.state.additionalBank?.id).toBe(103);
+    expect(heldCart().seller_payment).toEqual({ id: PaymentId.FAST_TRANSFER, bank: 103 });
+  });
+
+  test("doesn't pass its bank on to a payment that lacks it", async () => {
+    const { payments } = await chooseBoth();
+    expect(payments.sellersBankFor(PaymentId.CARD_P24)).toBeNull();
+
+    await payments.loadPaymentBanks(PaymentId.CARD_P24, true);
+    expect(payments.sellersBankFor(PaymentId.CARD_P24)).toBeNull();
+    expect(payments.sellersBankFor(PaymentId.FAST_TRANSFER)?.id).toBe(103);
+
+    await payments.loadPaymentBanks(PaymentId.FAST_TRANSFER, true);
+    payments.chooseBank(payments.state.banks[0]);
+    expect(payments.sellersBankFor(PaymentId.FAST_TRANSFER)).toEqual(payments.state.banks[0]);
+  });
+
+  test.each([
+    ['an order', (step: Step) => step.events.trigger(OrderMadeEvent)],
+    ['a logout', (step: Step) => step.events.trigger(CustomerLeftEvent)],
+    ['a payment that the sellers take too', (step: Step) => step.tap(PaymentId.BLIK_P24)],
+  ])('is gone after %s', async (_, happen) => {
+    const step = await chooseBoth();
+    await happen(step);
+    expect(step.payments.state).toMatchObject({ additionalPaymentId: null, additionalBank: null, bankToSet: null });
+  });
+});
+
+describe('gift cards', () => {
+  test('are activated together with one reload, and leave the rest to pay', async () => {
+    const { cards, carts, choice, countOf } = await openStep({ customer: ANNA });
+    const { total } = carts.cartTotalSummary;
+    const loads = countOf(/carts\/step/);
+    for (const { number } of cards.state.giftCards) cards.addSelectedGiftCard(number);
+
+    expect(await cards.activateSelectedGiftCards()).toBe(true);
+    expect(countOf(/carts\/step/) - loads).toBe(1);
+    expect(carts.cartTotalSummary).toMatchObject({ giftCardsTotal: 15_000, total: total - 15_000 });
+    expect(choice.isFullyCovered).toBe(false);
+  });
+
+  test('that cover everything are the payment, without the surcharge of the earlier one', async () => {
+    const { container, carts, choice, payments, tap } = await openStep({ products: [KETTLE] });
+    await tap(PaymentId.CASH_ON_DELIVERY);
+
+    await container.get(Payment.GiftCardService).addGiftCard({ number: GiftCardNumber.LOOSE_5000, pin: GIFT_CARD_PIN });
+    expect(choice.isFullyCovered).toBe(true);
+    expect(payments.selectedPayment?.payment_id).toBe(PaymentId.GIFT_CARD);
+    expect(carts.cartTotalSummary).toMatchObject({ total: 0, payment: 0 });
+    expect(container.get(Order.MarketplaceStepperValidator).validatePaymentStep).toBe(true);
+  });
+
+  test("never pay for sellers' items", async () => {
+    const { container, cards, carts, choice } = await openStep({ products: [KETTLE, SELLERS_GRILL] });
+    await container.get(Payment.GiftCardService).addGiftCard({ number: GiftCardNumber.LOOSE_5000, pin: GIFT_CARD_PIN });
+
+    expect(cards.restAfterSelectedCards).toBe(carts.state.summary?.marketplace_total);
+    expect(choice.isFullyCovered).toBe(false);
+  });
+
+  test.each([
+    [GiftCardNumber.LOOSE_200, '0000', /nieprawidłowy/],
+    [GiftCardNumber.EXPIRED, GIFT_CARD_PIN, /ważność/],
+  ])('that are refused leave the form open and say why', async (number, pin, message) => {
+    const { container, snackbars } = await openStep();
+    const service = container.get(Payment.GiftCardService);
+    service.toggleAddGiftCardDrawer();
+
+    expect(await service.addGiftCard({ number, pin })).toBe(false);
+    expect(service.modalState.isOpenAddGiftCardDrawer).toBe(true);
+    expect(snackbars.snackbars[0].props.message).toMatch(message);
+  });
+
+  test("that can't be activated report it, and show what the cart has then", async () => {
+    const { cards, sandbox } = await openStep({ customer: ANNA });
+    await cards.setActivityGiftCard({ number: GiftCardNumber.ANNA_50, is_active: true });
+    cards.addSelectedGiftCard(GiftCardNumber.ANNA_100);
+    sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/carts/gift-cards/statuses' });
+
+    expect(await cards.activateSelectedGiftCards()).toBe(false);
+    expect(cards.state).toMatchObject({ isError: true, isBusy: false });
+    expect(cards.isAnyCardActive).toBe(false);
+  });
+});
+
+describe('the answer to a conflict', () => {
+  test('about the split counts only when the platform took it', async () => {
+    const { container, sandbox, heldCart } = await openStep({ products: [AIR_CONDITIONER, KETTLE] });
+    const conflicts = container.get(Payment.PaymentConflictService);
+    container.get(UI.NotificationService).alert = async () => undefined;
+    sandbox.fault({ kind: 'status', path: '/api/carts/split-approve/status', times: 1 });
+
+    expect(await conflicts.answerSplit(true)).toBe(false);
+    expect(localStorage.getItem('CartOrderSplited')).toBeNull();
+    expect(await conflicts.answerSplit(true)).toBe(true);
+    expect(await conflicts.answerSplit(false)).toBe(true);
+    expect(heldCart().is_split).toBeUndefined();
+  });
+
+  test("about leasing isn't reported as done while a warranty is still there", async () => {
+    const { container, api, carts, sandbox, heldCart } = await openStep();
+    const conflicts = container.get(Payment.PaymentConflictService);
+    container.get(UI.NotificationService).alert = async () => undefined;
+    await api('PUT /api/carts/services/multiple', [
+      { serviceId: 41_120, parentHash: carts.legacyCartElements[0].cart_item.hash },
+    ]);
+    await carts.loadCarts();
+    sandbox.fault({ kind: 'status', method: 'DELETE', path: '/api/carts/services/*', times: 1 });
+
+    expect(await conflicts.removeWarranties()).toBe(false);
+    expect(await conflicts.removeWarranties()).toBe(true);
+    expect(heldCart().services).toEqual([]);
+  });
+
+  test('about a monthly warranty runs the action that the platform names', async () => {
+    const { container, api, carts, payments, heldCart } = await openStep();
+    await api('PUT /api/carts/services/multiple', [
+      { serviceId: 41_121, parentHash: carts.legacyCartElements[0].cart_item.hash },
+    ]);
+    await payments.setPayment(payments.findPaymentById(PaymentId.INSTALMENTS));
+
+    const conflict = await payments.checkPaymentCompatibility();
+    expect(await container.get(Payment.PaymentConflictService).runAction(conflict!.actions[0])).toBe(true);
+    expect(heldCart().services).toEqual([]);
+  });
+});
+
+type Step = Awaited<ReturnType<typeof openStep>>;

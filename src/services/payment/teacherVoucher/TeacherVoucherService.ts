@@ -1,0 +1,184 @@
+import { ApiError } from '@/api/ApiError';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Serializable } from '@/framework/state/stateProperties';
+import type { SecureStorage } from '@/framework/storage/SecureStorage';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { OrderMadeEvent } from '@/services/order/events';
+import { Payment } from '../identifiers';
+import { TeacherVoucherStorageKey } from '../paymentCodes';
+import type { TeacherVoucherRepository } from './TeacherVoucherRepository';
+
+/** Spelt as the platform spells them. */
+export enum TeacherVoucherPaymentStatus {
+  VOUCHER_VERYFICATION = 'VOUCHER_VERYFICATION',
+  SMS_VERYFICATION = 'SMS_VERYFICATION',
+  COMPLETED = 'COMPLETED',
+}
+
+export enum TeacherVoucherErrorType {
+  CODE_ERROR = 'CODE_ERROR',
+  SMS_ERROR = 'SMS_ERROR',
+  MAX_TRIES_EXCEEDED = 'MAX_TRIES_EXCEEDED',
+}
+
+const CONFIRM_ATTEMPTS = 5;
+
+const initialState = () => ({
+  isBusy: false,
+  isError: false,
+  errorType: null as TeacherVoucherErrorType | null,
+  isCodeValid: false,
+  busyState: null as 'ADD_TO_CART' | 'REMOVE_FROM_CART' | null,
+  voucherCode: null as string | null,
+  orderUniqueHash: null as string | null,
+  paymentStatus: null as TeacherVoucherPaymentStatus | null,
+  /** SMS codes that may still be tried. */
+  numberOfConfirmRequests: CONFIRM_ATTEMPTS,
+});
+
+/**
+ * Paying with a teacher's laptop voucher: its code, then a code from an SMS. The voucher's code is money, so it
+ * lies in the keychain, and only until it is redeemed or its owner leaves. Failures are told by the state.
+ */
+export class TeacherVoucherService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Payment.TeacherVoucherRepository) readonly gTeacherVoucherRepository!: TeacherVoucherRepository;
+
+  @Serializable('Checkout:TeacherVoucherService.state') private fState = initialState();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  setBusy(isBusy: boolean): void {
+    this.fState.isBusy = isBusy;
+  }
+
+  setError(isError: boolean): void {
+    this.fState.isError = isError;
+  }
+
+  saveValidationStatus(isCodeValid: boolean): void {
+    this.fState.isCodeValid = isCodeValid;
+  }
+
+  setErrorType(errorType: TeacherVoucherErrorType | null): void {
+    this.fState.errorType = errorType;
+  }
+
+  setPaymentStatus(status: TeacherVoucherPaymentStatus): void {
+    this.fState.paymentStatus = status;
+  }
+
+  async addToCart(): Promise<void> {
+    Object.assign(this.fState, { busyState: 'ADD_TO_CART', isError: false });
+    await this.gTeacherVoucherRepository
+      .addToCart()
+      .catch((error) => this.report('addToCart', 'Cannot add to cart', error));
+  }
+
+  async removeFromCart(): Promise<void> {
+    Object.assign(this.fState, { busyState: 'REMOVE_FROM_CART', isError: false });
+    await this.gTeacherVoucherRepository
+      .removeFromCart()
+      .catch((error) => this.report('removeFromCart', 'Cannot remove from cart', error));
+  }
+
+  /** A code comes with all its attempts. */
+  async setCodeToStorage(code: string): Promise<void> {
+    this.saveNumberOfConfirmRequests(CONFIRM_ATTEMPTS);
+    await this.gSecureStorage.set(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE, code);
+  }
+
+  async getCodeFromStorage(): Promise<string | null> {
+    const stored = await this.gSecureStorage.get(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE);
+    this.fState.voucherCode = safeJsonParse<string>(stored ?? 'null');
+    return this.fState.voucherCode;
+  }
+
+  saveNumberOfConfirmRequests(attempts: number): void {
+    this.gUserStorage.set(TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS, attempts);
+    this.setAttempts(attempts);
+  }
+
+  checkNumberOfConfirmRequests(): void {
+    this.setAttempts(
+      this.gUserStorage.get<number>(TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS) ?? CONFIRM_ATTEMPTS,
+    );
+  }
+
+  async paymentInit(orderUniqueHash: string, voucherCode: string): Promise<void> {
+    Object.assign(this.fState, { orderUniqueHash, voucherCode, isBusy: true, isError: false, errorType: null });
+    try {
+      await this.gTeacherVoucherRepository.paymentInit(orderUniqueHash, voucherCode);
+      this.setPaymentStatus(TeacherVoucherPaymentStatus.SMS_VERYFICATION);
+    } catch (error) {
+      this.setErrorType(
+        isTooOften(error) ? TeacherVoucherErrorType.MAX_TRIES_EXCEEDED : TeacherVoucherErrorType.CODE_ERROR,
+      );
+      this.setPaymentStatus(TeacherVoucherPaymentStatus.VOUCHER_VERYFICATION);
+      this.report('paymentInit', 'Cannot init payment', error);
+    } finally {
+      this.setBusy(false);
+    }
+  }
+
+  async paymentConfirm(orderUniqueHash: string, voucherCode: string, smsCode: string): Promise<void> {
+    Object.assign(this.fState, { isBusy: true, isError: false, errorType: null });
+    try {
+      await this.gTeacherVoucherRepository.paymentConfirm(orderUniqueHash, voucherCode, smsCode);
+      this.setPaymentStatus(TeacherVoucherPaymentStatus.COMPLETED);
+      await this.forgetCode();
+    } catch (error) {
+      this.setErrorType(
+        isTooOften(error) ? TeacherVoucherErrorType.MAX_TRIES_EXCEEDED : TeacherVoucherErrorType.SMS_ERROR,
+      );
+      this.saveNumberOfConfirmRequests(Math.max(this.fState.numberOfConfirmRequests - 1, 0));
+      this.report('paymentConfirm', 'Cannot confirm payment', error);
+    } finally {
+      this.setBusy(false);
+    }
+  }
+
+  /** The new order is still to be paid, with the code that was given for it. */
+  @OnEvent(OrderMadeEvent)
+  onOrderMade(): void {
+    Object.assign(this.fState, { paymentStatus: null, orderUniqueHash: null, isError: false, errorType: null });
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  async onCustomerLeft(): Promise<void> {
+    this.fState = initialState();
+    await this.forgetCode();
+  }
+
+  private setAttempts(attempts: number): void {
+    this.fState.numberOfConfirmRequests = attempts;
+    if (attempts <= 0)
+      Object.assign(this.fState, { isError: true, errorType: TeacherVoucherErrorType.MAX_TRIES_EXCEEDED });
+  }
+
+  private async forgetCode(): Promise<void> {
+    this.fState.voucherCode = null;
+    this.gUserStorage.remove(TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS);
+    await this.gSecureStorage
+      .remove(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE)
+      .catch((error) => this.gLogger.warn('Checkout:TeacherVoucherService', 'Cannot remove the code', error));
+  }
+
+  private report(operation: string, message: string, error: unknown): void {
+    this.setError(true);
+    this.gLogger.warn(`Checkout:TeacherVoucherService.${operation}()`, message, error);
+  }
+}
+
+function isTooOften(error: unknown): boolean {
+  return error instanceof ApiError && error.code === '429';
+}

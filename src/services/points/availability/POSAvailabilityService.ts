@@ -1,0 +1,91 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Serializable } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/Latest';
+import { Points } from '../identifiers';
+import type { NearbyStoresRequest, PointOfSale, SearchPlace } from '../records';
+import type { ProductPosRepository } from './ProductPosRepository';
+
+type Limits = Omit<NearbyStoresRequest, 'productId' | 'address' | 'latitude' | 'longitude'>;
+
+/** The stores in which a product can be had. No load fails: `state.isError` tells it from a search without stores. */
+export class POSAvailabilityService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Points.ProductPosRepository) readonly gProductPosRepository!: ProductPosRepository;
+
+  @Serializable('Product:POSAvailabilityService.state') readonly state = {
+    isLoading: false,
+    isError: false,
+    points: [] as readonly PointOfSale[],
+    isAvailabilityModalVisible: false,
+    /** How many pieces a store must have, as it was typed. */
+    productStock: '1',
+  };
+
+  private readonly fLoads = new Latest();
+
+  get quantity(): number | null {
+    return Number.parseInt(this.state.productStock, 10) || null;
+  }
+
+  /** With `sort` the stores that have the product come first. */
+  loadPoints(productId: number, place: SearchPlace, limits: Limits = {}, sort = true): Promise<void> {
+    return this.load('loadPoints', async () => {
+      const stores = await this.checkAvailability({ productId, ...placeOf(place), ...limits });
+      return sort ? firstThose(stores, (store) => store.products_availability) : stores;
+    });
+  }
+
+  loadPointsWithTime(productId: number, place: SearchPlace, distance = 50, onlyAvailable?: boolean): Promise<void> {
+    return this.load('loadPointsWithTime', async () => {
+      const request = { productId, ...placeOf(place), distance, only_available: onlyAvailable };
+      const stores = await this.checkAvailabilityWithTime(request);
+      return onlyAvailable ? stores : firstThose(stores, (store) => (store.availability_variants?.[0]?.stock ?? 0) > 0);
+    });
+  }
+
+  checkAvailability(request: NearbyStoresRequest): Promise<PointOfSale[]> {
+    const repository = this.gProductPosRepository;
+    return request.address === undefined ? repository.getPosByCoordinates(request) : repository.getPosByCity(request);
+  }
+
+  checkAvailabilityWithTime(request: NearbyStoresRequest): Promise<PointOfSale[]> {
+    const repository = this.gProductPosRepository;
+    return request.address === undefined
+      ? repository.getPosByCoordinates(request)
+      : repository.getPosByCityName(request);
+  }
+
+  reset(): void {
+    this.fLoads.cancel();
+    Object.assign(this.state, { isLoading: false, isError: false, points: [] });
+  }
+
+  setModalState(isVisible: boolean): void {
+    this.state.isAvailabilityModalVisible = isVisible;
+  }
+
+  setProductStock(text: string): void {
+    this.state.productStock = text;
+  }
+
+  private async load(operation: string, search: () => Promise<PointOfSale[]>): Promise<void> {
+    const isLatest = this.fLoads.begin();
+    this.state.isLoading = true;
+    const stores = await search().catch((error: unknown) => {
+      this.gLogger.warn(`Product:POSAvailabilityService.${operation}()`, 'Cannot load points', error);
+      return null;
+    });
+    if (isLatest())
+      Object.assign(this.state, { isLoading: false, isError: !stores, points: Object.freeze(stores ?? []) });
+  }
+}
+
+function placeOf(place: SearchPlace): Partial<NearbyStoresRequest> {
+  return typeof place === 'string' ? { address: place } : { latitude: place.latitude, longitude: place.longitude };
+}
+
+function firstThose(stores: PointOfSale[], isFirst: (store: PointOfSale) => unknown): PointOfSale[] {
+  return [...stores.filter(isFirst), ...stores.filter((store) => !isFirst(store))];
+}

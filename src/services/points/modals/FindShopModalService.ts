@@ -1,0 +1,5 @@
+import type { PointOfSale } from '../records';
+import { PointModalState } from './PointModalState';
+
+/** Opens the store finder from any screen. The finder does its searching itself. */
+export class FindShopModalService extends PointModalState<PointOfSale> {}

@@ -1,0 +1,5 @@
+import { MarketplacePickupModalServiceBase } from './MarketplacePickupModalServiceBase';
+
+export class MarketplacePosInpostModalService extends MarketplacePickupModalServiceBase<'inpost'> {
+  protected readonly kind = 'inpost';
+}

@@ -1,0 +1,188 @@
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { CartService } from '@/services/cart/CartService';
+import { CartLocation } from '@/services/cart/constants';
+import { Cart } from '@/services/cart/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { Offer } from '@/services/product/records';
+import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
+import { ProductPage } from '@/services/productPage/identifiers';
+import { Search } from '@/services/search/identifiers';
+import type { SearchService } from '@/services/search/SearchService';
+import { Warranties } from '@/services/warranties/identifiers';
+import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
+import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
+import { PrecartOpenEvent } from './events';
+import { Precart } from './identifiers';
+import type { PrecartWarrantiesService } from './PrecartWarrantiesService';
+
+export const PrecartComponentKind = { modal: 'Modal', drawer: 'UIDrawer' } as const;
+export type PrecartComponentKind = (typeof PrecartComponentKind)[keyof typeof PrecartComponentKind];
+
+/** By view name. */
+const PrecartGtmListName: Record<string, string> = {
+  'Product:Details': 'Produkt',
+  'Product:Show': 'KartaProduktu',
+  'Product:List': 'KategoriaListing',
+  'Cart:Index': 'Koszyk',
+  'Account:Wishlist': 'schowek',
+  'Account:Comparison': 'produkty-porównanie',
+  'Account:ComparisonDetails': 'produkty-porównanie',
+  'Product:Comparison': 'produkty-porównanie',
+};
+
+/** What is shown after an offer went into the cart. It opens and closes at once; the cart is read behind it. */
+export class PrecartService {
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Precart.PrecartWarrantiesService) readonly gPrecartWarrantiesService!: PrecartWarrantiesService;
+  @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
+  @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
+  @inject(ProductPage.AccessoriesService) readonly gAccessoriesService!: AccessoriesService;
+  @inject(Search.SearchService) readonly gSearchService!: SearchService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+
+  @Reactive() private fState = {
+    component: PrecartComponentKind.drawer as PrecartComponentKind,
+    isOpen: false,
+    addedItem: null as Offer | null,
+  };
+
+  private fViewStack: ViewStackInstance | null = null;
+  /** The reading of the cart that follows the add. Never fails. */
+  private fRefresh: Promise<void> = Promise.resolve();
+  private fSending: Promise<void> | null = null;
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get hasAccessories(): boolean {
+    const { accessories, isGroupLoading } = this.gAccessoriesService.state;
+    return accessories.length > 0 || isGroupLoading;
+  }
+
+  /** A seller's offer takes none of the retailer's warranties. */
+  get hasWarrantyV2(): boolean {
+    const { addedItem } = this.fState;
+    if (!addedItem || this.gCartService.isMarketplaceSeller(addedItem)) return false;
+    const warranties = this.gWarrantiesService;
+    return warranties.holdsWarrantiesOf(addedItem) && warranties.getFilteredWarranties().length > 0;
+  }
+
+  /** Of the first generation. */
+  get hasWarranty(): boolean {
+    return this.gWarrantiesGroupsService.listedGroups.length > 0;
+  }
+
+  get hasWarranties(): boolean {
+    return this.hasWarranty || this.hasWarrantyV2;
+  }
+
+  /** The stack of the tab that the customer is in. */
+  get viewStackFrom(): ViewStackInstance | null {
+    return this.fViewStack ?? this.gMainTabsService.getViewStackForActiveTab();
+  }
+
+  /** The offer's warranties and accessories are the caller's to load. */
+  openPrecart(offer: Offer): void {
+    this.fState.addedItem = offer;
+    const hasSteps = this.hasWarranties || this.hasAccessories;
+    this.fState.component = hasSteps ? PrecartComponentKind.modal : PrecartComponentKind.drawer;
+    this.fState.isOpen = true;
+    this.fSending = null;
+    this.fRefresh = this.refreshCart();
+    this.gEvents.publish(PrecartOpenEvent, {});
+  }
+
+  /** For an add after which it stays shut: the warranties chosen on the product's page still follow the offer. */
+  async skipPrecart(offer: Offer): Promise<void> {
+    const sending = this.gPrecartWarrantiesService.addWarrantiesToCart(offer, Promise.resolve());
+    // This choice names no product, so it would go with the next add too.
+    this.gWarrantiesGroupsService.resetSelectedWarranty();
+    await sending;
+  }
+
+  /** Only hides it; `leave` also sends what was chosen. */
+  @OnEvent(CustomerLeftEvent)
+  closePrecart(): void {
+    this.fState.isOpen = false;
+    this.fState.addedItem = null;
+  }
+
+  /** Closes at once, and completes when the chosen warranties have been sent. Never fails. */
+  async leave(): Promise<void> {
+    if (!this.fState.isOpen) return;
+    const sending = this.sendWarranties();
+    this.closePrecart();
+    this.gWarrantiesService.resetAllWarranties();
+    this.gWarrantiesGroupsService.resetSelectedWarranty();
+    await sending;
+  }
+
+  /** The cart's page appears with the chosen warranties on it. */
+  async goToCart(): Promise<void> {
+    this.gUserTimingService.startMeasure('APP_MOVE_PRECART_TO_CART_STEP', { items_quantity: this.gCartService.count });
+    await this.sendWarranties();
+    // The customer may have closed it meanwhile.
+    if (!this.fState.isOpen) return;
+    await this.leave();
+    if (this.isCartInFront) return;
+    await this.gMainTabsService.getViewStackForTab(TabNames.TAB_CART)?.popTo(0, { animated: false });
+    await this.gMainTabsService.setActiveTab(TabNames.TAB_CART, false);
+  }
+
+  async goToProductShowWithOffer({ product_id: productId, name: productName }: Offer): Promise<void> {
+    const stack = this.viewStackFrom;
+    if (!stack) return;
+    void this.leave();
+    await stack.push(ViewName.PRODUCT_SHOW, { productId, productName });
+  }
+
+  /** Empty for a view that analytics has no list for. */
+  getGTMListName(viewName = this.viewStackFrom?.currentViewName ?? ''): string {
+    if (viewName === ViewName.PRODUCT_LIST && this.gSearchService.state.isResultsPage) return 'Search Results';
+    return PrecartGtmListName[viewName] ?? '';
+  }
+
+  @OnEvent(RootViewTabChangedEvent)
+  onRootViewTabChanged({ newTab }: RootViewTabChangedEvent): void {
+    this.fViewStack = this.gMainTabsService.getViewStackForTab(newTab) ?? this.fViewStack;
+  }
+
+  private get isCartInFront(): boolean {
+    return this.gMainTabsService.getViewStackForActiveTab()?.currentViewName === ViewName.CART;
+  }
+
+  /** Once for each opening. */
+  private async sendWarranties(): Promise<void> {
+    const { addedItem } = this.fState;
+    if (!addedItem) return;
+    this.fSending ??= this.gPrecartWarrantiesService.addWarrantiesToCart(addedItem, this.fRefresh);
+    await this.fSending;
+  }
+
+  private async refreshCart(): Promise<void> {
+    try {
+      // Only the cart's own page needs more than the lines: its alerts, and to hear of the change.
+      if (this.isCartInFront) await this.gCartService.reloadCart(CartLocation.LIST);
+      else await this.gCartService.setSummary(CartLocation.LIST, false);
+    } catch (error) {
+      this.gLogger.warn('PrecartService:refreshCart', 'Cannot load cart content.', error);
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import { inject } from '@/framework/ioc';
+import type { CartService } from '@/services/cart/CartService';
+import { CartLocation } from '@/services/cart/constants';
+import { Cart } from '@/services/cart/identifiers';
+import type { Offer } from '@/services/product/records';
+import { warrantyV1Of } from '@/services/warranties/cartWarranties';
+import { Warranties } from '@/services/warranties/identifiers';
+import type { ChosenWarranty, LineWarrantiesService } from '@/services/warranties/LineWarrantiesService';
+import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
+import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
+
+/** Sends the warranties that were chosen on the product page or in the pre-cart. */
+export class PrecartWarrantiesService {
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
+  @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
+  @inject(Warranties.LineWarrantiesService) readonly gLineWarrantiesService!: LineWarrantiesService;
+
+  /**
+   * Has read the choice when it returns, so the caller may clear that at once. The added line is known
+   * once `cartRead` has completed. A refusal is told to the customer.
+   */
+  async addWarrantiesToCart(offer: Offer, cartRead: Promise<void>): Promise<void> {
+    const chosen = this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.chosenWarranties() : [];
+    const chosenV1 = this.gWarrantiesGroupsService.selectedWarranty;
+    if (chosen.length === 0 && !chosenV1) return;
+    const subItemsIds = (this.gWarrantiesService.warrantiesData ?? []).flatMap((it) => it.productOffer?.id ?? []);
+
+    await cartRead;
+    // Its failure shows as a warranty that can't be added.
+    if (!this.gLineWarrantiesService.lineOf(offer)) await this.gCartService.loadCart(CartLocation.LIST, false);
+    if (this.checkIfSelectedWarrantyIsInCart(offer, subItemsIds)) {
+      this.gLineWarrantiesService.refuseAdd();
+      return;
+    }
+    if (chosen.length > 0) await this.gLineWarrantiesService.add(offer, chosen);
+    if (chosenV1 && !warrantyV1Of(this.gLineWarrantiesService.lineOf(offer)))
+      await this.gLineWarrantiesService.addV1(offer, chosenV1);
+  }
+
+  /** The product's line has a warranty for another offer than those chosen for, and a write would replace it. */
+  private checkIfSelectedWarrantyIsInCart(offer: Offer, subItemsIds: number[]): boolean {
+    const lines = this.gLineWarrantiesService;
+    return lines.warrantiesOf(lines.lineOf(offer)).some(({ offer_id }) => !subItemsIds.includes(offer_id));
+  }
+
+  private chosenWarranties(): ChosenWarranty[] {
+    const warranties = this.gWarrantiesService;
+    return warranties.getIdsProductsWithWarranty().flatMap((offerId) => {
+      const option = warranties.selectedWarranty(offerId);
+      const groupName = warranties.selectedWarrantyGroup(offerId)?.name ?? '';
+      return option
+        ? { offerId, option, groupName, list: warranties.findWarranty(offerId)?.selectedWarrantySource }
+        : [];
+    });
+  }
+}

@@ -1,0 +1,9 @@
+import type { Offer } from '@/services/product/records';
+
+/** The pre-cart has opened. */
+export class PrecartOpenEvent {}
+
+/** A cart line asks for the drawer with its product's accessories. */
+export class OpenAccessoriesDrawerEvent {
+  offer!: Offer;
+}

@@ -1,0 +1,129 @@
+import { expect, it, vi } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { ChildContainer } from '@/framework/ioc';
+import { AddWarrantyV2ToCartTrackingEvent } from '@/services/analytics/events';
+import { Cart } from '@/services/cart/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
+import { Product } from '@/services/product/identifiers';
+import { bindPageServices } from '@/services/productServices/bindPageServices';
+import { ProductServices } from '@/services/productServices/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import { Warranties } from '@/services/warranties/identifiers';
+import { Precart } from './identifiers';
+
+const [KETTLE, SET, E_CODE, PHONE] = [100_119, 9004, 9006, 9018];
+const FULL_FOR_TWO_YEARS = [42, 42_240] as const;
+
+async function added(productId: number) {
+  const shop = await startShop({ chunks: ['Precart'] });
+  const { container, events, requests } = shop;
+  const cart = container.get(Cart.CartService);
+  const offer = (await container.get(Product.ProductRepository).getProductOfferById(productId))!;
+  await cart.loadCart();
+  const tracked = vi.fn();
+  events.on(AddWarrantyV2ToCartTrackingEvent, tracked);
+  vi.spyOn(container.get(UI.NotificationService), 'alert').mockResolvedValue();
+
+  requests.length = 0;
+  const adding = { data: { offer }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+  return {
+    ...shop,
+    cart,
+    offer,
+    tracked,
+    precart: container.get(Precart.PrecartService),
+    warranties: container.get(Warranties.WarrantiesService),
+    onLine: () => container.get(Warranties.LineWarrantiesService).warrantiesOf(cart.items[0]),
+  };
+}
+
+it('opens before the cart is read, reads it once, and closes at once', async () => {
+  const { precart, cart, requests } = await added(KETTLE);
+  expect([precart.state.isOpen, precart.state.component, cart.count]).toEqual([true, 'Modal', 0]);
+  await vi.waitFor(() => expect(cart.count).toBe(1));
+
+  const leaving = precart.leave();
+  expect(precart.state.isOpen).toBe(false);
+  await leaving;
+  expect(requests.filter((request) => request.includes('/carts/step/'))).toHaveLength(1);
+});
+
+it('is a drawer for an offer with nothing more to offer', async () => {
+  expect((await added(E_CODE)).precart.state.component).toBe('UIDrawer');
+});
+
+it("sends the warranties of a set's items in one request, and then shows the cart", async () => {
+  const { precart, warranties, onLine, requests, tracked, container } = await added(SET);
+  const offerIds = warranties.getIdsProductsWithWarranty();
+  for (const id of offerIds) warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, id);
+  await precart.goToCart();
+
+  expect(onLine().map(({ offer_id }) => offer_id)).toEqual(offerIds);
+  expect(requests.filter((request) => request.includes('services/multiple'))).toHaveLength(1);
+  expect(tracked).toHaveBeenCalledTimes(2);
+  expect(container.get(Navigation.MainTabsService).state.activeTab).toBe(TabNames.TAB_CART);
+  expect(warranties.isSelectedWarranty(offerIds[0])).toBe(false);
+});
+
+it("doesn't lose the warranty when it is left for an accessory's page", async () => {
+  const { precart, warranties, offer, onLine } = await added(KETTLE);
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+  await precart.goToProductShowWithOffer(offer);
+  await vi.waitFor(() => expect(onLine()).toHaveLength(1));
+});
+
+it.each([
+  ['replaces the warranty that the line has for the same offer', 0, 42_241],
+  ['leaves alone one that it has for another offer, and says so', 1, 42_240],
+])('%s', async (_, offerShift, expected) => {
+  const { precart, warranties, offer, container, onLine } = await added(KETTLE);
+  const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+  await precart.leave();
+
+  await warranties.loadWarrantiesData();
+  const productOffer = warranties.getCurrentProductOffer(offer.id)!;
+  warranties.findWarranty(offer.id)!.productOffer = { ...productOffer, id: offer.id + offerShift };
+  precart.openPrecart(offer);
+  warranties.setSelectedServiceByIds(42, 42_241, offer.id + offerShift);
+  await precart.leave();
+
+  expect(onLine().map(({ serviceId }) => serviceId)).toEqual([expected]);
+  expect(told).toHaveBeenCalledTimes(offerShift);
+});
+
+it("sends the warranty chosen on the product's page also when that page's services were refused", async () => {
+  const { precart, warranties, container, sandbox, cart } = await added(E_CODE);
+  await precart.leave();
+  const offer = (await container.get(Product.ProductRepository).getProductOfferById(PHONE))!;
+  const pageContainer = new ChildContainer(container);
+  bindPageServices(pageContainer);
+  const services = pageContainer.get(ProductServices.ServicesService);
+  await services.loadProductServicesV2(PHONE);
+  services.storeServiceV2(services.cartServicesV2[0], offer.id);
+  warranties.setCurrentOffer(offer);
+  await warranties.loadWarrantiesData();
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+
+  sandbox.fault({ kind: 'status', status: 500, path: '/api/carts/services/multiple', times: 1 });
+  const page = { services, oldGiftCard: null, newGiftCard: null, warrantyList: '' };
+  const adding = { data: { offer }, page, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+
+  expect(precart.state.isOpen).toBe(false);
+  await vi.waitFor(() => expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([42_240]));
+});
+
+it.each([400, 500])('closes, tells and tracks nothing when the warranty is answered with %i', async (status) => {
+  const { precart, warranties, offer, sandbox, container, tracked, onLine } = await added(KETTLE);
+  const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+  sandbox.fault({ kind: 'status', status, path: '/api/carts/services/multiple' });
+  await precart.goToCart();
+
+  expect([precart.state.isOpen, onLine()]).toEqual([false, []]);
+  expect(told).toHaveBeenLastCalledWith({ message: expect.stringContaining('Nie udało się dodać ochrony') });
+  expect(tracked).not.toHaveBeenCalled();
+});

@@ -1,0 +1,83 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Serializable } from '@/framework/state/stateProperties';
+import { deepFreeze } from '@/framework/utils/deepFreeze';
+import { Latest } from '@/framework/utils/Latest';
+import { ProductGQL } from '@/services/product/identifiers';
+import { ProductIdentifierType } from '@/services/product/offerValues';
+import type { OfferBlocks } from '@/services/product/ProductGQLCollectionGenerator';
+import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import type { Offer } from '@/services/product/records';
+import type { AccessoriesRepository } from '../accessories/AccessoriesRepository';
+import { ProductPage } from '../identifiers';
+
+// prettier-ignore
+const OFFER_BLOCKS: OfferBlocks = [
+  'BASE', ['GALLERY', { limit: 1 }], 'AVAILABILITY', 'PRICE', 'PROMOTION_PRICES_SALES_CHANNEL', 'HOT_DEALS', 'OPINIONS',
+  'CATEGORIES', ['ATTRIBUTES_SYSTEM', { originalName: ['display_name', 'erp_id'] }],
+];
+
+/** The chargers that fit a device which comes without one. */
+export class RecommendedChargerService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
+  @inject(ProductPage.AccessoriesRepository) readonly gAccessoriesRepository!: AccessoriesRepository;
+
+  readonly offerBlocks = OFFER_BLOCKS;
+
+  @Serializable('TKZ0026A00:RecommendedChargerService.state')
+  private fState = {
+    isLoading: false,
+    /** The last product whose chargers could be had. */
+    currentProductId: null as number | null,
+    currentProductRecommendations: [] as number[],
+    /** Of all products so far. */
+    offers: [] as Offer[],
+  };
+
+  private readonly fLoads = new Latest();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** After a failure `getChargers` gives null, and the next call tries again. */
+  async loadChargersOffers(productId: number): Promise<void> {
+    const isLatest = this.fLoads.begin();
+    this.fState.isLoading = productId !== this.fState.currentProductId;
+    if (!this.fState.isLoading) return;
+    try {
+      const groups = await this.gAccessoriesRepository.getGroupedAccessoriesIds(productId, null, true);
+      const ids = groups.flatMap(({ accessories }) => accessories);
+      this.fState.offers.push(...deepFreeze(await this.loadOffers(ids)));
+      if (!isLatest()) return;
+      this.fState.currentProductRecommendations = ids;
+      this.fState.currentProductId = productId;
+    } catch (error) {
+      const message = `Cannot load recommended chargers for: ${productId}`;
+      this.gLogger.warn('RecommendedChargerService:loadChargersOffers', message, error);
+    } finally {
+      if (isLatest()) this.fState.isLoading = false;
+    }
+  }
+
+  /** Those of the products that aren't there yet. */
+  loadOffers(productIds: number[]): Promise<Offer[]> {
+    const missing = productIds.filter((id) => !this.offerOf(id));
+    return this.gProductGQLRepository.getProductOffersByProduct(
+      ProductIdentifierType.PRODUCT_ID,
+      missing,
+      OFFER_BLOCKS,
+    );
+  }
+
+  getChargers(productId: number): Offer[] | null {
+    if (productId !== this.fState.currentProductId) return null;
+    return this.fState.currentProductRecommendations.flatMap((id) => this.offerOf(id) ?? []);
+  }
+
+  private offerOf(productId: number): Offer | undefined {
+    return this.fState.offers.find(({ product_id }) => product_id === productId);
+  }
+}

@@ -1,0 +1,99 @@
+import { isSaturday, isSunday, parseISO } from 'date-fns';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Serializable } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/Latest';
+import { ProductPage } from '../identifiers';
+import type { ProductCalendarDay, ProductCalendarTransportGroup } from '../records';
+import type { ProductDeliveryCalendarRepository } from './ProductDeliveryCalendarRepository';
+
+/** That calendar flags one day of a joined weekend, where the others flag both. */
+export const isChronosDay = (day: ProductCalendarDay): boolean => day.calendar_id === 0;
+
+/** What the delivery of a page's product costs by day. The days held are those of the last question, or none. */
+export class ProductDeliveryCalendarService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(ProductPage.ProductDeliveryCalendarRepository)
+  readonly gProductDeliveryCalendarRepository!: ProductDeliveryCalendarRepository;
+
+  @Serializable('Product:ProductDeliveryCalendarService.state')
+  private fState = {
+    isLoading: false,
+    isError: false,
+    /** A postcode was given since the calendar opened. */
+    isSubmitted: false,
+    availableTransportTypes: [] as ProductCalendarTransportGroup[],
+    currentTransportMethod: null as string | null,
+    calendar: [] as ProductCalendarDay[],
+  };
+
+  private readonly fLoads = new Latest();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  setIsSubmitted(isSubmitted: boolean): void {
+    this.fState.isSubmitted = isSubmitted;
+  }
+
+  /** The transports that reach the postcode, and the days of the first. */
+  async loadForPostcode(offerId: number, postcode: string): Promise<void> {
+    const isLoaded = await this.loadProductTransportDeliveryCalendar(offerId, { postcode });
+    const transportType = this.fState.currentTransportMethod;
+    if (isLoaded && transportType)
+      await this.loadProductDeliveryCalendarWithFilters(offerId, { transportType, postcode });
+  }
+
+  /** Chooses the first transport. False when it failed or a later question has taken its place. */
+  loadProductTransportDeliveryCalendar(offerId: number, filter: { postcode: string }): Promise<boolean> {
+    this.fState.availableTransportTypes = [];
+    this.fState.currentTransportMethod = null;
+    return this.load(async () => {
+      const groups = await this.gProductDeliveryCalendarRepository.getProductTransportDeliveryCalendar(offerId, filter);
+      return { availableTransportTypes: groups, currentTransportMethod: groups[0]?.elements[0]?.code ?? null };
+    });
+  }
+
+  /** Chooses the transport, and loads its days. */
+  async loadProductDeliveryCalendarWithFilters(offerId: number, filter: { transportType: string; postcode: string }) {
+    this.fState.currentTransportMethod = filter.transportType;
+    await this.load(async () => ({
+      calendar: await this.gProductDeliveryCalendarRepository.getProductDeliveryCalendarWithFilters(offerId, filter),
+    }));
+  }
+
+  /** Of a joined weekend one day is listed for both. */
+  showDay(index: number): boolean {
+    const day = this.fState.calendar[index];
+    if (!isChronosDay(day)) return !(this.isFlagged(index) && this.isFlagged(index + 1));
+    if (this.isFlagged(index)) return true;
+    const date = parseISO(day.day);
+    return !(isSaturday(date) && this.isFlagged(index + 1)) && !(isSunday(date) && this.isFlagged(index - 1));
+  }
+
+  joinedDay(index: number): boolean {
+    return this.isFlagged(index) && (isChronosDay(this.fState.calendar[index]) || this.isFlagged(index - 1));
+  }
+
+  private isFlagged(index: number): boolean {
+    return Boolean(this.fState.calendar[index]?.join_weekend_days);
+  }
+
+  private async load(request: () => Promise<Partial<typeof this.fState>>): Promise<boolean> {
+    const isLatest = this.fLoads.begin();
+    Object.assign(this.fState, { isLoading: true, isError: false, calendar: [] });
+    try {
+      const answer = await request();
+      if (isLatest()) Object.assign(this.fState, answer);
+      return isLatest();
+    } catch (error) {
+      if (isLatest()) this.fState.isError = true;
+      this.gLogger.warn('Product:Show.getProductDeliveryCalendarWithFilters', 'Cannot load calendar', error);
+      return false;
+    } finally {
+      if (isLatest()) this.fState.isLoading = false;
+    }
+  }
+}

@@ -1,0 +1,48 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { AccessoriesRepository } from './accessories/AccessoriesRepository';
+import type { AccessoriesService } from './accessories/AccessoriesService';
+import type { ChargerInfoService } from './chargers/ChargerInfoService';
+import type { RecommendedChargerService } from './chargers/RecommendedChargerService';
+import type { ProductDeliveryCalendarRepository } from './delivery/ProductDeliveryCalendarRepository';
+import type { ProductDeliveryCalendarService } from './delivery/ProductDeliveryCalendarService';
+import type { GiftCardRepository } from './giftCard/GiftCardRepository';
+import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
+import type { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
+import type { PendingLastViewedService } from './PendingLastViewedService';
+import type { PendingSDKDynamicZoneService } from './PendingSDKDynamicZoneService';
+import type { ProductMenuService } from './ProductMenuService';
+import type { ProductPageLoader } from './ProductPageLoader';
+import type { ProductShowService } from './ProductShowService';
+import type { SetsRepository } from './sets/SetsRepository';
+import type { SetsService } from './sets/SetsService';
+import type { WhatYouGainsService } from './WhatYouGainsService';
+
+export const ProductPage = {
+  AccessoriesRepository: createServiceIdentifier<AccessoriesRepository>('Product:AccessoriesRepository'),
+  AccessoriesService: createServiceIdentifier<AccessoriesService>('Product.AccessoriesService'),
+  ChargerInfoService: createServiceIdentifier<ChargerInfoService>('TKZ0026M01:ChargerInfoService'),
+  GiftCardRepository: createServiceIdentifier<GiftCardRepository>('TKZ0026A00:GiftCardRepository'),
+  LastViewedService: createServiceIdentifier<PendingLastViewedService>('LastViewed:LastViewedService'),
+  ProductDeliveryCalendarRepository: createServiceIdentifier<ProductDeliveryCalendarRepository>(
+    'Product:ProductDeliveryCalendarRepository',
+  ),
+  RecommendedChargerService: createServiceIdentifier<RecommendedChargerService>('TKZ0026A00:RecommendedChargerService'),
+  SDKDynamicZoneService: createServiceIdentifier<PendingSDKDynamicZoneService>('Synerise:SDKDynamicZoneService'),
+  SetsRepository: createServiceIdentifier<SetsRepository>('Product:SetsRepository'),
+
+  // Each open product page has its own of these (`ProductShowScope`); elsewhere they aren't bound.
+  ProductDeliveryCalendarService: createServiceIdentifier<ProductDeliveryCalendarService>(
+    'Product:ProductDeliveryCalendarService',
+  ),
+  ProductMenuService: createServiceIdentifier<ProductMenuService>('TKZ0026M01:ProductMenuService'),
+  ProductPageLoader: createServiceIdentifier<ProductPageLoader>('Product:ProductPageLoader'),
+  ProductShowGiftCardService: createServiceIdentifier<ProductShowGiftCardService>(
+    'TKZ0026M01:ProductShowGiftCardService',
+  ),
+  ProductShowNewGiftCardService: createServiceIdentifier<ProductShowNewGiftCardService>(
+    'TKZ0026M01:ProductShowNewGiftCardService',
+  ),
+  ProductShowService: createServiceIdentifier<ProductShowService>('Product:ProductShowService'),
+  SetsService: createServiceIdentifier<SetsService>('Product:SetsService'),
+  WhatYouGainsService: createServiceIdentifier<WhatYouGainsService>('TKZ0026A00:WhatYouGainsService'),
+};

@@ -1,0 +1,74 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Latest } from '@/framework/utils/Latest';
+import { Sellers } from './identifiers';
+import type { MarketplaceSellersRepository } from './MarketplaceSellersRepository';
+import type { MarketplaceSeller, MarketplaceSellerBlock } from './records';
+
+const RETAILER_ID = 0;
+
+/** What is known of the sellers that the customer has looked at. */
+export class MarketplaceSellerService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Sellers.MarketplaceSellersRepository) readonly gMarketplaceSellersRepository!: MarketplaceSellersRepository;
+
+  /** The flags are those of the last load that was asked for. */
+  @Reactive() private readonly fState = {
+    isLoading: false,
+    isError: false,
+    sellers: {} as Record<number, MarketplaceSeller | undefined>,
+  };
+  private readonly fLoads = new Latest();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  getSeller(id: number): MarketplaceSeller | null {
+    return this.fState.sellers[id] ?? null;
+  }
+
+  /** A known seller is asked for again only with blocks. Never fails: false when the seller can't be had. */
+  async loadSeller(id: number, blocks?: MarketplaceSellerBlock[]): Promise<boolean> {
+    const isLatest = this.fLoads.begin();
+    const isKnown = !blocks && this.getSeller(id) !== null;
+    Object.assign(this.fState, { isLoading: !isKnown, isError: false });
+    const isLoaded = isKnown || (await this.fetchSeller(id, blocks));
+    if (isLatest()) Object.assign(this.fState, { isLoading: false, isError: !isLoaded });
+    return isLoaded;
+  }
+
+  private async fetchSeller(id: number, blocks?: MarketplaceSellerBlock[]): Promise<boolean> {
+    try {
+      const [answered] = await this.gMarketplaceSellersRepository.getSellersDataByIds([id], blocks);
+      const seller = answered ?? (id === RETAILER_ID ? this.retailer() : null);
+      if (!seller) throw new Error('The platform knows no such seller');
+      this.fState.sellers[id] = { ...this.getSeller(id), ...seller };
+      return true;
+    } catch (error) {
+      this.gLogger.warn('MarketplaceSellerService.loadSeller', `Cannot load seller information for id: ${id}`, error);
+      return false;
+    }
+  }
+
+  /** The platform doesn't count the shop itself among the sellers. */
+  private retailer(): MarketplaceSeller {
+    const t = (key: string) => this.gTranslationService.translate(key);
+    return {
+      sellerId: RETAILER_ID,
+      name: t('Marketplace.Seller.Default.Name'),
+      companyName: t('Marketplace.Seller.Default.CompanyName'),
+      address: {
+        street1: t('Marketplace.Seller.Default.Street'),
+        zipCode: t('Marketplace.Seller.Default.ZipCode'),
+        city: t('Marketplace.Seller.Default.City'),
+        countryIsoCode: t('Marketplace.Seller.Default.Country'),
+      },
+      contact: { email: t('Marketplace.Seller.Default.Email'), phone: t('Marketplace.Seller.Default.Phone') },
+    };
+  }
+}
