@@ -196,6 +196,9 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   await page.getByText('Niemcy (DE)').tap();
   await form.getByLabel('Prefiks').tap();
   await page.getByText('+49', { exact: true }).tap();
+  // Until its drawer has gone, no other field can keep the focus.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await shop.settle();
   await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
   await form.getByLabel('Miejscowość').fill('Berlin');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();
