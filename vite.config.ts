@@ -2,12 +2,13 @@ import { fileURLToPath } from 'node:url';
 import vue from '@vitejs/plugin-vue';
 import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
+import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
 import { leanIcons } from './tools/leanIcons.ts';
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  plugins: [vue(), leanIcons(), eagerStart(), sandbox()],
+  plugins: [vue(), leanIcons(), bundles(), eagerStart(), sandbox()],
   // The deployment's settings, see README.md.
   envPrefix: 'SHOP_',
   // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.
@@ -21,7 +22,10 @@ export default defineConfig({
     target: ['es2022', 'safari15'],
     rolldownOptions: {
       // The toolkit doesn't declare its components free of side effects, so all would be bundled.
-      treeshake: { moduleSideEffects: [{ test: /@ionic\/core\/components/, sideEffects: false }] },
+      treeshake: {
+        moduleSideEffects: [{ test: /@ionic\/core\/components/, sideEffects: false }],
+        manualPureFunctions: ['defineComponent'],
+      },
     },
   },
   test: {

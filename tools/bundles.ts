@@ -1,0 +1,84 @@
+import type { Plugin } from 'vite';
+
+const services = (...areas: string[]) => areas.map((area) => `src/services/${area}/loader.ts`);
+const texts = (...names: string[]) => names.map((name) => `src/texts/${name}.json`);
+const elements = (...names: string[]) => names.map((name) => `@ionic/core/components/ion-${name}.js`);
+const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${path}`);
+
+/**
+ * What nearly every visit loads, in the order of a customer's road. Left alone, the bundler makes a file of every
+ * module that two screens share: some 250 before the first tap, each costing a phone more than its few lines do.
+ * A bundle holds the modules named here and all that they import, less what an earlier one has. So a bundle
+ * never waits for a later one. Whatever isn't reached from here is split as usual.
+ */
+const BUNDLES: Record<string, string[]> = {
+  toolkit: [
+    'vite/preload-helper.js',
+    ...elements('app', 'buttons', 'content', 'header', 'nav', 'ripple-effect', 'title', 'toolbar'),
+  ],
+  start: ['index.html'],
+  kit: app('start/kitLoader.ts'),
+  shop: [
+    ...services('analytics', 'forms', 'captcha', 'consents', 'product', 'search', 'comparison', 'loyalty'),
+    ...services('cart', 'checkout', 'promotions'),
+    'src/services/common/fieldsLoader.ts',
+    ...texts('Form', 'ContactCenter', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
+    ...texts('Cart', 'Checkout', 'Promotions'),
+  ],
+  cart: [
+    ...services('productPage', 'opinions', 'productServices', 'warranties', 'precart'),
+    ...texts('ProductPage', 'Opinions', 'ProductServices', 'Warranties', 'Precart'),
+    ...app('View/Cart/MarketplaceIndex.vue'),
+  ],
+  account: [...services('login', 'account'), ...texts('Login', 'Account'), ...app('View/Account/Account.vue')],
+  catalogue: [
+    ...services('catalogue'),
+    ...texts('Catalogue'),
+    ...app('View/Catalogue/ProductList.vue', 'View/Search/SearchPage.vue'),
+  ],
+  product: [
+    ...services('instalments', 'buyback', 'delivery', 'points'),
+    ...texts('Instalments', 'Buyback', 'Delivery', 'Points'),
+    ...app('View/ProductPage/ProductShow.vue'),
+  ],
+  checkout: [
+    ...services('payment', 'address', 'order', 'orderPayment'),
+    ...texts('Payment', 'Address', 'Order', 'OrderPayment'),
+    ...app('View/Delivery/MarketplaceTransport.vue', 'View/Checkout/MarketplaceLogin.vue'),
+    ...app('View/Checkout/MarketplacePaymentStep.vue', 'View/Checkout/MarketplaceAddress.vue'),
+    ...app('View/Order/MarketplaceSummary.vue', 'View/Order/MarketplaceConfirmation.vue'),
+  ],
+};
+
+/** The toolkit's index files import all of it, used or not, so only the table says what is bundled of it. */
+const isOfToolkit = (id: string) => id.includes('/@ionic/core/');
+
+/** Bundles the modules of the application as the table says. */
+export function bundles(): Plugin {
+  const bundleOf = new Map<string, string>();
+  return {
+    name: 'bundles',
+    apply: 'build',
+
+    buildEnd() {
+      const claim = (id: string, bundle: string) => {
+        if (bundleOf.has(id)) return;
+        bundleOf.set(id, bundle);
+        for (const imported of this.getModuleInfo(id)?.importedIds ?? []) {
+          if (isOfToolkit(id) || !isOfToolkit(imported)) claim(imported, bundle);
+        }
+      };
+      const ids = [...this.getModuleIds()];
+      bundleOf.clear();
+      if (!ids.some((id) => id.endsWith('/src/main.ts'))) return;
+      for (const [bundle, paths] of Object.entries(BUNDLES)) {
+        for (const path of paths) claim(ids.find((id) => id.endsWith(path)) ?? this.error(`No ${path}`), bundle);
+      }
+    },
+
+    outputOptions: (options) => ({
+      ...options,
+      codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => bundleOf.get(id) }] },
+    }),
+  };
+}
