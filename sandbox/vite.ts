@@ -1,10 +1,9 @@
-import { join } from 'node:path';
 import { getRequestListener } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Server } from 'socket.io';
-import { runnerImport } from 'vite';
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
 import type { Sandbox } from './index';
+import { loadSandbox } from './load.ts';
 
 /** Everything below these is the platform's; the rest is the app's own. */
 const MOUNTED =
@@ -13,16 +12,17 @@ const MOUNTED =
 /** The other addresses of the shop are its website, when the app's browser opens them. */
 const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
 
-/** The sandbox on the dev and the preview server: one process, one port. */
-export function sandbox(): Plugin {
-  return { name: 'sandbox', configureServer: mount, configurePreviewServer: mount };
+/** The sandbox on the dev and the preview server: one process, one port. A test may bring its own. */
+export function sandbox(own?: Sandbox): Plugin {
+  const configure = (server: ViteDevServer | PreviewServer) => mount(server, own);
+  return { name: 'sandbox', configureServer: configure, configurePreviewServer: configure };
 }
 
-async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
+async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {
   const { httpServer, config } = server;
   // Tests have a server without a port, and sandboxes of their own.
   if (!httpServer || process.env.VITEST) return;
-  let shop = await openShop();
+  let shop = own ?? (await openShop());
 
   const listener = getRequestListener(
     (request, { outgoing }) =>
@@ -35,7 +35,9 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
   );
   server.middlewares.use((request, response, next) => {
     const { url = '' } = request;
-    request.url = MOUNTED.test(url) ? url : url.replace(WEBSITE, '/_sandbox/website?path=$1');
+    // The app marks the pages that it fetches by itself.
+    const website = request.headers['31337'] ? /^([^?]*).*/ : WEBSITE;
+    request.url = MOUNTED.test(url) ? url : url.replace(website, '/_sandbox/website?path=$1');
     if (MOUNTED.test(request.url)) void listener(request, response);
     else next();
   });
@@ -83,6 +85,6 @@ async function mount(server: ViteDevServer | PreviewServer): Promise<void> {
 }
 
 async function openShop(former?: Sandbox): Promise<Sandbox> {
-  const { module } = await runnerImport<typeof import('./index')>(join(import.meta.dirname, 'index.ts'));
-  return module.createSandbox({ now: 'live', products: Number(process.env.SANDBOX_PRODUCTS) || undefined, former });
+  const { createSandbox } = await loadSandbox();
+  return createSandbox({ now: 'live', products: Number(process.env.SANDBOX_PRODUCTS) || undefined, former });
 }
