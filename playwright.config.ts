@@ -36,6 +36,9 @@ export default defineConfig({
     actionTimeout: 30_000,
     // A trace slows every journey down; `--trace on` makes one for the journey that needs it.
     screenshot: 'only-on-failure',
-    launchOptions: { executablePath: findChromium(), args: ['--disable-gpu', `--disable-features=${UNWANTED}`] },
+    launchOptions: {
+      executablePath: findChromium(),
+      args: ['--disable-gpu', '--font-render-hinting=none', `--disable-features=${UNWANTED}`],
+    },
   },
 });

@@ -14,6 +14,8 @@ export interface Situation {
   prepare?: (api: Visitor, shop: Shop) => Promise<unknown>;
   /** The application has never been opened on this phone. */
   isFirstStart?: boolean;
+  /** What the cookie banner has been told; without it, everything was refused and no script of others runs. */
+  consent?: 'given' | 'undecided';
 }
 
 /** Connections that stay open. */
@@ -40,13 +42,15 @@ export class Shop {
     page.on('requestfailed', forget);
   }
 
-  async start({ customer, cart = [], prepare, isFirstStart }: Situation = {}): Promise<void> {
+  async start({ customer, cart = [], prepare, isFirstStart, consent }: Situation = {}): Promise<void> {
     this.api = await this.visit(customer);
     for (const line of cart) await this.addToCart(line);
     await prepare?.(this.api, this);
 
     const { tokens } = this.api;
     const stored: Record<string, string> = isFirstStart ? {} : { skipSplashScreen: '1' };
+    // Left to chance, the phone would draw one of two variants; without scripts the second shows nothing.
+    stored.RecommendationsZoneVariant = JSON.stringify(consent ? 'A' : 'B');
     if (customer) Object.assign(stored, { customer_session: 'tour', TKZ__tour: JSON.stringify(tokens.refresh_token) });
     else if (cart.length > 0 || prepare) {
       await this.page.route('**/api/customers/authentication', (route) => route.fulfill({ json: tokens }), {
@@ -59,6 +63,10 @@ export class Shop {
       sessionStorage.setItem('prepared', '1');
       Object.assign(localStorage, items);
     }, stored);
+    if (consent) {
+      const value = consent === 'given' ? 'QX001.QX002.QX003.QX004' : consent;
+      await this.page.context().addCookies([{ name: 'OptanonConsent', value, url: this.fUrl }]);
+    }
     await this.page.goto(this.fUrl);
     await (isFirstStart ? this.page.getByRole('heading').first() : this.page.locator('.home')).waitFor();
   }

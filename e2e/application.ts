@@ -2,6 +2,8 @@ import { rm } from 'node:fs/promises';
 import type { IncomingMessage } from 'node:http';
 import { join } from 'node:path';
 import { build, preview } from 'vite';
+import type { Sandbox } from '../sandbox';
+import { sandbox } from '../sandbox/vite';
 
 /** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
 const finished = process.env.JOURNEYS_BUILD;
@@ -17,9 +19,10 @@ export default async function buildApplication() {
   return () => rm(outDir, { recursive: true });
 }
 
-/** Serves it on a free port, with a sandbox of its own. */
-export async function serveApplication() {
-  const server = await preview({ build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
+/** Serves it on a free port, with a sandbox of its own or the one that is given. */
+export async function serveApplication(platform?: Sandbox) {
+  const withPlatform = platform && { configFile: false as const, plugins: [sandbox(platform)] };
+  const server = await preview({ ...withPlatform, build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
   // Packing the same files for every journey takes longer than sending them.
   server.httpServer.prependListener('request', ({ headers }: IncomingMessage) => delete headers['accept-encoding']);
   return { url: server.resolvedUrls!.local[0]!, close: () => server.close() };

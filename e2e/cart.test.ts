@@ -11,7 +11,7 @@ import {
 } from './cartSteps';
 import { seeDrawer } from './checkoutSteps';
 import { logIn, openAccount } from './customerSteps';
-import { button, dialog } from './extrasSteps';
+import { dialog, exactButton } from './locators';
 import { expect, test } from './test';
 
 test('a quantity is typed or tapped; one that is none, or too large, goes back', async ({ page, shop }) => {
@@ -22,7 +22,7 @@ test('a quantity is typed or tapped; one that is none, or too large, goes back',
 
   await speaker.fill('3');
   await expect(tab).toContainText('4');
-  await button(page, 'Zmniejsz liczbę sztuk').first().tap();
+  await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
   await expect(tab).toContainText('3');
   await speaker.fill('1.5');
   await expect(speaker).toHaveValue('2');
@@ -36,13 +36,13 @@ test('a line is removed after a question, and then all the rest', async ({ page,
   await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
   await showCart(page, { shop });
   await expect(page.getByText('Zamówienie 2 z 2')).toBeVisible();
-  await button(page, /^Usuń z koszyka: Grill/).tap();
-  await button(await seeDrawer(page, 'Usunąć produkt z koszyka?'), 'Tak, usuń').tap();
+  await exactButton(page, /^Usuń z koszyka: Grill/).tap();
+  await exactButton(await seeDrawer(page, 'Usunąć produkt z koszyka?'), 'Tak, usuń').tap();
   await expect(page.getByText('Produkt został usunięty z koszyka.')).toBeVisible();
   await expect(page.getByText(/^Zamówienie \d/)).toHaveCount(0);
 
-  await button(page, 'Usuń wszystkie produkty z koszyka').tap();
-  await button(await seeDrawer(page, 'Usunąć wszystko z koszyka?'), 'Tak, wyczyść koszyk').tap();
+  await exactButton(page, 'Usuń wszystkie produkty z koszyka').tap();
+  await exactButton(await seeDrawer(page, 'Usunąć wszystko z koszyka?'), 'Tak, wyczyść koszyk').tap();
   await expect(page.getByRole('heading', { name: 'Twój koszyk jest pusty' })).toBeVisible();
 });
 
@@ -60,15 +60,15 @@ test('a typed code takes the place of a promotion, which is then switched on aga
   await shop.start({ cart: [SPEAKER], prepare: withCodes('WITAJ5') });
   await showCart(page, { shop });
   await typeCode(page, 'list7');
-  await button(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
+  await exactButton(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
   await expect(page.getByText('Z kodem: LIST7')).toBeVisible();
 
-  await button(page, 'Promocje').tap();
+  await exactButton(page, 'Promocje').tap();
   const promotion = (await seeDrawer(page, /^Promocje$/)).getByRole('switch', { name: '5% na powitanie' });
   await promotion.tap();
-  await button(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
+  await exactButton(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
   await expect(promotion).toBeChecked();
-  await button(page, 'Gotowe').tap();
+  await exactButton(page, 'Gotowe').tap();
   await expect(page.getByText('Z kodem: WITAJ5')).toBeVisible();
 });
 
@@ -76,7 +76,7 @@ test('the cart of the last visit joins this one after a login', async ({ page, s
   await shop.start({ cart: [SPEAKER], prepare: withRememberedCart('anna@example.test', LAPTOP) });
   await openAccount(page);
   await logIn(page, 'anna@example.test');
-  await button(await seeDrawer(page, 'Masz zapisany koszyk'), 'Tak, połącz').tap();
+  await exactButton(await seeDrawer(page, 'Masz zapisany koszyk'), 'Tak, połącz').tap();
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');
 });
 
@@ -89,13 +89,28 @@ test("a seller's data that can't be had aren't replaced by the retailer's", asyn
   expectedErrors.push(/500/);
   await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
   await showCart(page, { shop });
-  await button(page, 'Dom i Taras').tap();
+  await exactButton(page, 'Dom i Taras').tap();
   await shop.settle();
   await sandbox.fault({ kind: 'status', times: 1 });
-  await button(await seeDrawer(page, 'O sprzedawcy'), 'Dane i kontakt').tap();
+  await exactButton(await seeDrawer(page, 'O sprzedawcy'), 'Dane i kontakt').tap();
   const details = await seeDrawer(page, 'Dane sprzedawcy');
   await expect(details).toContainText('Nie udało się wczytać');
   await expect(details).not.toContainText(/quendrix/i);
-  await button(details, 'Spróbuj ponownie').tap();
+  await exactButton(details, 'Spróbuj ponownie').tap();
   await expect(details).toContainText('NIP');
+});
+
+test('a cart is shared, and its link fills an empty one', async ({ page, shop }) => {
+  await page.addInitScript(() => {
+    navigator.share = async (shared) => sessionStorage.setItem('shared', shared?.url ?? '');
+  });
+  await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
+  await showCart(page, { shop });
+  await exactButton(page, 'Udostępnij').tap();
+  const link = await (await page.waitForFunction(() => sessionStorage.getItem('shared'))).jsonValue();
+
+  await shop.api('DELETE /api/carts', {});
+  await shop.open(link!);
+  await expect(cartPage(page)).toContainText('Dodaliśmy produkty z udostępnionego koszyka');
+  await expect(cartPage(page).locator('.marketplace-product')).toHaveCount(2);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { seeDrawer } from './checkoutSteps';
-import { button } from './extrasSteps';
+import { exactButton } from './locators';
 import type { Shop, Visitor } from './Shop';
 
 export const SPEAKER = 9017;
@@ -28,9 +28,9 @@ export async function scrollToTotals(page: Page): Promise<void> {
 }
 
 export async function typeCode(page: Page, code: string): Promise<void> {
-  await button(page, 'Wpisz kod rabatowy').tap();
+  await exactButton(page, 'Wpisz kod rabatowy').tap();
   await (await seeDrawer(page, 'Wpisz kod rabatowy')).getByRole('textbox').fill(code);
-  await button(page, 'Zastosuj').tap();
+  await exactButton(page, 'Zastosuj').tap();
 }
 
 export function withCodes(...codes: string[]) {

@@ -1,14 +1,5 @@
-import {
-  button,
-  dialog,
-  offers,
-  openFilters,
-  scrollTo,
-  searchFor,
-  TELEVISIONS,
-  type,
-  WASHING_MACHINES,
-} from './catalogueSteps';
+import { offers, openFilters, scrollTo, searchFor, TELEVISIONS, type, WASHING_MACHINES } from './catalogueSteps';
+import { button, lastDialog } from './locators';
 import { expect, test } from './test';
 
 const COFFEE_MACHINES = '/male-agd/kawa-i-herbata/ekspresy-do-kawy';
@@ -37,7 +28,7 @@ test('filters narrow a listing by nested values, and a chip takes them back', as
   const count = page.locator('[aria-current=page]:visible');
   const all = await count.innerText();
   await openFilters(page);
-  await dialog(page)
+  await lastDialog(page)
     .getByRole('button', { name: /^Przekątna/ })
     .tap();
   await button(page, 'Rozwiń: 50"–59"').tap();
@@ -105,11 +96,11 @@ test('a notification that fails keeps the address for another try', async ({ pag
   await shop.open('/rtv-i-audio/audio/sluchawki');
   await scrollTo(page, '.notify-me-button');
   await button(page, 'Powiadom mnie').first().tap();
-  await dialog(page).getByRole('textbox').fill('anna@example.test');
+  await lastDialog(page).getByRole('textbox').fill('anna@example.test');
   await sandbox.fault({ kind: 'status', path: '/api/products/*/availability-notifications', times: 1 });
-  const send = dialog(page).getByRole('button', { name: 'Powiadom mnie' });
+  const send = lastDialog(page).getByRole('button', { name: 'Powiadom mnie' });
   await send.tap();
-  await expect(dialog(page)).toContainText('Nie udało się zapisać');
+  await expect(lastDialog(page)).toContainText('Nie udało się zapisać');
   await send.tap();
   await expect(page.getByText('Napiszemy, gdy produkt będzie dostępny.').first()).toBeVisible();
 });

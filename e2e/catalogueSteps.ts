@@ -1,17 +1,16 @@
 import type { Page } from '@playwright/test';
+import { button, lastDialog } from './locators';
 
 export const WASHING_MACHINES = '/agd/pranie-i-suszenie/pralki';
 export const TELEVISIONS = '/rtv-i-audio/telewizory-i-projektory/telewizory';
 
 /** The offers of the listing in front that are drawn. */
 export const offers = (page: Page) => page.locator('.listing-offer:visible');
-export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-export const dialog = (page: Page) => page.getByRole('dialog').last();
 
 export async function openFilters(page: Page): Promise<void> {
   await page.locator('.top:visible').waitFor();
   await button(page, /^Filtry/).tap();
-  await dialog(page).getByRole('button', { name: 'Pokaż wyniki' }).waitFor();
+  await lastDialog(page).getByRole('button', { name: 'Pokaż wyniki' }).waitFor();
 }
 
 /** From the home page. */

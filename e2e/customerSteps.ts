@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { KNOWN_PASSWORD } from '../sandbox/seed/customers';
+import { seeDrawer } from './checkoutSteps';
 
 /** The last of its name, since overlays come after the page. */
 export function tapButton(page: Page, name: string | RegExp): Promise<void> {
@@ -24,6 +25,13 @@ export async function logIn(page: Page, email: string, password = KNOWN_PASSWORD
 }
 
 /** Fills in and sends the registration form, as Ola Nowak. */
+export async function logOut(page: Page): Promise<void> {
+  await tapButton(page, 'Wyloguj się');
+  await seeDrawer(page, 'Wylogować Cię?');
+  await tapButton(page, 'Tak, wyloguj');
+  await seeHeading(page, 'Dobrze Cię widzieć');
+}
+
 export async function register(page: Page, email: string): Promise<void> {
   const form = page.locator('.registration-form');
   await form.getByLabel('Imię').fill('Ola');

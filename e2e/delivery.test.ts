@@ -6,9 +6,7 @@ import {
   addSellersParcel,
   allowPosition,
   ANNA,
-  button,
   chooseTile,
-  dialog,
   findInStores,
   MOUSE,
   ONLY_IN_STORES,
@@ -19,6 +17,8 @@ import {
   tile,
   WASHER,
 } from './deliverySteps';
+import { button, dialog } from './locators';
+import { test as phoneTest } from './phone';
 import type { Shop } from './Shop';
 import { expect, test } from './test';
 
@@ -148,6 +148,31 @@ test('the store finder lists the stores near the phone, with their hours', async
   await expect(page.locator('.pos-item')).toHaveCount(4);
   await page.locator('.pos-item .choice').first().tap();
   await expect(page.locator('.pos-item').first()).toContainText('Pon. - sob.');
+});
+
+phoneTest('a phone tells where it is, and a remembered point waits for its keyboard', async ({ page, phone, shop }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [MOUSE],
+    async prepare(api) {
+      phone.keychain.set('TKZ__tour', JSON.stringify(api.tokens.refresh_token));
+      await chooseTransport(api, { code: 'inpost', point: null, day: null });
+    },
+  });
+  await openTransportStep(page);
+  await button(page, /^Wybierz punkt/).tap();
+  const field = page.getByRole('search').getByRole('textbox');
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(field).toHaveValue(/Warszawa$/);
+
+  await button(page, 'Wyczyść').tap();
+  await field.tap();
+  await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+  await button(page, /^Paczkomat KRA01M/).tap();
+  await expect(field).not.toBeFocused();
+  await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
+  await phone.emit('Keyboard', 'keyboardDidHide');
+  await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
 });
 
 test('a product that only stores have is bought for pickup in one of them', async ({ page, shop }) => {

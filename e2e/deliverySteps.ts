@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { button, dialog } from './locators';
 import type { Visitor } from './Shop';
 
 export const ANNA = 'anna@example.test';
@@ -20,14 +21,6 @@ export async function addCarrying(api: Visitor): Promise<void> {
     { serviceId: 801, parentHash: line.cart_item.hash },
   ]);
   expect(status).toBeLessThan(300);
-}
-
-export function button(scope: Page | Locator, name: string | RegExp): Locator {
-  return scope.getByRole('button', { name });
-}
-
-export function dialog(page: Page, name: string | RegExp): Locator {
-  return page.getByRole('dialog', { name });
 }
 
 export function block(page: Page, seller = 'Quendrix'): Locator {

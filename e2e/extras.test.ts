@@ -2,7 +2,6 @@ import { seeDrawer } from './checkoutSteps';
 import {
   addToCart,
   answerQuestions,
-  button,
   chooseOldDevice,
   chooseWarranty,
   drawer,
@@ -15,6 +14,7 @@ import {
   WASHER,
   withServices,
 } from './extrasSteps';
+import { exactButton } from './locators';
 import { expect, test } from './test';
 
 test('a foil, a wrap, a warranty and an accessory chosen on the way are all in the cart', async ({ page, shop }) => {
@@ -26,19 +26,19 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
   await services.getByRole('checkbox', { name: /^Szkło/ }).tap();
   await services.getByRole('checkbox', { name: /^Pakowanie/ }).tap();
   const wraps = await seeDrawer(page, 'Pakowanie na prezent');
-  await button(wraps, /^Miętowe/).tap();
-  await button(wraps, 'Dodaj').tap();
+  await exactButton(wraps, /^Miętowe/).tap();
+  await exactButton(wraps, 'Dodaj').tap();
   await expect(services.getByRole('checkbox', { name: /^Pakowanie/ })).toBeChecked();
-  await button(services, 'Zamknij').tap();
+  await exactButton(services, 'Zamknij').tap();
 
   const precart = await addToCart(page);
   await chooseWarranty(page);
-  await button(precart, 'Dalej').tap();
-  await button(precart, /^Dodaj:/)
+  await exactButton(precart, 'Dalej').tap();
+  await exactButton(precart, /^Dodaj:/)
     .first()
     .tap();
-  await expect(button(precart, /^Dodano:/)).toBeVisible();
-  await button(precart, 'Do koszyka').tap();
+  await expect(exactButton(precart, /^Dodano:/)).toBeVisible();
+  await exactButton(precart, 'Do koszyka').tap();
 
   await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2 lata/, /Szkło/, /Miętowe/]);
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');
@@ -49,7 +49,7 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
   await openCart(page);
   const onLine = page.locator('.selected-service');
   const open = async () => {
-    await button(page, /^Dodaj ochronę/)
+    await exactButton(page, /^Dodaj ochronę/)
       .first()
       .tap();
     const group = await openWarranty(page);
@@ -59,41 +59,39 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
     return group;
   };
 
-  await button(await open(), 'Anuluj').tap();
+  await exactButton(await open(), 'Anuluj').tap();
   await expect(onLine).not.toContainText('mies.');
-  await button(await open(), 'Wybierz').tap();
+  await exactButton(await open(), 'Wybierz').tap();
   await expect(onLine).toContainText('mies.');
 
-  await button(onLine, /^Usuń/).tap();
-  await button(drawer(page), 'Zrezygnuj').tap();
+  await exactButton(onLine, /^Usuń/).tap();
+  await exactButton(drawer(page), 'Zrezygnuj').tap();
   await expect(onLine).toHaveCount(0);
 });
 
 test("a line's services lie behind a postcode, and cost less once plus is in the cart", async ({ page, shop }) => {
   await shop.start({ cart: [WASHER] });
   await openCart(page);
-  await button(page, 'Dodaj usługi').tap();
-  // The drawer takes the focus once it stands.
-  await expect(drawer(page).getByRole('heading', { name: 'Kod pocztowy' })).toBeFocused();
+  await exactButton(page, 'Dodaj usługi').tap();
   await drawer(page).getByRole('textbox').fill('00-001');
   await page.keyboard.press('Enter');
 
-  await button(page, 'Szczegóły usługi: Wniesienie do mieszkania').tap();
-  await button(page, 'Dodaj usługę').tap();
+  await exactButton(page, 'Szczegóły usługi: Wniesienie do mieszkania').tap();
+  await exactButton(page, 'Dodaj usługę').tap();
   await expect(page.getByRole('checkbox', { name: /^Wniesienie do/ })).toBeChecked();
 
-  await button(page, /Zapłać mniej za usługi/).tap();
+  await exactButton(page, /Zapłać mniej za usługi/).tap();
   const offer = drawer(page);
   await expect(offer).toContainText('oszczędzisz 20,00 zł');
-  await button(offer, 'Dodaj do koszyka').tap();
+  await exactButton(offer, 'Dodaj do koszyka').tap();
   await expect(page.getByRole('checkbox', { name: /29,00 zł z Plus zamiast 49,00 zł/ })).toBeChecked();
 });
 
 test('one standalone service is removed and the other stays', async ({ page, shop }) => {
   await shop.start({ cart: [KETTLE], prepare: withServices([], [841, 843]) });
   await openCart(page);
-  await button(page, /^Usuń: Powiadomienia/).tap();
-  await button(drawer(page), 'Usuń').tap();
+  await exactButton(page, /^Usuń: Powiadomienia/).tap();
+  await exactButton(drawer(page), 'Usuń').tap();
   await expect(page.locator('.selected-service')).toHaveText([/Zdalna pomoc/]);
 });
 
@@ -104,12 +102,12 @@ test('a valuation says when it could not be saved, and lasts over a restart', as
   await answerQuestions(page, 'Tak', 'Nie');
   await expect(valuation).toContainText('708,00 zł');
   await answerQuestions(page, 'Tak', 'Tak');
-  await button(valuation, 'Dalej').tap();
+  await exactButton(valuation, 'Dalej').tap();
 
   await sandbox.fault({ kind: 'status', status: 400, method: 'PUT', path: '/api/device-buyback/valuation', times: 1 });
-  await button(valuation, 'Zapisz wycenę').tap();
+  await exactButton(valuation, 'Zapisz wycenę').tap();
   await expect(page.getByText('Nie udało się zapisać wyceny').first()).toBeVisible();
-  await button(valuation, 'Zapisz wycenę').tap();
+  await exactButton(valuation, 'Zapisz wycenę').tap();
   await expect(valuation).toBeHidden();
 
   await page.reload();

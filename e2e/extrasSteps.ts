@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { dialog, exactButton } from './locators';
 import type { Visitor } from './Shop';
 
 export const PHONE = 9018;
@@ -6,12 +7,9 @@ export const WASHER = 100_001;
 export const KETTLE = 100_119;
 export const SET = 9004;
 
-export const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name });
 /** Not while it waits below the screen's edge. */
 export const drawer = (page: Page) => page.locator('.drawer.is-open');
 export const servicesView = (page: Page) => page.locator('.product-menu-services');
-export const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: typeof name === 'string' });
 
 export const addButton = (page: Page) => page.locator('.product-actions .main').getByRole('button');
 
@@ -33,7 +31,7 @@ export async function openSection(page: Page, name: RegExp) {
 }
 
 export async function openWarranty(page: Page, name = 'Pełna ochrona') {
-  await button(page, new RegExp(`^${name} na`))
+  await exactButton(page, new RegExp(`^${name} na`))
     .first()
     .tap();
   return dialog(page, name);
@@ -42,7 +40,7 @@ export async function openWarranty(page: Page, name = 'Pełna ochrona') {
 export async function chooseWarranty(page: Page, period = /^2 lata/) {
   const group = await openWarranty(page);
   await group.getByRole('radio', { name: period }).tap();
-  await button(group, 'Wybierz').tap();
+  await exactButton(group, 'Wybierz').tap();
   await group.waitFor({ state: 'hidden' });
 }
 
@@ -62,7 +60,7 @@ export function withServices(ids: number[], standalone: number[] = []) {
 
 export async function startValuation(page: Page) {
   await openSection(page, /Program odkupu/);
-  await button(page, /^Wyceń swój/).tap();
+  await exactButton(page, /^Wyceń swój/).tap();
   return dialog(page, /^Wyceń swój/);
 }
 
@@ -70,11 +68,11 @@ export async function startValuation(page: Page) {
 export async function chooseOldDevice(page: Page) {
   const valuation = await startValuation(page);
   await valuation.getByLabel('Marka').tap();
-  await button(drawer(page), 'Norvia').tap();
+  await exactButton(drawer(page), 'Norvia').tap();
   await page.locator('.drawer').waitFor({ state: 'detached' });
   await valuation.getByLabel('Model').tap();
-  await button(drawer(page), /^N11/).tap();
-  await button(valuation, 'Dalej').tap();
+  await exactButton(drawer(page), /^N11/).tap();
+  await exactButton(valuation, 'Dalej').tap();
   return valuation;
 }
 

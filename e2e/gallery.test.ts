@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { basename } from 'node:path';
-import AxeBuilder from '@axe-core/playwright';
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type FileChooser, type Page } from '@playwright/test';
 import { serveGallery } from '../scripts/galleryServer.mjs';
+import { findBarriers } from './barriers';
 import { pullDown } from './pullDown';
 
 // The kit's components in a real browser, one demo at a time.
@@ -11,7 +11,8 @@ const demos = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((path) => path.endsWith('.demo.vue'))
   .map((path) => basename(path, '.demo.vue'));
 
-// Once for each worker; it takes two seconds.
+// One after the other, so that the gallery is built once.
+test.describe.configure({ mode: 'default' });
 let gallery: Awaited<ReturnType<typeof serveGallery>>;
 test.beforeAll(async () => {
   gallery = await serveGallery();
@@ -37,14 +38,9 @@ for (const demo of demos) {
     for (const theme of ['light', 'dark']) {
       await open(page, demo, theme);
       await page.waitForTimeout(400);
-      const axe = new AxeBuilder({ page });
       // Only colours differ.
-      if (theme === 'dark') axe.withRules('color-contrast');
-      const { violations } = await axe.analyze();
-      for (const { id, impact, nodes } of violations) {
-        if (impact !== 'serious' && impact !== 'critical') continue;
-        barriers.push(...nodes.map(({ html }) => `${theme}, ${id}: ${html.slice(0, 200)}`));
-      }
+      const found = await findBarriers(page, theme === 'dark' ? ['color-contrast'] : undefined);
+      barriers.push(...found.map((barrier) => `${theme}, ${barrier}`));
     }
     expect(barriers).toEqual([]);
   });
@@ -180,7 +176,19 @@ test('a double tap zooms a picture in and out', async ({ page }) => {
   await expect(page.locator('.ui-zoom')).toHaveCSS('touch-action', 'pan-x pan-y');
 });
 
+test('a select has the focus again when an option was tapped as soon as it could be', async ({ page }) => {
+  await open(page, 'AllFields');
+  const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
+  await prefix.tap();
+  await page.getByRole('dialog').getByRole('button', { name: /\+49/ }).tap();
+  await expect(prefix).toHaveValue(/\+49/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(prefix).toBeFocused();
+});
+
 test('a form with every kind of field is filled in by keyboard alone', async ({ page }) => {
+  // The browser begins to hand pickers over only a moment after it is asked to, and a key would come sooner.
+  const picker = new Promise<FileChooser>((resolve) => page.once('filechooser', resolve));
   await open(page, 'AllFields');
   const { keyboard } = page;
   const focused = page.locator(':focus');
@@ -245,7 +253,6 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
   await keyboard.press('Space');
   await fillNext('Uwagi (opcjonalnie)', 'Dzwonek nie działa.');
   await tabTo('Dodaj plik');
-  const picker = page.waitForEvent('filechooser');
   await keyboard.press('Enter');
   await (await picker).setFiles({ name: 'nip.png', mimeType: 'image/png', buffer: Buffer.from('png') });
   await expect(page.getByText('nip.png', { exact: true })).toBeVisible();

@@ -1,15 +1,8 @@
 import type { Page } from '@playwright/test';
 import { seeDrawer } from './checkoutSteps';
-import { logIn, openAccount, register, seeHeading, tapButton } from './customerSteps';
+import { logIn, logOut, openAccount, register, seeHeading, tapButton } from './customerSteps';
 import { test as phoneTest, refusal } from './phone';
 import { expect, test } from './test';
-
-async function logOut(page: Page) {
-  await tapButton(page, 'Wyloguj się');
-  await seeDrawer(page, 'Wylogować Cię?');
-  await tapButton(page, 'Tak, wyloguj');
-  await seeHeading(page, 'Dobrze Cię widzieć');
-}
 
 /** All that the page has stored, as one text. */
 function storedText(page: Page) {

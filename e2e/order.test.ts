@@ -1,17 +1,18 @@
 import type { Page } from '@playwright/test';
+import { COMPANY_ADDRESS } from '../sandbox/checkoutSteps';
 import { PaymentId } from '../sandbox/model/paymentMethods';
-import { addToCart as putInCart, headphonesOf } from '../sandbox/orderSteps';
+import { addToCart as putInCart, headphonesOf, reachSummary } from '../sandbox/orderSteps';
+import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from './catalogueSteps';
 import { acceptRegulations, addressForm, fill, goOn, OLA, STREET } from './checkoutSteps';
-import { chooseTile, dialog, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
+import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
+import { dialog, frontButton, heading } from './locators';
 import {
   amountIn,
   atBank,
-  button,
   buy,
   goods,
-  heading,
   openSummary,
   placed,
   readyToOrder,
@@ -34,16 +35,16 @@ async function findAndAdd(page: Page) {
   await searchFor(page, name.split(' ').slice(0, 2).join(' '));
   await offers(page).getByText(name).first().tap();
   const precart = await addToCart(page);
-  await button(precart, /^(Dalej|Do koszyka)$/).waitFor();
-  if (await button(precart, 'Dalej').isVisible()) await button(precart, 'Dalej').tap();
-  await button(precart, 'Do koszyka').tap();
-  await expect(button(page, /^Przejdź do dostawy/)).toBeEnabled();
+  await frontButton(precart, /^(Dalej|Do koszyka)$/).waitFor();
+  if (await frontButton(precart, 'Dalej').isVisible()) await frontButton(precart, 'Dalej').tap();
+  await frontButton(precart, 'Do koszyka').tap();
+  await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
 }
 
 async function chooseFirstDay(page: Page) {
   const calendar = dialog(page, /^Kiedy/);
   await calendar.locator('.days button:enabled').filter({ hasNotText: 'sobot' }).first().tap();
-  await button(calendar, 'Zapisz').tap();
+  await frontButton(calendar, 'Zapisz').tap();
   await expect(calendar).toBeHidden();
 }
 
@@ -59,7 +60,7 @@ async function buyFor(page: Page): Promise<number> {
   await heading(summary(page), 'Twoje dane').waitFor();
   const total = await totalOfSummary(page);
   expect(await amountIn(summary(page).locator('.payment-section .method'))).toBe(total);
-  await button(page, 'Kupuję i płacę').tap();
+  await frontButton(page, 'Kupuję i płacę').tap();
   return total;
 }
 
@@ -90,7 +91,7 @@ test('a guest goes from a search to an order paid by BLIK', async ({ page, shop 
   expect(total).toBe(inCart + orders[0].delivery.price);
   await expect(heading(page, orders[0].number)).toBeVisible();
 
-  await button(page, 'Wróć do sklepu').tap();
+  await frontButton(page, 'Wróć do sklepu').tap();
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
 });
@@ -108,7 +109,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('checkbox', { name: /^Karta podarunkowa/ }).tap();
   await page.getByRole('checkbox', { name: /100,00/ }).check();
-  await button(page, 'Zapłać wybranymi kartami').tap();
+  await frontButton(page, 'Zapłać wybranymi kartami').tap();
   await page.getByRole('radio', { name: /^Karta płatnicza/ }).tap();
   await goOn(page, 'Przejdź do danych');
   await acceptRegulations(page);
@@ -116,8 +117,8 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
 
   const total = await buyFor(page);
   await typeCard(page.frameLocator('#p24-card-form iframe'), '5555 5555 5555 4444');
-  await button(page, 'Zapisz kartę i zapłać').tap();
-  await button(page, 'Potwierdź').tap();
+  await frontButton(page, 'Zapisz kartę i zapłać').tap();
+  await frontButton(page, 'Potwierdź').tap();
   const { orders } = await expectCharged(page, total);
   expect(orders.map(({ delivery, credit }) => [delivery.point, credit])).toEqual([
     ['WAW01M', 10_000],
@@ -135,7 +136,7 @@ test('a company orders with an invoice and pays at its bank', async ({ page, sho
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('radio', { name: /^Szybki przelew/ }).tap();
   await page.getByRole('radio', { name: 'Żubr Bank' }).tap();
-  await button(page, 'Zapisz').tap();
+  await frontButton(page, 'Zapisz').tap();
   await goOn(page, 'Przejdź do danych');
   await page.getByRole('radio', { name: 'Firma' }).tap();
   await fill(addressForm(page), { NIP: '1234563218', 'Nazwa firmy': 'Zieliński Projekty sp. z o.o.', ...STREET });
@@ -145,7 +146,7 @@ test('a company orders with an invoice and pays at its bank', async ({ page, sho
 
   const total = await buyFor(page);
   await tiles(page).waitFor();
-  await atBank(page, button(page, 'Przejdź do płatności'), 'Zapłać');
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
   const { orders } = await expectCharged(page, total);
   expect(total).toBe(inCart + orders[0].delivery.price);
   expect(orders[0].addresses?.main).toMatchObject({ client_type: 'company', nip: '1234563218' });
@@ -156,7 +157,10 @@ test('a double tap on the order button gives one order', async ({ page, shop }) 
   await openSummary(page);
   const sent: string[] = [];
   page.on('request', (request) => request.url().endsWith('/carts/orders') && sent.push(request.url()));
-  await button(page, 'Kupuję i płacę').evaluate((buyButton: HTMLElement) => [buyButton.click(), buyButton.click()]);
+  await frontButton(page, 'Kupuję i płacę').evaluate((buyButton: HTMLElement) => [
+    buyButton.click(),
+    buyButton.click(),
+  ]);
   await expect(tiles(page)).toContainText('Do zapłaty');
   expect([sent.length, (await placed(page)).length]).toEqual([1, 1]);
 });
@@ -168,9 +172,9 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
   await page.route('**/api/mp/carts/orders', (route) => route.fetch().then(() => route.abort('connectionreset')), {
     times: 1,
   });
-  await button(page, 'Kupuję i płacę').tap();
+  await frontButton(page, 'Kupuję i płacę').tap();
   await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
-  await button(page, 'Kupuję i płacę').tap();
+  await frontButton(page, 'Kupuję i płacę').tap();
   await expect(page.locator('.marketplace-index').getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
   expect(await placed(page)).toHaveLength(1);
 });
@@ -178,7 +182,7 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
 test('the day is changed from the summary, and the order still goes through', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
   await openSummary(page);
-  await button(page, 'Zmień termin').tap();
+  await frontButton(page, 'Zmień termin').tap();
   await chooseFirstDay(page);
   await buyFor(page);
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
@@ -189,7 +193,7 @@ test('after a declined BLIK a new code pays', async ({ page, shop }) => {
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
-  await button(page, 'Zapłać BLIKIEM').tap();
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
 });
 
@@ -197,9 +201,9 @@ test('two payments are paid each on its own tile', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true }));
   await buy(page);
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
-  await button(page, 'Zapłać BLIKIEM').tap();
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expect(paidTile(page)).toHaveCount(1);
-  await atBank(page, button(page, 'Zapłać'), 'Potwierdź zakup');
+  await atBank(page, frontButton(page, 'Zapłać'), 'Potwierdź zakup');
   await expect(paidTile(page)).toHaveCount(2);
   const [{ payments, charged }] = await placed(page);
   expect(charged).toBe(payments[0].amount + payments[1].amount);
@@ -221,7 +225,7 @@ test('the countdown opens the bank once; where windows are blocked, the button o
   });
   await buy(page);
   await page.waitForResponse(/\/transaction\//);
-  await atBank(page, button(page, 'Przejdź do płatności'), 'Zapłać');
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
   await expect(paidTile(page)).toBeVisible();
   expect(transactions).toHaveLength(1);
 });
@@ -229,12 +233,12 @@ test('the countdown opens the bank once; where windows are blocked, the button o
 test('a payment refused at the bank is changed to a card', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
   await buy(page);
-  await atBank(page, button(page, 'Przejdź do płatności'), 'Odrzuć');
-  await button(page, 'Zmień sposób płatności').tap();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Zmień sposób płatności').tap();
   await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
-  await button(page, 'Przejdź do płatności').tap();
+  await frontButton(page, 'Przejdź do płatności').tap();
   await typeCard(page, '4111111111111111');
-  await atBank(page, button(page, 'Zapłać'), 'Zapłać');
+  await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
   await expect(paidTile(page)).toContainText('Karta płatnicza');
 });
@@ -245,20 +249,20 @@ test('a card saved with one order pays the next, after another card was refused'
   await shop.start(situation);
   await buy(page);
   await typeCard(frame, '4111 1111 1111 1111');
-  await button(page, 'Zapisz kartę i zapłać').tap();
+  await frontButton(page, 'Zapisz kartę i zapłać').tap();
   await expect(paidTile(page)).toBeVisible();
-  await button(page, 'Wróć do sklepu').tap();
+  await frontButton(page, 'Wróć do sklepu').tap();
 
   await situation.prepare!(shop.api, shop);
   await buy(page);
-  await button(page, 'Użyj innej karty').tap();
+  await frontButton(page, 'Użyj innej karty').tap();
   await typeCard(frame, '4000 0000 0000 0002');
-  await button(page, 'Zapłać').tap();
+  await frontButton(page, 'Zapłać').tap();
   await expect(dialog(page, 'Nowa karta').getByRole('alert')).toContainText('Płatność kartą się nie udała');
-  await button(page, 'Zamknij dialog').tap();
+  await frontButton(page, 'Zamknij dialog').tap();
   await expect(dialog(page, 'Nowa karta')).toBeHidden();
   await page.getByRole('radio', { name: /1111/ }).check();
-  await button(page, 'Zapłać').tap();
+  await frontButton(page, 'Zapłać').tap();
   await expect(paidTile(page)).toBeVisible();
   for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
 });
@@ -266,9 +270,21 @@ test('a card saved with one order pays the next, after another card was refused'
 test('instalments are applied for at the chosen bank', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
-  await button(page, 'Wybierz raty i złóż wniosek').tap();
-  await atBank(page, button(page, 'Przejdź do wniosku'), 'Podpisz umowę');
+  await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
+  await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
   await expect(paidTile(page)).toBeVisible();
+});
+
+test("a lease is applied for on the lessor's page", async ({ page, shop }) => {
+  await shop.start({
+    customer: 'firma@example.test',
+    cart: [LAPTOP],
+    prepare: (api) =>
+      reachSummary(api, { payment: PaymentId.LEASING, addresses: [COMPANY_ADDRESS], transport: { day: null } }),
+  });
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
 });
 
 test('a basket ordered in InPost Pay leaves the cart', async ({ page, shop }) => {
@@ -277,8 +293,8 @@ test('a basket ordered in InPost Pay leaves the cart', async ({ page, shop }) =>
     prepare: (api) => putInCart(api, headphonesOf(goods(), 'retailer')),
   });
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
-  await button(page, 'Kup z InPost Pay').tap();
-  await button(page, 'Zamów i zapłać z InPost Pay').tap();
+  await frontButton(page, 'Kup z InPost Pay').tap();
+  await frontButton(page, 'Zamów i zapłać z InPost Pay').tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
   expect((await placed(page))[0].payments).toMatchObject([{ status: 'paid' }]);
 });

@@ -3,6 +3,7 @@ import { createSandbox } from '../sandbox';
 import { addToCart, headphonesOf, reachSummary, type CheckoutChoices } from '../sandbox/orderSteps';
 import type { Order, OrderPayment, World } from '../sandbox/world';
 import { goOn, reachAddress } from './checkoutSteps';
+import { frontButton, heading } from './locators';
 import type { Situation } from './Shop';
 
 let world: World | undefined;
@@ -12,9 +13,6 @@ export function goods(): World {
   return (world ??= createSandbox().world);
 }
 
-export const button = (page: Page | Locator, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
-export const heading = (page: Page | Locator, name: string | RegExp) => page.getByRole('heading', { name }).first();
 export const summary = (page: Page) => page.locator('.marketplace-summary');
 export const tiles = (page: Page) => page.locator('.payment-tile');
 
@@ -25,7 +23,7 @@ export function readyToOrder(choices: CheckoutChoices & { isMixed?: boolean }): 
     async prepare(api, { page }) {
       // The payment step has the sellers' own payment confirmed once more.
       const question = page.getByRole('dialog').filter({ hasText: 'Płatność za pozostałe produkty' });
-      if (choices.forSellers) await page.addLocatorHandler(question, () => button(question, 'Zapisz').tap());
+      if (choices.forSellers) await page.addLocatorHandler(question, () => frontButton(question, 'Zapisz').tap());
       await addToCart(api, headphonesOf(goods(), 'retailer'));
       if (choices.isMixed) await addToCart(api, headphonesOf(goods(), 'seller'));
       // A day so late that a transfer gets there before it.
@@ -44,7 +42,7 @@ export async function openSummary(page: Page): Promise<void> {
 export async function buy(page: Page, blikCode?: string): Promise<void> {
   await openSummary(page);
   if (blikCode) await page.getByLabel('Kod BLIK').fill(blikCode);
-  await button(page, 'Kupuję i płacę').tap();
+  await frontButton(page, 'Kupuję i płacę').tap();
   await tiles(page).first().waitFor();
 }
 
@@ -60,7 +58,7 @@ export async function atBank(page: Page, opener: Locator, decision: string): Pro
   const [bank] = await Promise.all([page.waitForEvent('popup'), opener.tap()]);
   await Promise.all([
     bank.waitForEvent('close'),
-    button(bank, decision)
+    frontButton(bank, decision)
       .dispatchEvent('click')
       .catch(() => undefined),
   ]);
@@ -76,3 +74,11 @@ export async function amountIn(element: Locator): Promise<number> {
   const amounts = (await element.innerText()).match(/\d[\d\s]*,\s*\d\d/g)!;
   return Number(amounts.at(-1)!.replace(/\D/g, ''));
 }
+
+/** Starts the application anew on one of the sandbox's phones, which have wallets. */
+export async function takePhone(page: Page, platform: 'ios' | 'android'): Promise<void> {
+  await page.goto(`/_sandbox/phone/${platform}`);
+  await page.locator('.home').waitFor();
+}
+
+export const walletSheet = (page: Page) => page.getByRole('dialog', { name: /^(Apple|Google) Pay$/ });

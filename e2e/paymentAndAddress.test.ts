@@ -71,7 +71,7 @@ test('giving up the delivery day for a slow payment opens the calendar over the 
   expect((await heldStep(shop)).legacy_cart._embedded.payment.id).toBe(PaymentId.WIRE_TRANSFER);
 });
 
-test("a postcode out of the delivery's reach is saved once the customer gives that delivery up", async ({
+test("a postcode out of the delivery's reach is saved, and a new day is chosen over the form", async ({
   page,
   shop,
   expectedErrors,
@@ -91,7 +91,12 @@ test("a postcode out of the delivery's reach is saved once the customer gives th
   await question.getByRole('button', { name: 'Zmień termin dostawy' }).tap();
 
   await expect(question).toBeHidden();
-  await expect(page.getByText('Wybierz sposób dostawy dla każdej przesyłki.').filter({ visible: true })).toBeVisible();
+  const calendar = await seeDrawer(page, /^Kiedy/);
+  await calendar.locator('.days button:enabled').first().tap();
+  await calendar.getByRole('button', { name: 'Zapisz' }).tap();
+  await expect(calendar).toBeHidden();
+  await goOn(page, TO_SUMMARY);
+  await expect(page.locator('.marketplace-summary')).toContainText('Termin dostawy');
   expect((await heldStep(shop)).addresses).toMatchObject([{ postcode: '90-001', city: 'Łódź' }]);
 });
 
@@ -196,9 +201,6 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   await page.getByText('Niemcy (DE)').tap();
   await form.getByLabel('Prefiks').tap();
   await page.getByText('+49', { exact: true }).tap();
-  // Until its drawer has gone, no other field can keep the focus.
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-  await shop.settle();
   await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
   await form.getByLabel('Miejscowość').fill('Berlin');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();

@@ -34,6 +34,8 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     signInWithFacebook: refusal('canceled'),
     signOut: null,
   },
+  Geolocation: { getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } } },
+  Keyboard: {},
   ScreenBrightness: { getBrightness: { brightness: 0.4 }, setBrightness: null },
   ScreenReader: { isEnabled: { value: false } },
   SecureStorage: {
@@ -43,6 +45,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     internalRemoveItem: ({ prefixedKey }: KeychainItem) => ({ success: keychain.delete(prefixedKey) }),
   },
   StatusBar: { setStyle: null, setBackgroundColor: null },
+  TkzGooglePay: {},
 });
 
 /** A journey in the application as it runs on an Android phone. */
@@ -94,6 +97,8 @@ declare global {
 function installPhone(plugins: { name: string; methods: string[] }[]) {
   const listeners: { plugin: string; event: string; listener: (data: unknown) => void }[] = [];
   const calls: Call[] = [];
+  /** A phone keeps the links that it is asked to open until the application listens. */
+  const waitingLinks: unknown[] = [];
   const headers = plugins.map(({ name, methods }) => ({
     name,
     methods: [
@@ -112,15 +117,23 @@ function installPhone(plugins: { name: string; methods: string[] }[]) {
         if (answer?.refusedWith) throw Object.assign(new Error('The phone refuses'), { code: answer.refusedWith });
         return answer;
       },
-      nativeCallback(plugin: string, _method: string, options: { eventName: string }, listener: () => void) {
+      nativeCallback(
+        plugin: string,
+        _method: string,
+        options: { eventName: string },
+        listener: (data: unknown) => void,
+      ) {
         listeners.push({ plugin, event: options.eventName, listener });
+        if (options.eventName === 'appUrlOpen') for (const link of waitingLinks.splice(0)) listener(link);
         return Promise.resolve(String(listeners.length));
       },
     },
     phone: {
       calls,
       emit(plugin: string, event: string, data: unknown) {
-        for (const entry of listeners) if (entry.plugin === plugin && entry.event === event) entry.listener(data);
+        const listening = listeners.filter((entry) => entry.plugin === plugin && entry.event === event);
+        for (const { listener } of listening) listener(data);
+        if (event === 'appUrlOpen' && listening.length === 0) waitingLinks.push(data);
         // This press reaches the page in two ways.
         if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
       },

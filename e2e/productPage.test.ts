@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { allowPosition } from './deliverySteps';
 import { askCalendar, openView, productPageOf, sheetOf } from './productPageSteps';
 import { expect, test } from './test';
 
@@ -54,6 +55,22 @@ test('a link to the film plays it once, not with each return to the page', async
   await expect(sheetOf(page)).toHaveCount(0);
 });
 
+test("a tile's stars open the product at its reviews, once", async ({ page, shop }) => {
+  await shop.start();
+  await shop.settle();
+  await page.locator('[data-offer-stars] .ui-stars').first().tap();
+  await expect(sheetOf(page).getByRole('button', { name: 'Dodaj opinię' })).toBeVisible();
+  await sheetOf(page).getByRole('button', { name: 'Zamknij' }).first().tap();
+  await expect(sheetOf(page)).toHaveCount(0);
+
+  await button(page, /^Szukaj|^Wyszuk/).tap();
+  await shop.settle();
+  await page.goBack();
+  await expect(productPageOf(page).locator('.product-actions')).toBeVisible();
+  await shop.settle();
+  await expect(sheetOf(page)).toHaveCount(0);
+});
+
 test('a product that could not be loaded comes with the next try', async ({ page, shop }) => {
   await shop.start();
   await page.route(/graphql.*specification/, (route) => route.fulfill({ status: 429, json: {} }), { times: 1 });
@@ -62,7 +79,10 @@ test('a product that could not be loaded comes with the next try', async ({ page
   await expect(button(page, 'Do koszyka')).toBeVisible();
 });
 
-test('the calendar prices each transport, follows the typed postcode and remembers it', async ({ page, shop }) => {
+test('the calendar prices each transport, follows the typed postcode and remembers it, or finds one', async ({
+  page,
+  shop,
+}) => {
   await shop.start();
   await shop.openProduct(KETTLE);
   await askCalendar(page, '00-001');
@@ -78,6 +98,10 @@ test('the calendar prices each transport, follows the typed postcode and remembe
   await expect(sheetOf(page)).toHaveCount(0);
   await button(page, /^U Ciebie/).tap();
   await expect(page.getByLabel('Kod pocztowy')).toHaveValue('99-999');
+
+  await allowPosition(page);
+  await sheetOf(page).locator('.locate').tap();
+  await expect(page.getByLabel('Kod pocztowy')).toHaveValue(/^0\d-\d{3}$/);
 });
 
 test('instalments add up with the first payment, and go to the cart as the payment', async ({ page, shop }) => {

@@ -39,7 +39,8 @@ export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
   shop: ({ page, shopUrl }, use) => use(new Shop(page, shopUrl)),
 
   sandbox: [
-    async ({ request }, use) => {
+    // After the page, in which the journey before may have gone on until now.
+    async ({ request, page: _page }, use) => {
       const post = async (path: string, data?: object) =>
         expect(await request.post(`/_sandbox/${path}`, { data })).toBeOK();
       await post('reset');

@@ -25,6 +25,7 @@ import { documents } from './resources/documents';
 import { forms } from './resources/forms';
 import { gateway } from './resources/gateway';
 import { graphql } from './resources/graphql';
+import { marketing } from './resources/marketing';
 import { operators } from './resources/operators';
 import { orderPayments } from './resources/orderPayments';
 import { orders } from './resources/orders';
@@ -35,11 +36,14 @@ import { productPage } from './resources/productPage';
 import { accessories, products } from './resources/products';
 import { remembered } from './resources/remembered';
 import { listings } from './resources/listings';
+import { savedComparisons } from './resources/savedComparisons';
 import { search } from './resources/search';
 import { sellers } from './resources/sellers';
 import { session } from './resources/session';
 import { sharedCarts } from './resources/sharedCarts';
 import { transports } from './resources/transports';
+import { wishListApp } from './resources/wishListApp';
+import { wishLists } from './resources/wishLists';
 import { seedWorld } from './seed';
 import { Updates } from './updates';
 import { addressShare } from './views/cartAddress';
@@ -62,6 +66,9 @@ const FAMILIES = [
   accessories,
   productPage,
   remembered,
+  savedComparisons,
+  wishLists,
+  wishListApp,
   carts,
   cartPromotions,
   cartServices,
@@ -83,6 +90,7 @@ const FAMILIES = [
   orders,
   orderPayments,
   operators,
+  marketing,
   pictures,
   documents,
   panel,

@@ -9,8 +9,8 @@ import type { Customer, Session, World } from './world';
  * the new world has no sessions yet.
  */
 interface Claims {
-  /** What the token opens: the API, a new access token, the gateway's apps, the live updates, the rewards game. */
-  use: 'access' | 'refresh' | 'gateway' | 'mercure' | 'lottery';
+  /** What the token opens: the API, a new access token, the gateway's apps, the live updates, the rewards game, wish lists. */
+  use: 'access' | 'refresh' | 'gateway' | 'mercure' | 'lottery' | 'wish-list' | 'legacy-wish-list';
   session: string;
   /** E-mail address; null for a guest. An address, since a new world may give an id to somebody else. */
   customer: string | null;

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 9;
+export const WORLD_VERSION = 14;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -44,6 +44,8 @@ export interface World {
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
   mails: Mail[];
+  /** The lists of the wish-list app, by their owner's topic. */
+  appWishLists: Record<string, AppWishList>;
   opinions: Record<number, Opinion>;
 
   carts: Record<string, Cart>;
@@ -55,6 +57,8 @@ export interface World {
   paymentCards: Record<string, PaymentCard>;
   /** Set by a fault: the next payment that would succeed doesn't. */
   refusesPayment?: boolean;
+  /** Names hold markup and worse, see `model/hostileText.ts`. */
+  isHostile?: boolean;
   documents: Record<string, Document>;
   returns: Record<string, Return>;
   complaints: Record<string, Complaint>;
@@ -139,6 +143,8 @@ export interface ProductTraits {
   hidden_price?: boolean;
   store_only?: boolean;
   archival?: boolean;
+  /** Isn't sold, only given with others. */
+  gratis?: boolean;
   /** The new product that this one, repaired and checked, is a piece of. */
   renewed_of?: number;
   electronic?: 'code' | 'gift-card';
@@ -150,6 +156,8 @@ export interface ProductTraits {
   bulky?: boolean;
   /** Is fitted by a technician, so the order asks where. */
   needs_installation?: boolean;
+  /** A teacher's voucher pays for it. */
+  for_teachers?: boolean;
   /** It is the plus programme, for so many months. */
   plus_months?: number;
 }
@@ -378,6 +386,7 @@ export interface Customer {
   /** Consent id to whether it was given. */
   consents: Record<string, boolean>;
   wish_lists: WishList[];
+  comparisons?: SavedComparison[];
   /** Of earlier orders, the last first: a point's code, or a store's id. */
   pickup_points?: { point: string; qx_box?: boolean }[];
   /** Paid with last, and so suggested. */
@@ -418,12 +427,25 @@ export interface WishList {
   items: { product_id: number; quantity: number; added: Moment }[];
 }
 
+export interface AppWishList {
+  id: number;
+  items: number[];
+}
+
+export interface SavedComparison {
+  id: number;
+  title: string;
+  products: number[];
+}
+
 /** One installation of the app or browser; a login keeps it, so a guest's cart stays. */
 export interface Session {
   id: string;
   customer: number | null;
   cart: string | null;
   comparison: number[];
+  /** A guest's, on the platform. */
+  wish_list?: WishList;
   last_viewed: number[];
   /** What was attached to forms, as Base64 by resource. */
   files: Record<string, string>;
@@ -471,6 +493,8 @@ export interface Cart {
   is_split?: boolean;
   /** A copy that anybody with its link may take the lines of. */
   is_shared?: boolean;
+  /** It can be ordered in InPost Pay. */
+  is_bound?: boolean;
   gift_cards: string[];
   /** By seller identifier. */
   transports: Record<string, { code: string; point?: string; qx_box?: boolean }>;

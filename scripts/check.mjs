@@ -30,6 +30,10 @@ results.push(await check('build and journeys', JOURNEYS));
 for (const { name, failed, output } of results) {
   if (failed > 0) console.log(`\n──── ${name} ────\n${output}`);
 }
+if (!isWhole && results.every(({ output }) => !/\d+ (passed|failed)/.test(output))) {
+  console.log(`No test has "${areas.join('" or "')}" in its path or name.`);
+  process.exit(1);
+}
 const total = (key) => results.reduce((sum, result) => sum + result[key], 0);
 console.log(`\n${total('passed')} passed, ${total('failed')} failed`);
 process.exitCode = total('failed') > 0 ? 1 : 0;

@@ -19,18 +19,18 @@ export async function installChromium() {
 
   if (isDebian() && process.getuid?.() === 0) {
     console.log('Installing Chromium for the journeys: the package of Debian …');
-    const install = 'apt-get update && DEBIAN_FRONTEND=noninteractive apt-get install --yes chromium';
+    const install = 'apt-get update && DEBIAN_FRONTEND=noninteractive apt-get install --yes chromium-headless-shell';
     if (spawnSync(install, { shell: true }).status === 0) return;
   }
   console.log('Installing Chromium for the journeys: a download of Playwright …');
   run('npx playwright install chromium');
 }
 
-/** The Chromium that the setting CHROMIUM_PATH names, else the one on PATH. */
+/** The Chromium that the setting CHROMIUM_PATH names, else one on PATH; first the kind without a window, which is lighter. */
 export function findChromium() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return ['chromium', 'google-chrome', 'chrome']
+  return ['chromium-headless-shell', 'chromium', 'google-chrome', 'chrome']
     .flatMap((name) => folders.map((folder) => join(folder, name)))
     .find(isExecutable);
 }

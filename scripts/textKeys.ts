@@ -3,7 +3,7 @@ const PIECE = String.raw`(?:[\w-]|${EXPRESSION})+`;
 /** A whole literal that reads like a dotted key, perhaps with expressions in it or cut off after a dot. */
 const KEY_LITERAL = new RegExp(String.raw`(['"\`])(${PIECE}(?:\.${PIECE})*\.?)\1`, 'g');
 const TRANSLATED = /(?:\$t|\$tc|\$tHtml|\btranslate|\btranslateChoice|\btranslateHtml)\(\s*$|<i18n\b[^>]*\spath=$/;
-const SERVICE_IDENTIFIER = /(createServiceIdentifier<[^()]*>|@Serializable)\(\s*$/;
+const OTHER_NAME = /(createServiceIdentifier<[^()]*>|@Serializable)\(\s*$|STORAGE_KEY = $/;
 
 /**
  * Makes the function that lists a source's text keys for which there is no text. Keys also stand in
@@ -17,7 +17,7 @@ export function findMissingKeys(keys: readonly string[]): (source: string) => st
 
   function isMissing(text: string, before: string): boolean {
     const isTranslated = TRANSLATED.test(before);
-    const isOfArea = text.includes('.') && areas.has(areaOf(text)) && !SERVICE_IDENTIFIER.test(before);
+    const isOfArea = text.includes('.') && areas.has(areaOf(text)) && !OTHER_NAME.test(before);
     if (!isTranslated && !isOfArea) return false;
 
     const pattern = text.replaceAll('.', String.raw`\.`).replace(new RegExp(EXPRESSION, 'g'), '.+');

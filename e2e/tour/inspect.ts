@@ -72,3 +72,42 @@ export function findFlaws(): string[] {
   }
   return [...flaws];
 }
+
+/** Text that reaches out of a box that hides it, or out of the screen. What ends in "…" or fades is shortened on purpose. */
+export function findCutText(): string[] {
+  const cut = new Set<string>();
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+
+  function isCut(text: DOMRect, parent: Element): boolean {
+    // A line's box is higher than its letters.
+    const slack = parseFloat(getComputedStyle(parent).fontSize) / 3;
+    let [isFixedAcross, isFixedDown] = [true, true];
+    for (let box: Element | null = parent; box; box = box.parentElement) {
+      const { overflowX, overflowY, textOverflow, webkitLineClamp, opacity, maskImage } = getComputedStyle(box);
+      const { left, right, top, bottom, width, height } = box.getBoundingClientRect();
+      const isHiding = /hidden|clip/.test(overflowX + overflowY);
+      if (textOverflow === 'ellipsis' || webkitLineClamp !== 'none' || opacity === '0') return false;
+      if (maskImage !== 'none') return false;
+      // For screen readers only, folded away, or a slide that waits for its turn.
+      if ((isHiding && (width <= 2 || height <= 2)) || box.matches('.swiper-slide, .leaflet-pane')) return false;
+      if (/auto|scroll/.test(overflowX) && overflowY !== overflowX) isFixedAcross = false;
+      if (/auto|scroll/.test(overflowX) && box.scrollWidth > box.clientWidth) isFixedAcross = false;
+      if (/auto|scroll/.test(overflowY) || box.matches('ion-content')) isFixedDown = false;
+      if (!isHiding && !box.matches('ion-toolbar, body')) continue;
+      if (isFixedAcross && (text.left < left - 1 || text.right > right + 1)) return true;
+      if (isFixedDown && (text.top < top - slack || text.bottom > bottom + slack)) return true;
+    }
+    return false;
+  }
+
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    const parent = node.parentElement!;
+    if (!node.data.trim() || !parent.checkVisibility({ visibilityProperty: true, contentVisibilityAuto: true }))
+      continue;
+    range.selectNodeContents(node);
+    if (isCut(range.getBoundingClientRect(), parent)) cut.add(`cut off: ${node.data.trim().slice(0, 60)}`);
+  }
+  return [...cut];
+}

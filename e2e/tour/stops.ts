@@ -3,6 +3,9 @@ import { address } from './stops/address';
 import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
+import { comparison } from './stops/comparison';
+import { content } from './stops/content';
+import { cookies } from './stops/cookies';
 import { delivery } from './stops/delivery';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
@@ -15,9 +18,11 @@ import { precart } from './stops/precart';
 import { productPage } from './stops/productPage';
 import { productServices } from './stops/productServices';
 import { promotions } from './stops/promotions';
+import { recommendations } from './stops/recommendations';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
 import { warranties } from './stops/warranties';
+import { wishList } from './stops/wishList';
 
 /** The tour, area by area, in the order of a customer's road. */
 const AREAS = {
@@ -31,6 +36,8 @@ const AREAS = {
   promotions,
   productPage,
   opinions,
+  wishList,
+  comparison,
   productServices,
   warranties,
   precart,
@@ -41,6 +48,9 @@ const AREAS = {
   address,
   order,
   orderPayment,
+  cookies,
+  recommendations,
+  content,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

@@ -1,6 +1,5 @@
 // Visits every stop of the tour and looks at it as a customer would. `npm run tour` has it take pictures too.
-import AxeBuilder from '@axe-core/playwright';
-import type { Page } from '@playwright/test';
+import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { findFlaws, scrollOn } from './inspect';
 import { stops } from './stops';
@@ -9,6 +8,11 @@ const pictures = process.env.TOUR_PICTURES;
 /** A listing has no end. */
 const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
+
+// A stop is short beside the making of a new browser window, so the stops of a worker share one. Playwright
+// empties its storage in between, but leaves these.
+test.use({ reuseContext: true });
+test.afterEach(({ context }) => Promise.all([context.clearPermissions(), context.setOffline(false)]));
 
 for (const { area, name, controls = {}, link, product, go, expectedErrors: errors = [], ...situation } of stops) {
   test(`${area}/${name}`, async ({ page, shop, sandbox, expectedErrors }) => {
@@ -55,14 +59,4 @@ for (const { area, name, controls = {}, link, product, go, expectedErrors: error
     );
     expect([...flaws]).toEqual([]);
   });
-}
-
-async function findBarriers(page: Page): Promise<string[]> {
-  const { violations } = await new AxeBuilder({ page })
-    .setLegacyMode()
-    .options({ resultTypes: ['violations'] })
-    .analyze();
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 200)}`));
 }

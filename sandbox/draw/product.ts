@@ -1,4 +1,4 @@
-import { attributeCode } from '../model/text';
+import { attributeCode, escapeHtml } from '../model/text';
 import { rngFor } from '../rng';
 import { families } from '../seed/families';
 import type { Product, World } from '../world';
@@ -145,6 +145,5 @@ export function label(
   weight = 600,
   anchor = 'start',
 ): string {
-  const escaped = text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
-  return `<text x="${x}" y="${y}" font-family="Inter,'Helvetica Neue',Helvetica,Arial,sans-serif" font-size="${size.toFixed(1)}" font-weight="${weight}" text-anchor="${anchor}" fill="${colour}">${escaped}</text>`;
+  return `<text x="${x}" y="${y}" font-family="Inter,'Helvetica Neue',Helvetica,Arial,sans-serif" font-size="${size.toFixed(1)}" font-weight="${weight}" text-anchor="${anchor}" fill="${colour}">${escapeHtml(text)}</text>`;
 }

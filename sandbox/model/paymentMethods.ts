@@ -75,6 +75,8 @@ export const PaymentId = {
   CARD_P24: 18,
   WEB_ONLY: 19,
   LEASING_OFFLINE: 20,
+  /** With a seller in the cart. It is paid on the other operator's page. */
+  APPLE_PAY_P24: 21,
 } as const;
 
 const TPAY = { code: 'tpay', integration: 'tpay' };
@@ -141,8 +143,17 @@ export const PAYMENT_METHODS: PaymentMethod[] = [
     kind: 'apple_pay',
     ...TPAY,
     icon: 'wallet',
-    forSellers: true,
     strategies: ['ONLY_APPLE_PAY'],
+    fits: isAlone,
+  },
+  {
+    id: PaymentId.APPLE_PAY_P24,
+    name: 'Apple Pay',
+    kind: 'apple_pay',
+    ...P24,
+    icon: 'wallet',
+    parameters: { connected_key_payments: String(PaymentId.APPLE_PAY) },
+    fits: hasSellers,
   },
   {
     id: PaymentId.GOOGLE_PAY,
@@ -285,11 +296,14 @@ export const KEY_PAYMENTS: [id: number, html: string][] = [
   [PaymentId.BLIK, 'Działa przy każdym zamówieniu.'],
   [PaymentId.APPLE_PAY, 'Działa na urządzeniach, w których portfelu jest karta.'],
   [PaymentId.GOOGLE_PAY, 'Działa na telefonach z Androidem.'],
-  [PaymentId.PAYPO, 'Dla produktów Quendrix o wartości <b>od 40 do 3000 zł</b>, bez produktów cyfrowych.'],
-  [PaymentId.CASH_ON_DELIVERY, 'Wybierz dostawę kurierem. Tak zapłacisz za produkty Quendrix <b>do 10 000 zł</b>.'],
+  [PaymentId.PAYPO, 'Dla produktów Quendrix o wartości <b>od 40 do 3000&nbsp;zł</b>, bez produktów cyfrowych.'],
+  [
+    PaymentId.CASH_ON_DELIVERY,
+    'Wybierz dostawę kurierem. Tak zapłacisz za produkty Quendrix <b>do 10 000&nbsp;zł</b>.',
+  ],
   [PaymentId.IN_STORE, 'Wróć do poprzedniego kroku i wybierz odbiór w sklepie.'],
-  [PaymentId.INSTALMENTS, 'Dla produktów Quendrix o wartości <b>od 300 zł</b>, bez produktów cyfrowych.'],
-  [PaymentId.LEASING, 'Dla firm, na produkty Quendrix o wartości <b>od 1000 zł netto</b>.'],
+  [PaymentId.INSTALMENTS, 'Dla produktów Quendrix o wartości <b>od 300&nbsp;zł</b>, bez produktów cyfrowych.'],
+  [PaymentId.LEASING, 'Dla firm, na produkty Quendrix o wartości <b>od 1000&nbsp;zł netto</b>.'],
 ];
 
 export function paymentMethodOf(id: number | undefined): PaymentMethod | undefined {

@@ -1,4 +1,5 @@
 import type { Moment, Offer, World } from '../world';
+import { localTime } from './time';
 
 export type AvailabilityType =
   'available' | 'not_available' | 'shops_only' | 'preorder' | 'archived' | 'electronic_product' | 'gift_card';
@@ -53,9 +54,13 @@ export function availabilityOf(world: World, offer: Offer, now: Moment): Availab
     return availability(20 + days, `Marketplace - Wysyłka w ${within}`, 'available', `Wysyłka w ${within}`, GREEN);
   }
   if (traits.archival) return availability(9, 'Produkt archiwalny QX', 'archived', 'Produkt archiwalny', GREY);
+  if (traits.gratis) return availability(16, 'Produkt gratisowy', 'not_available', 'Tylko jako gratis', GREY);
   if (traits.gift_card) return GIFT_CARDS[traits.gift_card][traits.electronic ? 0 : 1];
   if (traits.electronic) return availability(6, 'E-Kod', 'electronic_product', 'Kod otrzymasz e-mailem', GREEN);
-  if ((traits.preorder ?? 0) > now) return availability(5, 'Przedsprzedaż', 'preorder', 'Przedsprzedaż', AMBER);
+  if (traits.preorder && traits.preorder > now) {
+    const day = localTime(traits.preorder).slice(0, 10).split('-').reverse().join('.');
+    return availability(5, 'Przedsprzedaż', 'preorder', `Przedsprzedaż do ${day}`, AMBER);
+  }
   if (central > 0 && !traits.store_only) return availability(1, 'Dostępny od ręki', 'available', 'Dostępny', GREEN);
   if (storesWith(world, offer).length > 0) {
     return availability(2, 'Produkt tylko w sklepie', 'shops_only', 'Tylko w sklepie', AMBER);

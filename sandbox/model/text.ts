@@ -30,3 +30,8 @@ export function plural(count: number, one: string, few: string, many: string): s
   const isTeen = count % 100 >= 12 && count % 100 <= 14;
   return last >= 2 && last <= 4 && !isTeen ? few : many;
 }
+
+/** A text as it has to stand in HTML or SVG. */
+export function escapeHtml(text: string): string {
+  return text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
+}

@@ -1,6 +1,7 @@
 import { fail } from '../http';
 import type { Routes } from '../http';
 import { customerByEmail } from '../model/customers';
+import { wishListTopic } from '../model/wishLists';
 import { bearer, sessionOf } from '../sessions';
 import { emailAddress, optional, text } from '../shapes';
 import { profileRecord, topicsOf } from '../views/customer';
@@ -25,10 +26,11 @@ export function account({ get, post }: Routes): void {
   );
 
   get('/.well-known/mercure', (call) => {
-    const listener = sessionOf(call.world, bearer(call.request), 'mercure')?.customer;
-    const customer = call.world.customers[listener ?? 0] ?? fail(401, 'This needs the mercure_token of a customer');
+    const { world, request } = call;
+    const listener = sessionOf(world, bearer(request), 'mercure') ?? fail(401, 'This needs a token for the hub');
+    const customers = listener.customer === null ? [] : Object.values(topicsOf(world.customers[listener.customer]));
     const topic = call.query('topic') ?? '';
-    if (!Object.values(topicsOf(customer)).includes(topic)) fail(403, `"${topic}" is no topic of this customer`);
+    if (![...customers, wishListTopic(listener)].includes(topic)) fail(403, `"${topic}" is no topic of this listener`);
     return new Response(call.sandbox.updates.listen(topic), { headers: { 'content-type': 'text/event-stream' } });
   });
 }

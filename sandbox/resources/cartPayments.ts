@@ -7,6 +7,7 @@ import { dropServices, type PricedService, servicesInCart } from '../model/cartS
 import { totalsOf } from '../model/cartTotals';
 import { giftCardsOf, registerGiftCard, setGiftCardActive } from '../model/giftCards';
 import { bestInstalment } from '../model/instalments';
+import { nameIn } from '../model/hostileText';
 import { KEY_PAYMENTS, PAYMENT_BANKS, paymentBankOf, paymentMethodOf } from '../model/paymentMethods';
 import { isoTime } from '../model/time';
 import { flag, number, optional, text } from '../shapes';
@@ -60,12 +61,12 @@ export function cartPayments({ get, post, put, delete: remove }: Routes): void {
   );
   remove('carts/payment', (call) => change(call, ({ cart }) => delete cart.payment));
 
-  const banks = ({ viewer }: Call) => PAYMENT_BANKS.map((bank) => bankRecord(viewer.origin, bank));
+  const banks = (call: Call) => PAYMENT_BANKS.map((bank) => bankRecord(call, bank));
   get('payments/methods/banks', banks);
   get('payments/methods/banks/:id', (call) => (paymentMethodOf(Number(call.params.id))?.hasBanks ? banks(call) : []));
-  get('payment/tpay/suggested-bank', ({ owner }) => {
+  get('payment/tpay/suggested-bank', ({ world, owner }) => {
     const bank = paymentBankOf(owner.last_bank);
-    return bank && { bank_id: bank.id, name: bank.name };
+    return bank && { bank_id: bank.id, name: nameIn(world, bank.name) };
   });
   post('carts/payment-methods/banks/statuses', (call) =>
     change(call, (basket) => {

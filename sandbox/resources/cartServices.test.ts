@@ -24,6 +24,16 @@ it.each([
   expect((await cart()).services_total).toBe(total);
 });
 
+it('shares a line with its services', async () => {
+  const { api, cart, add } = await withLine(100_001);
+  await add(801);
+  const { services_total: total } = await cart();
+  const { url } = (await api('GET /api/carts/sharing')).data;
+  await api('DELETE /api/carts', {});
+  await api(`PUT /api${url}`, {});
+  expect([total > 0, (await cart()).services_total]).toEqual([true, total]);
+});
+
 it("refuses what doesn't fit, what is there already, and to remove what comes with the product", async () => {
   const { api, cart, add } = await withLine(100_001);
   expect([await add(811), await add(801), await add(801), await add(801, 'other')]).toEqual([400, 204, 400, 400]);

@@ -18,7 +18,12 @@ export function carts({ get, post, put, delete: remove }: Routes): void {
   get('mp/carts/step/:step', (call) => {
     const basket = basketOf(call);
     const refusal = refusalOfStep(basket, stepOf(call));
-    return refusal ? fail(409, refusal) : stepView(basket);
+    if (refusal) fail(409, refusal);
+    if (!basket.cart.is_bound || stepOf(call) === 'list') return stepView(basket);
+    // The shop's own checkout takes the cart back from InPost Pay.
+    delete basket.cart.is_bound;
+    const message = Buffer.from('Kończysz zakupy w sklepie, więc odłączyliśmy koszyk od InPost Pay').toString('base64');
+    return Response.json(stepView(basket), { headers: { 'x-inpost-desync-message': message } });
   });
   get('carts', (call) => ownCartView(basketOf(call)));
   for (const step of [...STEPS, 'summation']) get(`carts/${step}`, (call) => ownCartView(basketOf(call)));

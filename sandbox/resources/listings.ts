@@ -3,10 +3,12 @@ import { catalogueOf } from '../model/catalogue';
 import { filterLink } from '../model/filterLinks';
 import { type ListingQuery, listOffers } from '../model/listing';
 import { isCensored } from '../model/search';
+import { availabilityOf } from '../model/stock';
 import { ATTRIBUTE_HINTS, VALUE_HINTS } from '../seed/attributeNotes';
 import { list, mapOf, number, object, optional, text } from '../shapes';
 import { picturePath } from '../views/description';
 import { offerRecord } from '../views/offer';
+import type { Offer } from '../world';
 
 const QUICK_FILTERS = 5;
 
@@ -24,6 +26,29 @@ export function listings({ get, post }: Routes): void {
   get('categories/:id{\\d+}/product-offers', (call) => pageOf(call, category(call)));
   get('product-lists/:id{\\d+}/offers-with-filters', (call) => pageOf(call, productList(call)));
   get('search/:phrase', (call) => pageOf(call, phrase(call)));
+  post('search-google', (call) => {
+    const asked = call.body({ phrase: text, page: number, results_per_page: number, visitor_id: text });
+    const wanted = decodeURIComponent(asked.phrase);
+    if (isCensored(wanted)) fail(451, 'Querystring censored');
+    const { offers, total } = listingOf(call, { phrase: wanted });
+    const shown = offers.slice((asked.page - 1) * asked.results_per_page, asked.page * asked.results_per_page);
+    return { pages: Math.ceil(total / asked.results_per_page), offers_count: total, offers: recordsOf(call, shown) };
+  });
+
+  const SIMILAR = 'product-offers/similar-products';
+  get(`${SIMILAR}/:id{\\d+}`, (call) => {
+    const { limit } = call.filter({ limit: optional(number) });
+    const offers = similarTo(call, [found(call.world.products, call.params.id).product_id]);
+    return offers.slice(0, limit).map(({ product_id }) => product_id);
+  });
+  get(`${SIMILAR}-for-unavailable-products`, (call) =>
+    recordsOf(call, call.page(similarTo(call, call.filter({ product_ids: list(number) }).product_ids))),
+  );
+  get(`${SIMILAR}-for-unavailable-products/product-list/:id{\\d+}`, (call) => {
+    const gone = listingOf(call, productList(call)).offers.filter((offer) => !isAvailable(call, offer));
+    const productIds = gone.map(({ product_id }) => product_id);
+    return recordsOf(call, call.page(similarTo(call, productIds)));
+  });
 
   /** The values of the category's first attribute that its most popular products have. */
   get('categories/:id{\\d+}/quick-filters', ({ world, params }) => {
@@ -91,8 +116,24 @@ export function listingOf(call: Call, source: Partial<ListingQuery>) {
 function pageOf(call: Call, source: Partial<ListingQuery>) {
   const { offers, total } = listingOf(call, source);
   const limit = Number(call.header('Pagination-Limit')) || total || 1;
-  const records = call.page(offers).map((offer) => offerRecord(call.world, offer, call.viewer));
-  return { pages: Math.ceil(total / limit), offers_count: total, offers: records };
+  return { pages: Math.ceil(total / limit), offers_count: total, offers: recordsOf(call, call.page(offers)) };
+}
+
+function recordsOf({ world, viewer }: Call, offers: Offer[]) {
+  return offers.map((offer) => offerRecord(world, offer, viewer));
+}
+
+/** What else can be bought in the categories of these products. */
+function similarTo(call: Call, productIds: number[]): Offer[] {
+  const { productsOf, mainOffer } = catalogueOf(call.world);
+  return [...new Set(productIds.flatMap((id) => call.world.products[id]?.category ?? []))]
+    .flatMap((category) => productsOf(category))
+    .flatMap(({ product_id: id }) => (productIds.includes(id) ? [] : (mainOffer(id) ?? [])))
+    .filter((offer) => isAvailable(call, offer));
+}
+
+function isAvailable({ world, viewer }: Call, offer: Offer): boolean {
+  return availabilityOf(world, offer, viewer.now).type === 'available';
 }
 
 function attributeOf({ world, params }: Call) {

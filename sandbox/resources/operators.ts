@@ -25,7 +25,7 @@ const APPLICATION = object({
   }),
 });
 
-/** Those beside the platform who take part in a payment: banks, lenders, the card operator and InPost. */
+/** Those beside the platform who take part in a payment: banks, lenders, the card operator, wallets and InPost. */
 export function operators({ get, post }: Routes): void {
   get('/_sandbox/bank_mobile/:token', ({ world, params }) =>
     html(bankPage(world, found(world.transactions, params.token))),
@@ -69,9 +69,17 @@ export function operators({ get, post }: Routes): void {
     return script(`{const transaction = ${JSON.stringify(facts)};\n${read('cardVerification.js')}}`);
   });
 
+  get('/_sandbox/phone/:platform{ios|android}', () => html(read('phone.html')));
+  get('/_sandbox/phone.js', () => script(read('phone.js')));
+
   get('/payment/inpost/widget.js', () => script(read('inpostPayWidget.js')));
   get('inpost/v1/summary', (call) => ({ enabled: Boolean(call.customer) && isForInpost(basketOf(call)) }));
-  post('inpost/v1/binding', (call) => ({ binding_api_key: `${call.owner.id}-${basketOf(call).cart.id}` }));
+  post('inpost/v1/binding', (call) => {
+    const { cart } = basketOf(call);
+    const binding_api_key = `${call.owner.id}-${cart.id}`;
+    cart.is_bound = true;
+    return { binding_api_key };
+  });
 
   /** The customer orders and pays the bound basket in InPost's own application. */
   post('/payment/inpost/baskets/:key/order', (call) => {

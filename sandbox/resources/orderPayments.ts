@@ -93,8 +93,8 @@ export function orderPayments({ get, post, delete: remove }: Routes): void {
   });
 
   const offers = 'payments/bankoffers/product-offers/:hash';
-  get(`${offers}/installment-form/orders`, (call) => instalmentsRecord(paymentAt(call).amount));
-  get(`${offers}/leasing-form/orders`, (call) => instalmentsRecord(paymentAt(call).amount, [LESSOR]));
+  get(`${offers}/installment-form/orders`, (call) => instalmentsRecord(call.world, paymentAt(call).amount));
+  get(`${offers}/leasing-form/orders`, (call) => instalmentsRecord(call.world, paymentAt(call).amount, [LESSOR]));
 }
 
 function cardRecord({ hash, type, masked_number }: PaymentCard) {
@@ -115,14 +115,14 @@ function begin(call: Call, payment: OrderPayment) {
   const transaction = openTransaction(call, payment, { base_url, card, note: offer && describeOffer(offer) });
   const { token } = transaction;
   if (card) return { transaction_id: token, data: { token } };
-  if (wallet.mobileLib || wallet.apple_pay_payment_data) {
+  // The operator's library on the phone completes it.
+  if (wallet.mobileLib) return { transaction_id: token, data: { p24_url: `${viewer.origin}/payment/mobile/${token}` } };
+  if (wallet.apple_pay_payment_data) {
     // The wallet's sheet was the customer's yes. The token "refused" stands for a card that the bank turns down.
-    const isPaid = decide(sandbox, transaction, wallet.apple_pay_payment_data !== btoa('refused'));
-    const p24_url = `${viewer.origin}/payment/mobile/${token}`;
-    return {
-      transaction_id: token,
-      data: isPaid ? { status: 'success', p24_url } : { status: 'error', errors: ['refused'] },
-    };
+    const walletToken = atob(wallet.apple_pay_payment_data);
+    if (walletToken === 'pending') return { transaction_id: token, data: { status: 'pending' } };
+    const isPaid = decide(sandbox, transaction, walletToken !== 'refused');
+    return { transaction_id: token, data: isPaid ? { status: 'success' } : { status: 'error', errors: ['refused'] } };
   }
   const page = pageOf(viewer.origin, transaction);
   const data = methodOf(payment).code === 'mps' ? { application_url: page, application_access_token: token } : {};

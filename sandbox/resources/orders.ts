@@ -24,12 +24,15 @@ import { paymentGroup } from '../views/payment';
 import type { OrderPayment } from '../world';
 
 const MOST_CHANGES = 3;
-/** What is paid at once, on a page or with a card. */
+/** They have no page: the phone's own sheet asks. */
+const WALLETS: number[] = [PaymentId.APPLE_PAY, PaymentId.GOOGLE_PAY];
+/** What is paid at once: on a page, with a card or with a wallet. */
 const CHANGE_TO: number[] = [
   PaymentId.BLIK,
   PaymentId.FAST_TRANSFER,
   PaymentId.CARD,
   PaymentId.APPLE_PAY,
+  PaymentId.GOOGLE_PAY,
   PaymentId.WIRE_TRANSFER,
 ];
 
@@ -96,6 +99,7 @@ export function orders({ get, post, put }: Routes): void {
     const paid = payment.orders.map((id) => world.orders[id]);
     const order_numbers = paid.map((order) => order.number);
     if (method.isOffline) return { order_numbers, redirect_url: `${viewer.origin}/koszyk/potwierdzenie` };
+    if (WALLETS.includes(method.id)) return { order_numbers };
     return { order_numbers, _embedded: { payment: pageOf(viewer.origin, openTransaction(call, payment, { card })) } };
   });
 
@@ -141,13 +145,16 @@ function changeable(call: Call): OrderPayment {
 }
 
 /** Never the method of the checkout's other payment, since the app tells payments apart by their methods. */
-function methodsToChangeTo({ world }: Call, payment: OrderPayment): PaymentMethod[] {
+function methodsToChangeTo(call: Call, payment: OrderPayment): PaymentMethod[] {
+  const { world } = call;
   const paid = payment.orders.map((id) => world.orders[id]);
   const taken = world.orderGroups[paid[0].group].payments
     .filter((other) => other !== payment)
     .map(({ method }) => method);
   const isOwn = paid.every(({ seller }) => seller === RETAILER);
+  const isAndroid = call.header('referer')?.endsWith('/phone/android');
+  const offered = CHANGE_TO.filter((id) => isAndroid || id !== PaymentId.GOOGLE_PAY);
   return PAYMENT_METHODS.filter(
-    ({ id, forSellers }) => CHANGE_TO.includes(id) && !taken.includes(id) && (isOwn || forSellers),
+    ({ id, forSellers }) => offered.includes(id) && !taken.includes(id) && (isOwn || forSellers),
   );
 }

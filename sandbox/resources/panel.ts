@@ -5,6 +5,7 @@ import type { Span } from '../clock';
 import { FAULT_KINDS } from '../faults';
 import { html } from '../http';
 import type { Routes } from '../http';
+import { makeHostile } from '../model/hostileText';
 import { Malformed, number, oneOf, optional, text, whole } from '../shapes';
 import type { Shape } from '../shapes';
 
@@ -51,6 +52,8 @@ export function panel({ get, post, put, delete: remove }: Routes): void {
   put('/_sandbox/control-values/:key', (call) => {
     call.world.controlValues[call.params.key] = call.body({ value: text }).value;
   });
+
+  post('/_sandbox/hostile-text', ({ world }) => makeHostile(world));
 
   post('/_sandbox/reset', ({ sandbox }) => sandbox.reset());
 }

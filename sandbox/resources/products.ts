@@ -61,7 +61,7 @@ export function products({ get }: Routes): void {
 
   get('payments/bankoffers/product-offers/:id{\\d+}/:source{calculator|default}', (call) => {
     const offer = found(call.world.offers, call.params.id);
-    return instalmentsRecord(priceOf(call.world, offer, call.viewer).toPay);
+    return instalmentsRecord(call.world, priceOf(call.world, offer, call.viewer).toPay);
   });
   get('payments/bankoffers/product-offers-best/:id{\\d+}', (call) =>
     bankOffer(priceOf(call.world, offerOf(call), call.viewer).toPay),

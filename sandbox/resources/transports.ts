@@ -81,11 +81,15 @@ export function transports({ get, post, put, delete: remove }: Routes): void {
   post('carts/postcodes', (call) => {
     const basket = basketOf(call);
     const { postcode, transport_method: id } = call.body({ postcode: text, transport_method: optional(number) });
+    const hadTransport = Boolean(deliveryOf(basket, RETAILER));
     setPostcode(
       basket,
       postcode,
       TRANSPORTS.find(({ group }) => group === id),
     );
+    // Who insists on a postcode that their transport doesn't reach gets the courier.
+    const courier = offeredTransports(basket, RETAILER).find(({ code }) => code === 'kurier');
+    if (hadTransport && courier && !deliveryOf(basket, RETAILER)) chooseTransport(basket, RETAILER, courier);
     touch(basket);
   });
   post('carts/delivery-today/postcodes/availabilities', (call) => {

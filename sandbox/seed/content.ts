@@ -2,8 +2,10 @@ import { catalogueOf } from '../model/catalogue';
 import { filterLink } from '../model/filterLinks';
 import { slug } from '../model/text';
 import type { Announcement, Category, MenuItem, Placement, Product, World } from '../world';
+import { campaignPages } from './campaignPages';
 import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
+import { plusPage } from './plusPage';
 import { producers } from './producers';
 import { pages, texts } from './texts';
 
@@ -17,7 +19,8 @@ export function seedContent(world: World): void {
   for (const [place, zone, content] of texts) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
   }
-  for (const [link, name, content] of pages) addPage(world, { name, type: 'page', link, places: [], content });
+  for (const [link, name, content] of [...pages, ...campaignPages, plusPage(world)])
+    addPage(world, { name, type: 'page', link, places: [], content });
   addHomePage(world);
   addListingBanners(world);
   addMenus(world);
@@ -270,6 +273,7 @@ function addLists(world: World): void {
     ['Wybrane dla Ciebie', '/wybrane-dla-ciebie-karuzela-syne', onePerFamily(popular.slice(40))],
     ['Hity cenowe', '/hity-cenowe', popular.filter(isReduced).slice(0, 60)],
     ['Nowości', '/nowosci', [...popular].sort((a, b) => b.first_shown - a.first_shown).slice(0, 40)],
+    ['Do zamówienia', '/lista,rekomendacje-fallback-fmcg', onePerFamily(popular.slice(80))],
   ];
   lists.forEach(([name, link, products], index) => {
     const id = 701 + index;

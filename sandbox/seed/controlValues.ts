@@ -39,4 +39,7 @@ export const controlValues: Record<string, string> = {
   ui_radio_button_new: '1',
   upcoming_price_info: 'Nowa cena',
   warranties_sets_enabled: '1',
+  // Or MICROAPP, or MICROAPP_MERCURE; read at the start.
+  wish_list_config_mobile: 'MICROAPP',
+  wish_list_marketplace_enabled: '1',
 };

@@ -3,6 +3,7 @@ import { hashPassword } from '../model/customers';
 import { FEATURES } from '../model/opinions';
 import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
 import { DAY } from '../model/time';
+import { customerTopic } from '../model/wishLists';
 import { GiftCardNumber } from './giftCards';
 
 export const KNOWN_PASSWORD = 'Haslo123';
@@ -119,4 +120,7 @@ export function addAnnasThings(world: World, now: Moment): void {
   anna.wish_lists[0]!.items = popular
     .slice(3, 8)
     .map(({ product_id }, index) => ({ product_id, quantity: 1, added: now - index * DAY }));
+  // The wish-list app has taken her list over long ago.
+  const items = anna.wish_lists[0]!.items.map(({ product_id }) => product_id);
+  world.appWishLists[customerTopic(anna.id)] = { id: anna.wish_lists[0]!.id, items };
 }

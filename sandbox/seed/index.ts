@@ -71,6 +71,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     returns: {},
     complaints: {},
     mails: [],
+    appWishLists: {},
   };
 
   const drafts = draftProducts(seed, today, Math.max(count, FEWEST) - SPECIALS);
@@ -97,7 +98,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
 /** So that every family has a product for banners, lists and the special products to take up. */
 const FEWEST = 200;
 /** With the fifteen variants of one of them. */
-const SPECIALS = 53;
+const SPECIALS = 54;
 
 function toProduct(world: World, draft: ProductDraft, category: number, links: Set<string>): Product {
   const { price: _, stocked, sellers, promotions, attributes, ...product } = draft;

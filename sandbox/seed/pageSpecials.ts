@@ -32,7 +32,13 @@ export function giftCardSpecial(
     producer: 'Quendrix',
     model: series,
     colour,
-    attributes: { Producent: ['Quendrix'], Wartość: ['100 zł'], [KIND]: [kind], [LOOK]: [LOOKS[colour]] },
+    attributes: {
+      Producent: ['Quendrix'],
+      Wartość: ['100 zł'],
+      Forma: [kind === 'eKarta' ? 'Elektroniczna' : kind],
+      [KIND]: [kind],
+      [LOOK]: [LOOKS[colour]],
+    },
     pictures: 2,
     price: 100,
     traits: { gift_card: generation, ...(kind === 'eKarta' && { electronic: 'gift-card' }) },
@@ -64,6 +70,7 @@ export function pageSpecials(television: ProductDraft, laptop: ProductDraft): Sp
   return [
     ...GIFT_CARDS.map(([id, generation, kind, colour]) => giftCardSpecial(id, generation, kind, colour)),
     { product_id: 9075, family: 'roboty-kuchenne', promotions: [501, 504], stocked: 'plenty' },
+    { product_id: 9076, family: 'myszy', traits: { gratis: true }, stocked: 'plenty' },
     outlet(9071, 0.7, 'Po naprawie', 'Wymieniony zasilacz, zastępcze opakowanie', 'last'),
     outlet(9072, 0.6, 'Ze zwrotu', 'Wgniecenie na ramce', 'none'),
     {

@@ -96,13 +96,6 @@ export const pages: [link: string, title: string, html: string][] = [
     <ol><li>Dodaj produkty do koszyka.</li><li>Wybierz płatność ratalną.</li><li>Podpisz umowę przez internet. Decyzję poznasz zwykle w kwadrans.</li></ol>`,
   ],
   [
-    '/konto-plus',
-    'Konto Plus',
-    `<h1>Konto Plus</h1>
-    <p>Niższe ceny na wybrane produkty, darmowa dostawa i 60 dni na zwrot.</p>
-    <ul><li>Dostawa kurierem 0 zł od 50 zł</li><li>Cena Plus na ponad sto produktów</li><li>Przedłużony zwrot</li></ul>`,
-  ],
-  [
     '/konto-plus/okazje',
     'Okazje dla Plusa',
     '<h1>Okazje dla Plusa</h1><p>Cenę Plus znajdziesz przy <a href="/agd">sprzęcie AGD</a> i w innych działach sklepu.</p>',

@@ -1,7 +1,9 @@
 import { cartShares, type Step } from '../cartShares';
 import { type Basket, type PricedLine, RETAILER } from '../model/basket';
 import { isShort } from '../model/cart';
+import { HOSTILE_HTML } from '../model/hostileText';
 import { availabilityOf } from '../model/stock';
+import { escapeHtml } from '../model/text';
 
 export interface Alert {
   id: string;
@@ -19,8 +21,17 @@ const SLOW_DAYS = 5;
 /** From this price on the shop calls before it sends. */
 const VERIFIED_FROM = 10_000_000;
 
+const HOSTILE_ALERT: Alert = {
+  id: 'hostile',
+  headline: `Uwaga ${HOSTILE_HTML}`,
+  alert: HOSTILE_HTML,
+  extended_message: HOSTILE_HTML,
+  cart_alert_type_enum: 'cart_blue_info',
+};
+
 export function cartAlerts(basket: Basket, step: Step): Alert[] {
   const own = step === 'list' ? basket.lines.flatMap((line) => lineAlert(basket, line) ?? []) : [];
+  if (basket.world.isHostile) own.push(HOSTILE_ALERT);
   return [...own, ...cartShares().flatMap((share) => share.alerts?.(basket, step) ?? [])];
 }
 
@@ -34,7 +45,7 @@ function lineAlert(basket: Basket, priced: PricedLine): Alert | undefined {
     cart_alert_type_enum: type,
     ...more,
   });
-  const name = `<strong>${product.name}</strong>`;
+  const name = `<strong>${escapeHtml(product.name)}</strong>`;
 
   if (isShort(basket, priced))
     return alert('cart_error', `Brakuje nam sztuk produktu ${name}. Zmień liczbę lub go usuń.`);

@@ -1,4 +1,5 @@
 import { catalogueOf } from '../model/catalogue';
+import { escapeHtml } from '../model/text';
 import type { Product, World } from '../world';
 import { describe, pictureOf } from './description';
 import { specification } from './offerAttributes';
@@ -28,7 +29,11 @@ const STYLE = `:root{color-scheme:light dark}body{max-width:44rem;margin:2rem au
 
 export function documentPage(world: World, product: Product, name: string): string {
   const { title, content } = DOCUMENTS[name]!;
-  return page(`${title}: ${product.name}`, STYLE, `<p>${title}</p><h1>${product.name}</h1>${content(world, product)}`);
+  return page(
+    `${title}: ${escapeHtml(product.name)}`,
+    STYLE,
+    `<p>${title}</p><h1>${escapeHtml(product.name)}</h1>${content(world, product)}`,
+  );
 }
 
 /** A product's pictures, one after another. A tap stops and starts it. */
@@ -39,7 +44,7 @@ export function filmPage(product: Product, isPlaying: boolean): string {
     (_, index) => `<img src="${pictureOf(product, index + 1)}" alt="" style="animation-delay:${index * 3}s">`,
   );
   return page(
-    `Film: ${product.name}`,
+    `Film: ${escapeHtml(product.name)}`,
     `body{margin:0;background:#fff}img{position:fixed;inset:0;width:100%;height:100%;object-fit:contain;opacity:0;animation:show ${seconds}s infinite}
     @keyframes show{0%,${100 / product.pictures}%{opacity:1}${100 / product.pictures + 4}%,96%{opacity:0}}
     .stopped img{animation-play-state:paused}.stopped::after{content:"▶";position:fixed;inset:0;display:grid;place-items:center;font-size:4rem}`,
@@ -62,7 +67,11 @@ export function websitePage(world: World, path: string): string {
 /** The lessor's own page, where its calculator and its application would be. */
 export function leasingPage(product: Product, rates: { months: number; rate: number }[]): string {
   const rows = rates.map(({ months, rate }) => `<li>${months} × ${rate.toFixed(2).replace('.', ',')} zł netto</li>`);
-  return page('Leasing', STYLE, `<h1>Kalkulator leasingu</h1><p>${product.name}</p><ul>${rows.join('')}</ul>`);
+  return page(
+    'Leasing',
+    STYLE,
+    `<h1>Kalkulator leasingu</h1><p>${escapeHtml(product.name)}</p><ul>${rows.join('')}</ul>`,
+  );
 }
 
 function page(title: string, style: string, content: string): string {

@@ -1,14 +1,15 @@
+import { nameIn } from '../model/hostileText';
 import { banksFor } from '../model/instalments';
 import { plural } from '../model/text';
-import type { Grosze } from '../world';
+import type { Grosze, World } from '../world';
 
 /** What the banks offer for an amount. */
-export function instalmentsRecord(total: Grosze, banks = banksFor(total)) {
+export function instalmentsRecord(world: World, total: Grosze, banks = banksFor(total)) {
   return {
     order_total: total,
     elements: banks.map((bank) => ({
       provider_id: bank.id,
-      provider_name: bank.name,
+      provider_name: nameIn(world, bank.name),
       provider_code: bank.code,
       options: bank.plans.map((plan) => ({
         option_id: plan.id,

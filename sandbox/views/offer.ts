@@ -161,7 +161,9 @@ const FIELDS: Record<string, Field> = {
   isSzsAvailable: ({ product, inStores }) => ({ is_szs_available: inStores > 0 && !product.traits?.bulky }),
   previewInfo: ({ product }) => ({ preview_info: product.traits?.preview ?? null }),
   inpost: ({ product: { traits } }) => ({ inpost: { available: !traits?.bulky && !traits?.electronic } }),
-  ozg: ({ inStores }) => ({ _embedded: { ozg: { status: inStores > 0 } } }),
+  ozg: ({ inStores, availability }) => ({
+    _embedded: { ozg: { status: inStores > 0 && availability.type !== 'preorder' } },
+  }),
   pickupDate: (shown, _, fields) => ({ _embedded: { pickupDate: pickSelected(pickupDate(shown), fields) } }),
   expressOrderFinalHour: ({ availability, product }) => ({
     _embedded: { expressOrderFinalHour: availability.id === 1 && !product.traits?.bulky ? '13:00:00' : null },
@@ -187,13 +189,18 @@ const FIELDS: Record<string, Field> = {
       outlet_flag: product.traits?.outlet !== undefined,
       has_leasing_link: price.net >= 100_000,
       has_pko_leasing: price.net >= 200_000,
+      teachers_notebook: product.traits?.for_teachers === true,
     },
   }),
   emblems: (shown, _, fields) => ({ emblems: pickSelected(emblemsOf(shown), fields) }),
   whatYouGains: ({ promotions }, _, fields) => ({ whatYouGains: pickSelected(gainsOf(promotions), fields) }),
   // The name is part of the form, although no query can select it.
-  postscripts: ({ price, world, offer }) => ({
-    _embedded: { postscripts: { elements: postscriptsOf(offer.id, world.sellers[offer.seller]!, price.gross) } },
+  postscripts: ({ price, world, offer, product }) => ({
+    _embedded: {
+      postscripts: {
+        elements: product.traits?.electronic ? [] : postscriptsOf(offer.id, world.sellers[offer.seller]!, price.gross),
+      },
+    },
   }),
 
   categories: ({ world, product }, _, fields) => {
@@ -340,9 +347,10 @@ function pickupDate({ availability, offer, world, viewer: { now }, inStores }: S
   return {
     customer_delivery_display_label: labels[Number(isLate)],
     customer_delivery_display_date: isoTime(deliveryDay(now, delay + Number(isLate))).slice(0, 10),
-    pos_delivery_display_label: store,
     customer_label: group(labels),
-    pos_label: group(inStores > 0 ? ['dzisiaj', 'jutro'] : labels),
+    // Other sellers send nothing to the stores.
+    pos_delivery_display_label: offer.seller === '0' ? store : null,
+    pos_label: offer.seller === '0' ? group(inStores > 0 ? ['dzisiaj', 'jutro'] : labels) : null,
   };
 }
 

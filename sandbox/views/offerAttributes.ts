@@ -1,4 +1,5 @@
 import { itemGroupOf } from '../model/buyback';
+import { catalogueOf } from '../model/catalogue';
 import { filterLink } from '../model/filterLinks';
 import { PLUS_BENEFITS } from '../model/services';
 import { slug } from '../model/text';
@@ -104,6 +105,10 @@ export function systemAttributes(world: World, product: Product) {
     global_variant_slug: product.group,
     in_product_set_item: items?.map(({ product_id }) => String(product_id)),
     set_indexes: items?.map(({ product_id }) => world.products[product_id]!.erp_id),
+    marketplace_product:
+      catalogueOf(world)
+        .offersOf(product.product_id)
+        .every(({ seller }) => seller !== '0') && 'Tak',
   };
   return Object.entries(values).flatMap(([code, value], index) =>
     value ? plainAttribute(900 + index, code, code, [value].flat()) : [],

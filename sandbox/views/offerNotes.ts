@@ -6,6 +6,7 @@ import type { Shown } from './offer';
 export function emblemsOf({ product, promotions, price, availability, viewer }: Shown) {
   const emblems = promotions.flatMap((promotion) => {
     const { action_id: id, name } = promotion;
+    if (promotion.quantity?.remaining === 0) return [];
     const own = [emblem(id, name, 'product', 'above_attributes', `emblems/${id}.svg`)];
     if (promotion.quantity) own.push(emblem(id + 1000, name, 'main', 'daily_deal_app', `emblems/${id}.svg`));
     return own;

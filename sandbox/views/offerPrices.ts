@@ -1,6 +1,7 @@
 import { bestInstalment } from '../model/instalments';
 import type { CodePrice, PriceNow } from '../model/price';
 import { isoTime, localTime } from '../model/time';
+import { plural } from '../model/text';
 import type { Grosze, Promotion } from '../world';
 import type { Shown } from './offer';
 
@@ -109,11 +110,11 @@ export function bankOffer(total: Grosze) {
     installments_number: months,
     interest_on_loan: plan.interest,
     display_strategy: 1,
-    general_information: `<p>${plan.name} (${bank.name}): ${months} rat, RRSO ${String(plan.interest).replace('.', ',')}%. Decyzję o kredycie podejmuje bank.</p>`,
+    general_information: `<p>${plan.name} (${bank.name}): ${months} ${plural(months, 'rata', 'raty', 'rat')}, RRSO ${String(plan.interest).replace('.', ',')}%. Decyzję o kredycie podejmuje bank.</p>`,
     marketing_note: null,
     is_installment_with_promotional_code: false,
     prefix: '',
-    suffix: isFree ? 'rat 0%' : 'rat',
+    suffix: `${plural(months, 'rata', 'raty', 'rat')}${isFree ? ' 0%' : ''}`,
     provider_id: bank.id,
     option_id: plan.id,
     legal_notice_for_installment_promotions: null,

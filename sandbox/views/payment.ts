@@ -2,6 +2,7 @@ import { type CartShare, isAfter } from '../cartShares';
 import { type Basket, RETAILER, sum } from '../model/basket';
 import { type ChosenPayment, hasSellers, paymentsOf, stillOffered } from '../model/cartPayments';
 import { activeGiftCards } from '../model/giftCards';
+import { nameIn } from '../model/hostileText';
 import { PAYMENT_METHODS, type PaymentBank, PaymentId, type PaymentMethod } from '../model/paymentMethods';
 
 const TEACHER_VOUCHER = 250_000;
@@ -45,8 +46,10 @@ export function frontParametersOf({ kind, integration, parameters }: PaymentMeth
   return { payment_type: kind, payment_name: integration, ...parameters };
 }
 
-export function bankRecord(origin: string, { id, name }: PaymentBank) {
-  return { id, name, image: `${origin}/media/payments/bank-${id}.svg` };
+type Asker = Pick<Basket, 'world' | 'viewer'>;
+
+export function bankRecord({ world, viewer }: Asker, { id, name }: PaymentBank) {
+  return { id, name: nameIn(world, name), image: `${viewer.origin}/media/payments/bank-${id}.svg` };
 }
 
 /** As the multi-seller checkout lists it. */
@@ -62,13 +65,13 @@ export function marketplacePayment(basket: Basket, { method, bank }: ChosenPayme
     available_on_marketplace: Boolean(method.forSellers),
     available_on_legacy: basket.sellers.includes(RETAILER),
     bank_id: bank?.id ?? null,
-    bank_name: bank?.name ?? null,
+    bank_name: bank ? nameIn(basket.world, bank.name) : null,
     front_parameters: frontParametersOf(method),
   };
 }
 
 /** As the retailer's own cart and placed orders list it: a group of one method. */
-export function paymentGroup(asker: Pick<Basket, 'viewer'>, payment: ChosenPayment) {
+export function paymentGroup(asker: Asker, payment: ChosenPayment) {
   const { method } = payment;
   return {
     id: method.id,
@@ -81,7 +84,7 @@ export function paymentGroup(asker: Pick<Basket, 'viewer'>, payment: ChosenPayme
   };
 }
 
-function paymentMethod({ viewer }: Pick<Basket, 'viewer'>, { method, bank }: ChosenPayment) {
+function paymentMethod(asker: Asker, { method, bank }: ChosenPayment) {
   return {
     id: method.id,
     display_name: method.name,
@@ -91,6 +94,6 @@ function paymentMethod({ viewer }: Pick<Basket, 'viewer'>, { method, bank }: Cho
     has_private_strategy: method.strategies?.includes('ONLY_PRIVATE') ?? false,
     front_parameters: frontParametersOf(method),
     _links: method.hasBanks ? { banks: { href: `/api/payments/methods/banks/${method.id}` } } : {},
-    _embedded: { bank: bank ? bankRecord(viewer.origin, bank) : null },
+    _embedded: { bank: bank ? bankRecord(asker, bank) : null },
   };
 }

@@ -7,13 +7,16 @@ const STYLE = `:root{color-scheme:light dark}body{max-width:22rem;margin:2rem au
   button{display:block;width:100%;margin:.75rem 0;padding:.9rem;border:1px solid #777;border-radius:.5rem;font:inherit;font-weight:600}
   button[value=pay]{border:0;background:#0d6b4f;color:#fff}`;
 
-/** Tells the app's browser where it goes, as a web view would by itself. */
 const SCRIPT = `for (const button of document.querySelectorAll('button')) button.onclick = async () => {
   const answer = await fetch(button.dataset.to, { method: 'POST', body: JSON.stringify({ decision: button.value }) });
-  const { url } = await answer.json();
-  window.opener?.postMessage({ type: 'url-change', url }, '*');
-  location.href = url;
+  location.href = (await answer.json()).url;
 }`;
+
+/**
+ * Tells the app's browser where it has arrived, as a web view would by itself. A page that is about to be left
+ * can't: its message may arrive without a sender.
+ */
+const ARRIVAL = `window.opener?.postMessage({ type: 'url-change', url: location.href }, '*')`;
 
 /** By kind of payment: who asks, and what agreeing is called. */
 const WORDS: Record<string, [title: string, action: string]> = {
@@ -42,7 +45,10 @@ export function bankPage(world: World, transaction: Transaction): string {
 }
 
 export function resultPage(isPaid: boolean): string {
-  return page(isPaid ? 'Płatność przyjęta' : 'Płatność odrzucona', '<p>Możesz wrócić do aplikacji.</p>');
+  return page(
+    isPaid ? 'Płatność przyjęta' : 'Płatność odrzucona',
+    `<p>Możesz wrócić do aplikacji.</p><script>${ARRIVAL}</script>`,
+  );
 }
 
 function page(title: string, body: string): string {

@@ -5,10 +5,18 @@ import type { World } from '../world';
 /** The kinds of address that the app tells apart. */
 const TYPE = { category: 1, page: 2, product: 4, seller: 15 };
 
+/** The app names these categories itself, in place of a refused phrase; this shop has only others like them. */
+const STAND_INS: Record<string, string | undefined> = {
+  '/agd-male/zdrowie-i-uroda/masazery-i-maty-masujace': '/zdrowie-i-uroda/wszystkie',
+  '/sport-i-rekreacja/fitness-i-silownia/atlasy-do-cwiczen': '/telefony-i-smartwatche/smartwatche',
+  '/hulajnogi-i-deskorolki': '/foto-i-kamery/drony',
+  '/komputery-i-tablety/laptopy-i-ultrabooki/laptopy/rodzaj-laptopa_laptop-dla-graczy': '/komputery-i-tablety/laptopy',
+};
+
 /** What a path of the shop stands for. One that stands for nothing has no `route`. */
 export function routeRecord(world: World, address: string) {
   const { pathname, searchParams } = new URL(address, 'http://shop');
-  const { base, filters } = readFilterLink(world, pathname);
+  const { base, filters } = readFilterLink(world, STAND_INS[pathname] ?? pathname);
   const request_data = {
     path: pathname.replace(/^\//, ''),
     query_params: Object.fromEntries(searchParams),

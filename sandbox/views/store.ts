@@ -5,7 +5,8 @@ import type { Moment, Offer, Store, World } from '../world';
 export function storeRecord({ id, name, address, phone, hours, latitude, longitude }: Store) {
   return {
     id,
-    name: `${name}, ${address.street} ${address.house}, ${address.postcode} ${address.city}`,
+    // The first part is the name.
+    name: `${name.replace(', ', ' ')}, ${address.street} ${address.house}, ${address.postcode} ${address.city}`,
     city: address.city,
     postcode: address.postcode,
     street: address.street,

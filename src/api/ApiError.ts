@@ -118,6 +118,7 @@ export const ApiErrorType = {
   BUYBACK_DATA: 'BUYBACK_DATA',
   ACCESSORIES: 'ACCESSORIES',
   SYNERISE: 'SYNERISE',
+  LAST_VIEWED: 'LastViewedRepository',
   OWU: 'OWU',
 } as const;
 export type ApiErrorType = (typeof ApiErrorType)[keyof typeof ApiErrorType];

@@ -72,6 +72,7 @@ export class CloudflareChallengeStartEvent {}
 
 export class CloudflareChallengeSolvedEvent {}
 
+/** Holds the request and its answer as they are, secrets too: mask them before they go to a log or to analytics. */
 export class ApiPerformanceEvent {
   method!: string;
   url!: string;

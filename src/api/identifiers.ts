@@ -5,6 +5,7 @@ import type { DeviceIdService } from './DeviceIdService';
 import type { FrontAuthenticator } from './FrontAuthenticator';
 import type { GatewayService } from './gateway/GatewayService';
 import type { OndrelApiGQLService } from './graphql/OndrelApiGQLService';
+import type { OndrelCacheService } from './graphql/OndrelCacheService';
 import type { HybridIntegrationService } from './HybridIntegrationService';
 import type { KorvoRestClient } from './KorvoRestClient';
 import type { MercureSubscriberService } from './live/MercureSubscriberService';
@@ -20,6 +21,7 @@ export const Ondrel = {
   OndrelApiAuthStrategy: createServiceIdentifier<OndrelApiAuthStrategy>('Ondrel:OndrelApiAuthStrategy'),
   OndrelApiGQLService: createServiceIdentifier<OndrelApiGQLService>('ProductGQL:OndrelApiGQLService'),
   OndrelApiService: createServiceIdentifier<OndrelApiService>('Ondrel:OndrelApiService'),
+  OndrelHashService: createServiceIdentifier<OndrelCacheService>('Ondrel:OndrelHashService'),
   OndrelRequestStorage: createServiceIdentifier<OndrelRequestStorage>('Ondrel:OndrelRequestStorage'),
 };
 

@@ -4,6 +4,7 @@ import { ApiTransformer } from './ApiTransformer';
 import { FrontAuthenticator } from './FrontAuthenticator';
 import { GatewayService } from './gateway/GatewayService';
 import { OndrelApiGQLService } from './graphql/OndrelApiGQLService';
+import { OndrelCacheService } from './graphql/OndrelCacheService';
 import { HybridIntegrationService } from './HybridIntegrationService';
 import { Api, Ondrel } from './identifiers';
 import { MercureSubscriberService } from './live/MercureSubscriberService';
@@ -27,5 +28,6 @@ export function apiLoader(container: Container): void {
   container.bind(Ondrel.OndrelApiAuthStrategy, OndrelApiAuthStrategy);
   container.bind(Api.MobileRequestHeadersService, MobileRequestHeadersService);
   container.bind(Ondrel.ApiTransformer, ApiTransformer);
+  container.bind(Ondrel.OndrelHashService, OndrelCacheService);
   container.bind(Ondrel.OndrelApiGQLService, OndrelApiGQLService);
 }

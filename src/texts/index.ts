@@ -1,4 +1,4 @@
-import type { Dictionary } from '@/framework/translation/TranslationService';
+import type { Dictionary } from '@/framework/translation/I18nCompat';
 import Categories from './Categories.json';
 import Common from './Common.json';
 import Home from './Home.json';

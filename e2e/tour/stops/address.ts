@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { PaymentId } from '../../../sandbox/model/paymentMethods';
 import {
   acceptRegulations,
@@ -39,6 +39,15 @@ const choosing = (type: string, heading: string | RegExp) => async (page: Page) 
 async function openBook(page: Page) {
   await tapButton(page, 'Wybierz z zapisanych adresów');
   await page.getByText('Adres domyślny').waitFor();
+}
+
+const SAME_DAY = { prepare: withChoices(PaymentId.BLIK, { code: 'delivery_today' }) };
+
+async function moveOutOfReach(page: Page) {
+  await fill(addressForm(page), { 'Kod pocztowy': '90-001' });
+  await acceptRegulations(page);
+  await goOn(page, NEXT);
+  await seeDrawer(page, /90-001/);
 }
 
 export const address: Stop[] = [
@@ -110,14 +119,16 @@ export const address: Stop[] = [
     },
     { prepare: withChoices(PaymentId.BLIK, { code: 'inpost' }) },
   ),
+  atAddress('zabka', undefined, { prepare: withChoices(PaymentId.BLIK, { code: 'dpd_pudo_zabka' }) }),
+  atAddress('postcode-out-of-reach', moveOutOfReach, SAME_DAY),
   atAddress(
-    'postcode-out-of-reach',
+    'new-day',
     async (page) => {
-      await fill(addressForm(page), { 'Kod pocztowy': '90-001' });
-      await acceptRegulations(page);
-      await goOn(page, NEXT);
-      await seeDrawer(page, /90-001/);
+      await moveOutOfReach(page);
+      await tapButton(page, 'Zmień termin dostawy');
+      await seeDrawer(page, /^Kiedy/);
+      await expect(addressForm(page)).toBeVisible();
     },
-    { prepare: withChoices(PaymentId.BLIK, { code: 'delivery_today' }) },
+    SAME_DAY,
   ),
 ];

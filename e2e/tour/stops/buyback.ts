@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
-import { answerQuestions, button, chooseOldDevice, openSection, PHONE, startValuation } from '../../extrasSteps';
+import { answerQuestions, chooseOldDevice, openSection, PHONE, startValuation } from '../../extrasSteps';
+import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 async function reachSummary(page: Page) {
   const valuation = await chooseOldDevice(page);
   await answerQuestions(page, 'Tak', 'Tak', 'Tak', 'Nie');
-  await button(valuation, 'Dalej').tap();
+  await exactButton(valuation, 'Dalej').tap();
   await page.getByText('Co dalej?').waitFor();
 }
 
@@ -15,7 +16,7 @@ export const buyback: Stop[] = [
     product: PHONE,
     async go(page) {
       await openSection(page, /Program odkupu/);
-      await button(page, /^Wyceń swój/).waitFor();
+      await exactButton(page, /^Wyceń swój/).waitFor();
     },
   },
   { name: 'device', product: PHONE, go: async (page) => (await startValuation(page)).getByLabel('Marka').waitFor() },
@@ -33,8 +34,8 @@ export const buyback: Stop[] = [
     product: PHONE,
     async go(page) {
       await reachSummary(page);
-      await button(page, 'Zapisz wycenę').tap();
-      await button(page, 'Usuń wycenę').evaluate((trash) => trash.scrollIntoView({ block: 'center' }));
+      await exactButton(page, 'Zapisz wycenę').tap();
+      await exactButton(page, 'Usuń wycenę').evaluate((trash) => trash.scrollIntoView({ block: 'center' }));
     },
   },
 ];

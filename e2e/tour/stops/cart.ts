@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { chooseTransport } from '../../../sandbox/checkoutSteps';
 import {
   LAPTOP,
   LAST_KETTLE,
@@ -13,7 +14,7 @@ import {
 } from '../../cartSteps';
 import { seeDrawer } from '../../checkoutSteps';
 import { logIn, openAccount } from '../../customerSteps';
-import { button } from '../../extrasSteps';
+import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 /** In the cart, after these buttons, this dialog. */
@@ -21,7 +22,7 @@ function opening(title: string | RegExp, ...buttons: (string | RegExp)[]): Stop[
   return async (page, tools) => {
     await showCart(page, tools);
     for (const name of buttons) {
-      await button(page, name).first().tap();
+      await exactButton(page, name).first().tap();
       await seeDrawer(page, name === buttons.at(-1) ? title : 'O sprzedawcy');
     }
     await seeDrawer(page, title);
@@ -44,6 +45,20 @@ export const cart: Stop[] = [
   { name: 'offered-code', cart: [WITH_CODE], go: showCart },
   { name: 'plus', cart: [WITH_CODE, 9030, 9006], go: showCart },
   { name: 'presale', cart: [9002], go: showCart },
+  { name: 'teacher', cart: [9019], go: showCart },
+  { name: 'zabka', cart: [9011], prepare: (api) => chooseTransport(api, { code: 'dpd_pudo_zabka' }), go: showCart },
+  {
+    name: 'limited',
+    expectedErrors: [/400/],
+    cart: [SPEAKER],
+    async go(page, tools) {
+      const json = { message: 'Cart Limitation: too many pieces' };
+      await page.route('**/quantity', (route) => route.fulfill({ status: 400, json }));
+      await showCart(page, tools);
+      await exactButton(page, 'Zwiększ liczbę sztuk').tap();
+      await page.locator('.ui-alert.is-error').waitFor();
+    },
+  },
   { name: 'alert', cart: [9009], go: opening('To zamówienie potwierdzimy telefonicznie') },
   { name: 'remove', cart: [SPEAKER], go: opening('Usunąć produkt z koszyka?', /^Usuń z koszyka/) },
   { name: 'refused', cart: [LAST_KETTLE], go: opening('Nie możemy tego zrobić', 'Zwiększ liczbę sztuk') },

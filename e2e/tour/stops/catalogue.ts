@@ -1,4 +1,5 @@
-import { button, dialog, offers, openFilters, scrollTo, TELEVISIONS, WASHING_MACHINES } from '../../catalogueSteps';
+import { offers, openFilters, scrollTo, TELEVISIONS, WASHING_MACHINES } from '../../catalogueSteps';
+import { button, lastDialog } from '../../locators';
 import type { Stop } from '../Stop';
 
 export const catalogue: Stop[] = [
@@ -14,7 +15,7 @@ export const catalogue: Stop[] = [
     async go(page) {
       await scrollTo(page, '.notify-me-button');
       await button(page, 'Powiadom mnie').first().tap();
-      await dialog(page).getByRole('textbox').waitFor();
+      await lastDialog(page).getByRole('textbox').waitFor();
     },
   },
   { name: 'sorting', link: WASHING_MACHINES, go: (page) => button(page, 'Sortuj').first().tap() },
@@ -30,10 +31,10 @@ export const catalogue: Stop[] = [
     link: TELEVISIONS,
     async go(page) {
       await openFilters(page);
-      await dialog(page)
+      await lastDialog(page)
         .getByRole('button', { name: /^Klasa energetyczna/ })
         .tap();
-      await dialog(page)
+      await lastDialog(page)
         .getByRole('button', { name: /^Przekątna/ })
         .tap();
       await button(page, 'Rozwiń: 50"–59"').tap();
@@ -55,7 +56,7 @@ export const catalogue: Stop[] = [
     link: WASHING_MACHINES,
     async go(page) {
       await button(page, 'Ładowność:').first().tap();
-      await dialog(page).getByText('suchego').waitFor();
+      await lastDialog(page).getByText('suchego').waitFor();
     },
   },
   {

@@ -3,14 +3,13 @@ import {
   addCarrying,
   addSellersParcel,
   ANNA,
-  button,
   chooseTile,
-  dialog,
   MOUSE,
   openTransportStep,
   tile,
   WASHER,
 } from '../../deliverySteps';
+import { button, dialog } from '../../locators';
 import type { Stop } from '../Stop';
 
 /** The transport step with the mouse in the cart, and with a transport where one is named. */

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { logIn, openAccount, register, seeHeading, tapButton } from '../../customerSteps';
+import { logIn, logOut, openAccount, register, seeHeading, tapButton } from '../../customerSteps';
+import { takePhone } from '../../orderSteps';
 import type { Stop } from '../Stop';
 
 async function openRegistration(page: Page) {
@@ -32,6 +33,16 @@ export const login: Stop[] = [
     },
   },
   { name: 'form', go: openAccount },
+  {
+    // With Apple's button, which has logged Anna in and out.
+    name: 'iphone',
+    async go(page) {
+      await takePhone(page, 'ios');
+      await openAccount(page);
+      await tapButton(page, 'Zaloguj się przez Apple');
+      await logOut(page);
+    },
+  },
   {
     name: 'refused',
     async go(page) {

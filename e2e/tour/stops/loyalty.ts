@@ -7,6 +7,11 @@ async function openPlusTab(page: Page) {
   await seeHeading(page, 'Co daje Ci Plus');
 }
 
+async function openPlusOffer(page: Page) {
+  await page.getByRole('tab', { name: /program lojalnościowy/ }).tap();
+  await seeHeading(page, 'Wybierz pakiet');
+}
+
 export const loyalty: Stop[] = [
   {
     name: 'card',
@@ -17,6 +22,16 @@ export const loyalty: Stop[] = [
         .first()
         .tap();
       await page.getByText('Pokaż ten kod przy kasie').waitFor();
+    },
+  },
+  { name: 'plus-join', go: openPlusOffer },
+  {
+    name: 'plus-renew',
+    customer: 'byly@example.test',
+    async go(page) {
+      await openPlusTab(page);
+      await tapButton(page, 'Przedłuż Plusa');
+      await seeHeading(page, 'Wybierz pakiet');
     },
   },
   { name: 'plus', customer: 'plus@example.test', go: openPlusTab },

@@ -1,24 +1,27 @@
 import { expect, type Page } from '@playwright/test';
-import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
+import { choosePayment, COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/paymentMethods';
 import { reachSummary } from '../../../sandbox/orderSteps';
 import { GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { GIFTED } from '../../cartSteps';
+import { seeDrawer } from '../../checkoutSteps';
 import { PHONE, withServices } from '../../extrasSteps';
-import { atBank, button, buy, heading, openSummary, readyToOrder, summary } from '../../orderSteps';
+import { frontButton, heading } from '../../locators';
+import { atBank, buy, openSummary, readyToOrder, summary } from '../../orderSteps';
 import type { Stop } from '../Stop';
 
+const AIR_CONDITIONER = 9050;
 const TWO_PAYMENTS = { payment: PaymentId.WIRE_TRANSFER, forSellers: PaymentId.BLIK_P24, isMixed: true };
 
 async function refuseAtBank(page: Page) {
   await buy(page);
-  await atBank(page, button(page, 'Przejdź do płatności'), 'Odrzuć');
-  await button(page, 'Zmień sposób płatności').waitFor();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Zmień sposób płatności').waitFor();
 }
 
 async function openChange(page: Page) {
   await refuseAtBank(page);
-  await button(page, 'Zmień sposób płatności').tap();
+  await frontButton(page, 'Zmień sposób płatności').tap();
   await heading(page, 'Wybierz sposób płatności').waitFor();
 }
 
@@ -29,7 +32,7 @@ export const order: Stop[] = [
     ...readyToOrder({ payment: PaymentId.BLIK }),
     async go(page) {
       await openSummary(page);
-      await button(page, 'Kupuję i płacę').tap();
+      await frontButton(page, 'Kupuję i płacę').tap();
       await expect(page.getByText('Wpisz kod BLIK')).toBeInViewport({ ratio: 1 });
     },
   },
@@ -75,13 +78,29 @@ export const order: Stop[] = [
     },
   },
   {
+    name: 'summary-split-payment',
+    customer: 'firma@example.test',
+    cart: [{ offer: AIR_CONDITIONER * 10, quantity: 6 }],
+    prepare: (api) => reachSummary(api, { payment: PaymentId.FAST_TRANSFER, addresses: [COMPANY_ADDRESS] }),
+    async go(page, { shop }) {
+      await openSummary(page);
+      await heading(summary(page), 'Adres montażu').waitFor();
+      // As from another phone.
+      await choosePayment(shop.api, PaymentId.CARD);
+      await frontButton(page, 'Kupuję i płacę').tap();
+      await summary(page).getByText('Koszyk zmienił się').waitFor();
+      await frontButton(page, 'Kupuję i płacę').tap();
+      await seeDrawer(page, /podzielonej płatności/);
+    },
+  },
+  {
     name: 'summary-unanswered',
     ...readyToOrder({ payment: PaymentId.WIRE_TRANSFER }),
     expectedErrors: [/503/],
     async go(page, { sandbox }) {
       await openSummary(page);
       await sandbox.fault({ kind: 'status', status: 503, path: '/api/mp/carts/orders' });
-      await button(page, 'Kupuję i płacę').tap();
+      await frontButton(page, 'Kupuję i płacę').tap();
       await summary(page).getByText('Nie dostaliśmy odpowiedzi').waitFor();
     },
   },
@@ -93,7 +112,7 @@ export const order: Stop[] = [
     ...readyToOrder(TWO_PAYMENTS),
     async go(page) {
       await buy(page);
-      await button(page, 'Za co płacę?').tap();
+      await frontButton(page, 'Za co płacę?').tap();
       await expect(page.locator('.placed-order')).toBeInViewport({ ratio: 1 });
     },
   },
@@ -103,7 +122,7 @@ export const order: Stop[] = [
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', status: 404, path: '/api/mp/orders/summary/*' });
       await openSummary(page);
-      await button(page, 'Kupuję i płacę').tap();
+      await frontButton(page, 'Kupuję i płacę').tap();
       await page.getByText('Nie udało się wczytać zamówienia').waitFor();
     },
   },
@@ -124,7 +143,7 @@ export const order: Stop[] = [
     async go(page) {
       await openChange(page);
       await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
-      await button(page, 'Przejdź do płatności').tap();
+      await frontButton(page, 'Przejdź do płatności').tap();
       await page.getByLabel('Numer karty').waitFor();
     },
   },
@@ -134,8 +153,8 @@ export const order: Stop[] = [
     async go(page) {
       await openChange(page);
       await page.getByRole('radio', { name: 'BLIK' }).check();
-      await atBank(page, button(page, 'Przejdź do płatności'), 'Odrzuć');
-      await button(page, 'Zapłać ponownie').waitFor();
+      await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+      await frontButton(page, 'Zapłać ponownie').waitFor();
     },
   },
 ];

@@ -3,7 +3,9 @@ import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/paymentMethods';
 import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
 import { LAPTOP } from '../../cartSteps';
-import { button, buy, goods, heading, readyToOrder, typeCard } from '../../orderSteps';
+import { goOn, seeDrawer } from '../../checkoutSteps';
+import { frontButton, heading } from '../../locators';
+import { buy, goods, readyToOrder, takePhone, typeCard, walletSheet } from '../../orderSteps';
 import type { Stop } from '../Stop';
 
 const BLIK = readyToOrder({ payment: PaymentId.BLIK });
@@ -31,7 +33,7 @@ export const orderPayment: Stop[] = [
     ...BLIK,
     async go(page) {
       await buy(page, '111111');
-      await button(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
+      await frontButton(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
     },
   },
   {
@@ -39,7 +41,7 @@ export const orderPayment: Stop[] = [
     ...BLIK,
     async go(page) {
       await buy(page, '222222');
-      await button(page, 'Zmień sposób płatności').tap();
+      await frontButton(page, 'Zmień sposób płatności').tap();
       await heading(page, 'Wybierz sposób płatności').waitFor();
     },
   },
@@ -49,7 +51,7 @@ export const orderPayment: Stop[] = [
     async go(page) {
       await buy(page);
       await typeCard(page, '4000000000000002');
-      await button(page, 'Zapłać').tap();
+      await frontButton(page, 'Zapłać').tap();
       await page.locator('.card-error-alert').waitFor();
     },
   },
@@ -60,8 +62,8 @@ export const orderPayment: Stop[] = [
       await buy(page);
       await typeCard(page, '4111111111111111');
       await sandbox.fault({ kind: 'refuse-payment', times: 1 });
-      await button(page, 'Zapisz kartę i zapłać').tap();
-      await button(page, 'Dokończ płatność').tap();
+      await frontButton(page, 'Zapisz kartę i zapłać').tap();
+      await frontButton(page, 'Dokończ płatność').tap();
       await page.getByText('Wybierz kartę').waitFor();
     },
   },
@@ -71,6 +73,16 @@ export const orderPayment: Stop[] = [
     async go(page) {
       await buy(page);
       await typeCard(page.frameLocator('#p24-card-form iframe'), '5555 5555 5555 4444');
+    },
+  },
+  {
+    name: 'apple-pay',
+    ...readyToOrder({ payment: PaymentId.APPLE_PAY }),
+    async go(page) {
+      await takePhone(page, 'ios');
+      await buy(page);
+      await frontButton(page, 'Zapłać z Apple Pay').tap();
+      await walletSheet(page).waitFor();
     },
   },
   {
@@ -86,7 +98,7 @@ export const orderPayment: Stop[] = [
     ...readyToOrder({ payment: PaymentId.INSTALMENTS }),
     async go(page) {
       await buy(page);
-      await button(page, 'Wybierz raty i złóż wniosek').tap();
+      await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
       await page.getByText('Rata miesięczna').last().waitFor();
     },
   },
@@ -98,7 +110,7 @@ export const orderPayment: Stop[] = [
       reachSummary(api, { payment: PaymentId.LEASING, addresses: [COMPANY_ADDRESS], transport: { day: null } }),
     async go(page) {
       await buy(page);
-      await button(page, 'Przejdź do wniosku').waitFor();
+      await frontButton(page, 'Przejdź do wniosku').waitFor();
     },
   },
   {
@@ -108,6 +120,18 @@ export const orderPayment: Stop[] = [
     async go(page) {
       await page.getByRole('tab', { name: /Koszyk/ }).tap();
       await page.getByRole('button', { name: /InPost Pay/ }).scrollIntoViewIfNeeded();
+    },
+  },
+  {
+    name: 'inpost-pay-unbound',
+    customer: 'plus@example.test',
+    prepare: (api) => addToCart(api, headphonesOf(goods(), 'retailer')),
+    async go(page) {
+      await page.getByRole('tab', { name: /Koszyk/ }).tap();
+      await frontButton(page, 'Kup z InPost Pay').tap();
+      await frontButton(page, 'Zamów i zapłać z InPost Pay').waitFor();
+      await goOn(page, /^Przejdź do dostawy/);
+      await seeDrawer(page, /InPost Pay/);
     },
   },
 ];

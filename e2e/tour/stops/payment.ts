@@ -87,6 +87,14 @@ export const payment: Stop[] = [
     { cart: [KETTLE, SELLERS_GRILL] },
   ),
   atPayment(
+    'gift-cards-seller',
+    async (page) => {
+      await openGiftCards(page);
+      await opening('sprzedaje Quendrix', 'O sprzedawcy')(page);
+    },
+    { cart: [KETTLE, SELLERS_GRILL] },
+  ),
+  atPayment(
     'gift-card-form',
     async (page) => {
       await openGiftCards(page);
@@ -110,6 +118,7 @@ export const payment: Stop[] = [
     { cart: [KETTLE, SELLERS_GRILL], prepare: withChoices([PaymentId.CASH_ON_DELIVERY, PaymentId.FAST_TRANSFER]) },
   ),
   atPayment('with-code', undefined, { cart: [KETTLE, 9006] }),
+  atPayment('with-plus', undefined, { cart: [KETTLE, 9029] }),
   atPayment('delivery-day', async (page) => {
     await page.getByRole('radio', { name: 'Leasing' }).tap();
     await seeDrawer(page, /a termin dostawy/);

@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { chooseTransport, type TransportChoice } from '../../../sandbox/checkoutSteps';
 import {
   ANNA,
-  button,
   findInStores,
   MOUSE,
   ONLY_IN_STORES,
@@ -10,6 +9,7 @@ import {
   openTransportStep,
   searchFor,
 } from '../../deliverySteps';
+import { button } from '../../locators';
 import type { Stop } from '../Stop';
 
 /** The modal in which the transport's point is chosen. */

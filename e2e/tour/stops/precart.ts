@@ -1,4 +1,5 @@
-import { addToCart, button, chooseWarranty, dialog, openCart, PHONE, SET } from '../../extrasSteps';
+import { addToCart, chooseWarranty, openCart, PHONE, SET } from '../../extrasSteps';
+import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 export const precart: Stop[] = [
@@ -17,11 +18,11 @@ export const precart: Stop[] = [
     product: PHONE,
     async go(page) {
       const precart = await addToCart(page);
-      await button(precart, 'Dalej').tap();
-      await button(precart, /^Dodaj:/)
+      await exactButton(precart, 'Dalej').tap();
+      await exactButton(precart, /^Dodaj:/)
         .first()
         .tap();
-      await button(precart, /^Dodano:/).waitFor();
+      await exactButton(precart, /^Dodano:/).waitFor();
     },
   },
   {
@@ -29,8 +30,8 @@ export const precart: Stop[] = [
     cart: [PHONE],
     async go(page) {
       await openCart(page);
-      await button(page, /^Dobierz akcesoria/).tap();
-      await button(dialog(page, 'Dobierz akcesoria'), /^Dodaj:/)
+      await exactButton(page, /^Dobierz akcesoria/).tap();
+      await exactButton(dialog(page, 'Dobierz akcesoria'), /^Dodaj:/)
         .first()
         .waitFor();
     },

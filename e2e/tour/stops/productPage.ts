@@ -25,6 +25,7 @@ const SPECIALS = {
   9065: 'newer-gift-card',
   9072: 'outlet-sold',
   9075: 'promotions',
+  9076: 'gratis',
 };
 
 const PHONE = 9018;
@@ -69,6 +70,23 @@ export const productPage: Stop[] = [
       await page.route(/graphql.*specification/, (route) => route.fulfill({ json: { data: { byId: [] } } }));
       await shop.openProduct(9016);
       await page.getByText('Nie znaleźliśmy tego produktu').waitFor();
+    },
+  },
+  {
+    name: 'countdown',
+    async go(page, { shop }) {
+      await page.clock.setFixedTime('2026-03-16T10:14:20+01:00');
+      await shop.openProduct(9016);
+      await productPageOf(page).getByRole('timer').waitFor();
+    },
+  },
+  {
+    name: 'price-of-a-cup',
+    link: '/male-agd/kawa-i-herbata/ekspresy-do-kawy',
+    async go(page) {
+      await page.getByRole('article').getByRole('heading').first().tap();
+      await productPageOf(page).locator('.unit-use-price button').first().tap();
+      await page.getByRole('dialog').first().waitFor();
     },
   },
   section('at-services', PHONE, '.product-bookmarks-item-services'),
@@ -149,6 +167,16 @@ export const productPage: Stop[] = [
       await page.getByRole('tab', { name: 'Leasing' }).tap({ force: true });
       await tap(page, 'Zobacz przykładową ofertę');
       await page.getByText('Rata netto').waitFor();
+    },
+  },
+  {
+    name: 'leasing-pko',
+    product: 9009,
+    async go(page) {
+      await openView(page, 'Raty i Leasing');
+      await page.getByRole('tab', { name: 'Leasing' }).tap({ force: true });
+      await tap(page, /PKO/);
+      await sheetOf(page).locator('.add-to-cart-button').waitFor();
     },
   },
 ];

@@ -1,19 +1,10 @@
-import {
-  button,
-  dialog,
-  drawer,
-  openCart,
-  openSection,
-  PHONE,
-  servicesView,
-  WASHER,
-  withServices,
-} from '../../extrasSteps';
+import { drawer, openCart, openSection, PHONE, servicesView, WASHER, withServices } from '../../extrasSteps';
+import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 const openLineServices: Stop['go'] = async (page) => {
   await openCart(page);
-  await button(page, 'Dodaj usługi').tap();
+  await exactButton(page, 'Dodaj usługi').tap();
   await page.getByText('Usługi dla kodu pocztowego').waitFor();
 };
 
@@ -36,15 +27,15 @@ export const productServices: Stop[] = [
       await servicesView(page)
         .getByRole('checkbox', { name: /^Pakowanie/ })
         .tap();
-      await button(drawer(page), /^Miętowe/).tap();
+      await exactButton(drawer(page), /^Miętowe/).tap();
     },
   },
   {
     name: 'description',
     product: WASHER,
     async go(page) {
-      await button(page, 'Szczegóły usługi: Wniesienie do mieszkania').tap();
-      await button(page, 'Dodaj usługę').waitFor();
+      await exactButton(page, 'Szczegóły usługi: Wniesienie do mieszkania').tap();
+      await exactButton(page, 'Dodaj usługę').waitFor();
     },
   },
   {
@@ -70,7 +61,7 @@ export const productServices: Stop[] = [
     prepare: withServices([801]),
     async go(page) {
       await openCart(page);
-      await button(page, /Zapłać mniej za usługi/).tap();
+      await exactButton(page, /Zapłać mniej za usługi/).tap();
       await dialog(page, /^Z Quendrix Plus/).waitFor();
     },
   },
@@ -79,7 +70,7 @@ export const productServices: Stop[] = [
     cart: [9030],
     async go(page) {
       await openCart(page);
-      await button(page, 'Pokaż wszystkie').tap();
+      await exactButton(page, 'Pokaż wszystkie').tap();
     },
   },
   {
@@ -87,7 +78,7 @@ export const productServices: Stop[] = [
     cart: [PHONE],
     async go(page) {
       await openCart(page);
-      await button(page, /^Usługi do zamówienia/).tap();
+      await exactButton(page, /^Usługi do zamówienia/).tap();
       await drawer(page)
         .getByRole('checkbox', { name: /^Powiadomienia/ })
         .tap();

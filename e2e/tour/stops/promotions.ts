@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { GIFTED, LAPTOP, showCart, SPEAKER, typeCode, withCodes } from '../../cartSteps';
 import { seeDrawer } from '../../checkoutSteps';
-import { button } from '../../extrasSteps';
+import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 const inCart =
@@ -13,7 +13,7 @@ const inCart =
 
 const opening = (name: string, title: string | RegExp) =>
   inCart(async (page) => {
-    await button(page, name).tap();
+    await exactButton(page, name).tap();
     await seeDrawer(page, title);
   });
 
@@ -24,10 +24,10 @@ export const promotions: Stop[] = [
     cart: [9009],
     prepare: withCodes('WITAJ5'),
     go: inCart(async (page) => {
-      await button(await seeDrawer(page, /^To zamówienie/), 'Zamknij')
+      await exactButton(await seeDrawer(page, /^To zamówienie/), 'Zamknij')
         .last()
         .tap();
-      await button(page, 'Promocje').tap();
+      await exactButton(page, 'Promocje').tap();
       await seeDrawer(page, 'Promocje');
     }),
   },
@@ -47,17 +47,17 @@ export const promotions: Stop[] = [
     cart: [GIFTED.oneOfThree],
     go: inCart(async (page) => {
       await (await seeDrawer(page, 'Wybierz gratis')).getByRole('checkbox').first().tap();
-      await button(page, 'Dodaj do koszyka').tap();
-      await button(page, 'Zmień gratis').waitFor();
+      await exactButton(page, 'Dodaj do koszyka').tap();
+      await exactButton(page, 'Zmień gratis').waitFor();
     }),
   },
   {
     name: 'gifts',
     cart: [GIFTED.twoDifferent],
     go: inCart(async (page) => {
-      await button(page, 'Wybierz gratis').tap();
+      await exactButton(page, 'Wybierz gratis').tap();
       await (await seeDrawer(page, 'Wybierz gratisy')).getByRole('checkbox').first().tap();
-      await button(page, 'Dodaj do koszyka').tap();
+      await exactButton(page, 'Dodaj do koszyka').tap();
       await page.getByText('Wybierz 2 produkty.').waitFor();
     }),
   },

@@ -1,4 +1,5 @@
-import { button, dialog, offers, openFilters, searchFor, type } from '../../catalogueSteps';
+import { offers, openFilters, searchFor, type } from '../../catalogueSteps';
+import { button, lastDialog } from '../../locators';
 import type { Stop } from '../Stop';
 
 export const search: Stop[] = [
@@ -36,7 +37,7 @@ export const search: Stop[] = [
       await type(page, 'pralka');
       await button(page, /^Pralki$/).tap();
       await openFilters(page);
-      await dialog(page).getByText('Szukasz w').waitFor();
+      await lastDialog(page).getByText('Szukasz w').waitFor();
     },
   },
   {

@@ -1,4 +1,5 @@
-import { button, dialog, openCart, openSection, openWarranty, PHONE, withServices } from '../../extrasSteps';
+import { openCart, openSection, openWarranty, PHONE, withServices } from '../../extrasSteps';
+import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 export const warranties: Stop[] = [
@@ -7,7 +8,7 @@ export const warranties: Stop[] = [
     product: PHONE,
     async go(page) {
       await openSection(page, /Gwarancja Plus/);
-      await button(page, /^Pełna ochrona/).waitFor();
+      await exactButton(page, /^Pełna ochrona/).waitFor();
     },
   },
   {
@@ -27,7 +28,7 @@ export const warranties: Stop[] = [
       await openSection(page, /Gwarancja Plus/);
       const group = await openWarranty(page);
       await group.getByText('Co miesiąc').tap();
-      await button(group, 'Płatność miesięczna').first().tap();
+      await exactButton(group, 'Płatność miesięczna').first().tap();
       await page.getByText('Cenę ochrony dzielimy').waitFor();
     },
   },
@@ -37,10 +38,10 @@ export const warranties: Stop[] = [
     prepare: withServices([42_241]),
     async go(page) {
       await openCart(page);
-      await button(page, /^Dodaj ochronę/)
+      await exactButton(page, /^Dodaj ochronę/)
         .first()
         .tap();
-      await button(dialog(page, 'Dodatkowa ochrona'), 'Zrezygnuj').waitFor();
+      await exactButton(dialog(page, 'Dodatkowa ochrona'), 'Zrezygnuj').waitFor();
     },
   },
 ];

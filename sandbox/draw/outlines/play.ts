@@ -141,6 +141,7 @@ export function gamingChair(s: Sheet, look: Look): string {
 
 export function giftCard(s: Sheet, look: Look): string {
   const { tone, producer } = look;
+  const value = look.text('Wartość') || '100 zł';
   const ribbon = s.linear(90, [0, '#fff4cf'], [0.5, '#ffd466'], [1, '#e0a92e']);
   return (
     s.shadow(200, 322, 310) +
@@ -151,7 +152,7 @@ export function giftCard(s: Sheet, look: Look): string {
     box(276, 98, 26, 200, 0, ribbon) +
     `<path d="M289 172c-34-34-56 6-2 12c54-6 36-46 2-12zM289 182l-26 40 14-2 6 12 8-36 8 36 6-12 14 2z" fill="${ribbon}" stroke="#c08e1e" stroke-width="1.4"/>` +
     print(producer, 138, 146, 22, '#ffffff') +
-    print(look.text('Wartość') || '100 zł', 134, 252, 38, '#ffffff', 'style="font-weight:800"') +
+    print(value, value.length > 7 ? 156 : 134, 252, value.length > 7 ? 30 : 38, '#ffffff', 'style="font-weight:800"') +
     '</g>'
   );
 }

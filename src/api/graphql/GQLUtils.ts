@@ -1,5 +1,3 @@
-import { xxh32 } from '@/framework/utils/xxh32';
-
 export type GQLValue = string | number | boolean | null | readonly GQLValue[] | GQLArguments;
 
 /** An argument without a value is not sent. */
@@ -38,11 +36,6 @@ export function stripUndefined<T>(value: T): T {
     else stripUndefined(member);
   }
   return value;
-}
-
-/** The caches in front of the platform keep an answer under this key: equal texts, equal answers. */
-export function hashCacheParams(text: string): string {
-  return String(xxh32(text));
 }
 
 export function injectHashIntoUri(uri: string, hash: string): string {

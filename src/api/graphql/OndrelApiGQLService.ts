@@ -7,7 +7,8 @@ import { Ondrel } from '../identifiers';
 import type { OndrelApiService } from '../OndrelApiService';
 import type { ApiRequestContext, ApiResponse } from '../records';
 import { GQLQueryBuilder } from './GQLQueryBuilder';
-import { hashCacheParams, injectHashIntoUri } from './GQLUtils';
+import { injectHashIntoUri } from './GQLUtils';
+import type { OndrelCacheService } from './OndrelCacheService';
 
 export interface GQLRequest {
   uri: string;
@@ -30,6 +31,7 @@ export interface GQLAnswer<T> {
 /** Sends queries through the platform's client. Errors in an answer are logged, and the caller decides. */
 export class OndrelApiGQLService {
   @inject(Ondrel.OndrelApiService) readonly gOndrelApiService!: OndrelApiService;
+  @inject(Ondrel.OndrelHashService) readonly gHashService!: OndrelCacheService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   query(): GQLQueryBuilder {
@@ -41,7 +43,9 @@ export class OndrelApiGQLService {
     if (posId) params.set('posId', String(posId));
     params.set('query', request.toString());
     if (omitCacheString) params.set('s', omitCacheString);
-    const path = cacheParams ? injectHashIntoUri(uri, hashCacheParams(JSON.stringify(cacheParams))) : uri;
+    const path = cacheParams
+      ? injectHashIntoUri(uri, this.gHashService.buildHashKey(JSON.stringify(cacheParams)))
+      : uri;
     return this.logErrors(await this.gOndrelApiService.get<GQLAnswer<T>>(`${path}?${params}`, context));
   }
 

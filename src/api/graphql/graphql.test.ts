@@ -7,6 +7,7 @@ import { GQLCollectionGenerator } from './GQLCollectionGenerator';
 import { GQLQueryBuilder } from './GQLQueryBuilder';
 import type { GQLArguments } from './GQLUtils';
 import { OndrelApiGQLService } from './OndrelApiGQLService';
+import { OndrelCacheService } from './OndrelCacheService';
 import { select } from './selection';
 
 describe('GQLQueryBuilder', () => {
@@ -72,6 +73,7 @@ describe('OndrelApiGQLService', () => {
     const container = new Container();
     container.bindMock(Ondrel.OndrelApiService, { get });
     container.bindMock(Korvo.Logger, { warn });
+    container.bind(Ondrel.OndrelHashService, OndrelCacheService);
     service = container.resolve(OndrelApiGQLService, InjectMethod.STATIC);
   });
 

@@ -1,5 +1,6 @@
-import { createApp, type App, type Component } from 'vue';
-import { CONTAINER, PROVIDED } from '@/framework/components';
+import type { App, Component } from 'vue';
+import { PROVIDED } from '@/framework/components';
+import { createApplication } from '@/framework/components/ComponentBridge';
 import type { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import {
   AppBeforeCreateEvent,
@@ -52,11 +53,14 @@ export class AppRunner {
    * Its components read the `provided` values as they would an ancestor's.
    */
   createApp(root: Component, props: Record<string, unknown> = {}, provided: Record<string, unknown> = {}): App {
-    const app = createApp(root, props);
+    const provide = Object.fromEntries(Object.entries(provided).map(([name, value]) => [PROVIDED + name, () => value]));
+    const app = createApplication({
+      component: root,
+      container: this.gContainer,
+      componentOptions: { props, provide },
+      extraParams: { i18n: this.gTranslationService.i18n.instance },
+    });
     app.config.errorHandler = (error, _component, where) => this.gLogger.error('AppRunner', where, error);
-    app.provide(CONTAINER, this.gContainer);
-    for (const [name, value] of Object.entries(provided)) app.provide(PROVIDED + name, () => value);
-    app.use(this.gTranslationService.i18n);
     this.gComponentConfigService.initialize(app);
     return app;
   }

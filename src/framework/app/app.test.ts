@@ -13,6 +13,7 @@ import {
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container, createServiceIdentifier } from '@/framework/ioc';
+import type { I18nCompat } from '@/framework/translation/I18nCompat';
 import { AppRunner } from './AppRunner';
 import { AppService } from './AppService';
 import { AsyncContainerLoader } from './AsyncContainerLoader';
@@ -29,7 +30,7 @@ beforeEach(() => {
 });
 
 describe('AppRunner', () => {
-  const texts = (app: App) => void app.provide('greeting', 'Dzień dobry');
+  const i18n = { instance: (app: App) => void app.provide('greeting', 'Dzień dobry') } as unknown as I18nCompat;
   const steps = [
     FrontStartupEvent,
     AppBeforeCreateEvent,
@@ -45,8 +46,8 @@ describe('AppRunner', () => {
     container.bind(Korvo.AppRunner, AppRunner);
     container.bind(Korvo.ComponentConfigService, ComponentConfigService);
     container.bindMock(Korvo.TranslationService, {
-      createTranslations: async () => texts,
-      i18n: texts,
+      createTranslations: async () => i18n,
+      i18n,
     });
     container.flushQueue();
   });

@@ -1,4 +1,5 @@
 import { BaseComponent } from './BaseComponent';
+import { renderSlot } from './ComponentBridge';
 import { Factory } from './Factory';
 import { Prop } from './metadata';
 
@@ -7,7 +8,7 @@ export class Context extends BaseComponent {
   @Prop({ type: Object, required: true }) readonly contextData!: Record<string, unknown>;
 
   $render(): unknown {
-    return this.$host.$slots.default?.();
+    return renderSlot(this);
   }
 }
 export default Factory(Context);

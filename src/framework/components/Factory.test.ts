@@ -1,5 +1,5 @@
 import { createApp, defineComponent, h, nextTick, type App } from 'vue';
-import { afterEach, describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import {
   Container,
   createClassDecorator,
@@ -143,7 +143,9 @@ describe('Factory', () => {
         return create(InnerComponent as never);
       }
     }
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
     expect(() => mount(factory(Outer))).toThrow('Nested @IOCContext decorators are not allowed.');
+    warn.mockRestore();
     app = undefined;
   });
 

@@ -37,7 +37,7 @@ export interface AppConfig {
     /** Its offers for members, and its regulations. */
     loyaltyDealsPage: string;
     loyaltyRegulationsPage: string;
-    /** Signs a customer in with another service's account where there is no phone to do it. */
+    /** Signs a customer in with another service's account where neither a phone nor Firebase does it. */
     webSignInUrl: string;
     /** The site of the rewards game. */
     gameUrl: string;
@@ -102,7 +102,10 @@ export interface AppConfig {
   harvester: { env: HarvesterEnv };
   /** Services of others that the host page does without, such as "analytics.gtm". */
   excludedComponents?: string[];
+  /** The consent vendor's host, and its name for the shop. */
+  cookieBanner: { url: string; domainScript: string };
   analytics: {
+    siteName: string;
     gtmId: string;
     uaId: string;
     clarityProjectId: string;

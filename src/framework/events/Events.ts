@@ -8,8 +8,9 @@ import { generateUniqueId } from '@/framework/utils/generateUniqueId';
 /**
  * A class whose fields are the event's payload, with their defaults. One that tells of a state that lasts,
  * such as "the application is ready", has `isLasting`: services that arrive later hear the last one too.
+ * One of which each counts, such as a tap to be tracked, has `isKept`: those that nobody heard wait for a service.
  */
-export type EventType<T> = (new () => T) & { readonly isLasting?: boolean };
+export type EventType<T> = (new () => T) & { readonly isLasting?: boolean; readonly isKept?: boolean };
 
 export interface TriggerContext {
   /** The same for all handlers of one trigger. */
@@ -39,6 +40,8 @@ export interface EventDiagnostics {
 }
 
 const WAIT_TIMEOUT = 10_000;
+/** The service that they wait for may never come. */
+const MOST_KEPT = 100;
 
 /** The bus on which services and components tell each other what happened. Each handler that fails is logged. */
 export class Events {
@@ -48,6 +51,7 @@ export class Events {
   private fHasDiagnostics = false;
   private readonly fSubscriptions = new Map<EventType<unknown>, Subscription[]>();
   private readonly fLasting = new Map<EventType<unknown>, object>();
+  private fKept: { type: EventType<object>; payload: object }[] = [];
 
   on<T extends object>(type: EventType<T>, handler: EventHandler<T>, listener: Partial<Listener> = {}): Subscription {
     // Frozen, since a component that keeps it in a field would otherwise hand back a reactive copy.
@@ -76,6 +80,7 @@ export class Events {
   ): Promise<number> {
     if (type.isLasting) this.fLasting.set(type, payload);
     const subscriptions = this.subscriptionsTo(type);
+    if (type.isKept && subscriptions.length === 0 && this.fKept.length < MOST_KEPT) this.fKept.push({ type, payload });
     const calls = subscriptions.map((subscription) => this.call(subscription, payload, uuid));
     if (this.fHasDiagnostics && calls.length > 0) void this.record(type, subscriptions, calls);
     const all = Promise.all(calls).then(() => calls.length);
@@ -113,8 +118,9 @@ export class Events {
     });
   }
 
-  /** Hands a new subscriber the lasting event that it missed, once those who arrive with it are there too. */
+  /** Hands a new subscriber the lasting and kept events that it missed, once those who arrive with it are there too. */
   catchUp(subscription: Subscription): void {
+    if (subscription.type.isKept) queueMicrotask(() => this.publishKept());
     const missed = this.fLasting.get(subscription.type);
     if (!missed) return;
     queueMicrotask(() => {
@@ -131,6 +137,13 @@ export class Events {
 
   get events(): readonly EventDiagnostics[] {
     return this.fDiagnostics;
+  }
+
+  private publishKept(): void {
+    const kept = this.fKept;
+    this.fKept = [];
+    // Those that still find nobody are kept again.
+    for (const { type, payload } of kept) this.publish(type, payload);
   }
 
   private async call({ type, handler }: Subscription, payload: object, uid: string): Promise<void> {

@@ -14,7 +14,9 @@ export class AppCreatedEvent {
   app!: App;
 }
 
-export class FrontBeforeRenderEvent {}
+export class FrontBeforeRenderEvent {
+  static readonly isLasting = true;
+}
 
 /** The component tree is on the page. What needs the finished application starts here. */
 export class FrontReadyEvent {

@@ -94,6 +94,29 @@ describe('Events', () => {
     expect(heard).toEqual(['last']);
   });
 
+  it('keeps unheard events of a kept kind for the first service, in their order and once', async () => {
+    class TappedEvent extends GreetingEvent {
+      static readonly isKept = true;
+    }
+    class SeenEvent extends TappedEvent {}
+    const heard: string[] = [];
+    class Tracker {
+      @OnEvent(TappedEvent)
+      @OnEvent(SeenEvent)
+      listen({ name }: GreetingEvent) {
+        heard.push(name);
+      }
+    }
+    events.publish(SeenEvent, { name: 'first' });
+    events.publish(TappedEvent, { name: 'second' });
+    events.publish(SeenEvent, { name: 'third' });
+    container.expand((target) => target.bind(Tracker));
+    await vi.advanceTimersByTimeAsync(0);
+    container.expand((target) => target.bind(class extends Tracker {}));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(heard).toEqual(['first', 'second', 'third']);
+  });
+
   it('notes who took how long once diagnostics are on', async () => {
     const listener = { className: 'Guest', methodName: 'greet' };
     events.on(GreetingEvent, () => new Promise((resolve) => setTimeout(resolve, 20)), listener);

@@ -7,7 +7,8 @@ const wanted = new WeakMap<Field, InputMask | null>();
 /**
  * Shapes what comes into the field, by whatever way. To the application the field's `value` is then
  * the text without empty positions and, with `autoUnmask`, without the fixed characters; it may be
- * read and written as that of any field, and "input" events tell of each change.
+ * read and written as that of any field, and "input" events tell of each change. A text that is written
+ * is announced by a "beforemask" event, as its `detail`.
  *
  * Another call replaces the mask, and null takes it off. The library behind it loads with the first
  * mask.

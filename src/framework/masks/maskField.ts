@@ -35,6 +35,7 @@ function startMask(field: Field, mask: InputMask): () => void {
     return withoutEmptyPositions.value;
   };
   const write = (text: string): void => {
+    field.dispatchEvent(new CustomEvent('beforemask', { detail: text }));
     isWriting = true;
     controller.value = text;
     isWriting = false;

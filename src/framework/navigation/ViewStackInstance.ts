@@ -65,12 +65,13 @@ export class ViewStackInstance {
 
   private fElement!: NavigationElement;
   private fLastChange!: Promise<void>;
+  private readonly fWanted = new Deferred<void>();
 
-  /** No page is shown before `ready`. */
+  /** The first page waits until `ready`, or until another is asked for. */
   initialize(name: string, element: NavigationElement, ready: Promise<void> = Promise.resolve()): void {
     this.name = name;
     this.fElement = element;
-    this.fLastChange = ready;
+    this.fLastChange = Promise.race([ready, this.fWanted.promise]);
     followWithFocus(element);
     // The events of a stack inside one of the pages come by here too.
     element.addEventListener('ionNavWillChange', ({ target }) => {
@@ -98,7 +99,7 @@ export class ViewStackInstance {
       if (twin >= 0 && twin === this.entries.length - 1) return;
       if (twin >= 0) await this.fElement.removeIndex(twin, 1, { animated: false });
       await this.fElement.push(page.component, page.params, options);
-    });
+    }, isInitial);
   }
 
   /** Inserts pages without showing those in between; at the top by default. */
@@ -118,12 +119,12 @@ export class ViewStackInstance {
     });
   }
 
-  setRoot<Name extends string>(viewName: Name, ...rest: ParametersArgument<Name>): Promise<void>;
-  async setRoot(viewName: string, params: object = {}): Promise<void> {
+  setRoot<Name extends string>(viewName: Name, ...rest: ParametersArgument<Name, [NavigationOptions]>): Promise<void>;
+  async setRoot(viewName: string, params: object = {}, options: NavigationOptions = {}): Promise<void> {
     await this.change(async () => {
       const page = await this.createPage('setRoot', viewName, params);
       this.isInitial = false;
-      await this.fElement.setRoot(page.component, page.params, { animated: true, direction: 'forward' });
+      await this.fElement.setRoot(page.component, page.params, { animated: true, direction: 'forward', ...options });
     });
     await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params: { ...params } });
   }
@@ -189,7 +190,8 @@ export class ViewStackInstance {
   }
 
   /** One change after the other: a screen whose code still loads doesn't end up above a later one. */
-  private change(work: () => Promise<unknown>): Promise<void> {
+  private change(work: () => Promise<unknown>, isInitial = false): Promise<void> {
+    if (!isInitial) this.fWanted.resolve();
     const change = this.fLastChange.catch(() => undefined).then(async () => void (await work()));
     this.fLastChange = change;
     return change;

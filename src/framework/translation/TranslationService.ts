@@ -1,17 +1,12 @@
-import type { Plugin } from 'vue';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { AppService } from '@/framework/app/AppService';
 import type { Events } from '@/framework/events/Events';
 import { RouteBeforeEnterEvent } from '@/framework/navigation/events';
-import { Reactive } from '@/framework/state/stateProperties';
 import { LanguageChangedEvent, TranslationsCreatedEvent } from './events';
-import { escapeHtml, formatMessage, type MessageParams } from './formatMessage';
-import { templateTexts } from './templateTexts';
-
-/** Texts by their full dotted key. */
-export type Dictionary = Readonly<Record<string, string>>;
+import type { MessageParams } from './formatMessage';
+import { I18nCompat, type Dictionary } from './I18nCompat';
 
 /** For each language, what loads its dictionaries by their names. */
 export type DictionaryLoaders = Record<string, Record<string, () => Promise<Dictionary>>>;
@@ -29,14 +24,19 @@ export class TranslationService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Events) readonly gEvents!: Events;
 
-  /** Gives the templates of an application their texts. */
-  readonly i18n = templateTexts(this);
+  readonly i18n = new I18nCompat();
 
-  @Reactive() currentLang = '';
-  /** Nobody shows a text before its dictionary is there, so one that arrives draws nothing anew. */
-  private readonly fTexts = new Map<string, string>();
+  private readonly fTranslations: Record<string, string> = {};
   private fLoaders: DictionaryLoaders = {};
   private readonly fChunks = new Set([FIRST_CHUNK]);
+
+  get currentLang(): string {
+    return this.i18n.locale;
+  }
+
+  set currentLang(language: string) {
+    this.i18n.locale = language;
+  }
 
   get defaultLang(): string {
     return this.gAppService.getConfig().translations.defaultLang;
@@ -51,20 +51,17 @@ export class TranslationService {
   }
 
   translate(key: string, params: MessageParams = {}): string {
-    const language = this.currentLang;
-    const text = this.fTexts.get(key);
-    return text === undefined ? key : formatMessage(text, params, language);
+    return this.i18n.t(key, params);
   }
 
   /** The form of the text that fits the count, which also fills the place `{count}`. */
   translateChoice(key: string, count: number, params: MessageParams = {}): string {
-    return this.translate(key, { ...params, count });
+    return this.i18n.tc(key, count, params);
   }
 
   /** For a text that is shown as HTML: what fills its places is shown as plain text all the same. */
   translateHtml(key: string, params: MessageParams = {}): string {
-    const escaped = Object.entries(params).map(([name, value]) => [name, escapeHtml(String(value ?? ''))]);
-    return this.translate(key, Object.fromEntries(escaped) as MessageParams);
+    return this.i18n.tHtml(key, params);
   }
 
   use(loaders: DictionaryLoaders): void {
@@ -72,7 +69,7 @@ export class TranslationService {
   }
 
   /** Loads the texts, without which no application should be mounted, and returns `i18n`. */
-  async createTranslations(): Promise<Plugin> {
+  async createTranslations(): Promise<I18nCompat> {
     await this.setLanguage(this.defaultLang);
     await this.gEvents.trigger(TranslationsCreatedEvent, { i18n: this.i18n, currentLang: this.currentLang });
     return this.i18n;
@@ -112,7 +109,6 @@ export class TranslationService {
   /** A dictionary that a language lacks leaves the former texts standing. */
   private async addTexts(language: string, names: string[]): Promise<void> {
     const dictionaries = await Promise.all(names.map(async (name) => (await this.fLoaders[language][name]?.()) ?? {}));
-    for (const [key, text] of dictionaries.flatMap((dictionary) => Object.entries(dictionary)))
-      this.fTexts.set(key, text);
+    this.i18n.setLocaleMessage(language, Object.assign(this.fTranslations, ...dictionaries) as Dictionary);
   }
 }

@@ -1,8 +1,8 @@
-import type { Plugin } from 'vue';
+import type { I18nCompat } from './I18nCompat';
 
 /** The first texts are there. */
 export class TranslationsCreatedEvent {
-  i18n!: Plugin;
+  i18n!: I18nCompat;
   currentLang!: string;
 }
 

@@ -1,6 +1,6 @@
 import { h, type FunctionalComponent, type Plugin } from 'vue';
-import { PLACE } from './formatMessage';
-import type { TranslationService } from './TranslationService';
+import { escapeHtml, PLACE } from './formatMessage';
+import type { I18nCompat } from './I18nCompat';
 
 type MessageProps = {
   /** The text's key. */
@@ -10,10 +10,12 @@ type MessageProps = {
 
 declare module 'vue' {
   interface ComponentCustomProperties {
-    $t: TranslationService['translate'];
-    $tc: TranslationService['translateChoice'];
+    $t: I18nCompat['t'];
+    $tc: I18nCompat['tc'];
     /** For `v-html`. */
-    $tHtml: TranslationService['translateHtml'];
+    $tHtml: I18nCompat['tHtml'];
+    /** For a name that goes where markup is shown, such as an overlay's title. */
+    $escapeHtml: typeof escapeHtml;
   }
   interface GlobalComponents {
     /** A text whose places are filled by the slots of their names. */
@@ -21,10 +23,10 @@ declare module 'vue' {
   }
 }
 
-export function templateTexts(service: TranslationService): Plugin {
+export function templateTexts(i18n: I18nCompat): Plugin {
   const Message: FunctionalComponent<MessageProps> = ({ path, tag = 'span' }, { slots }) => {
     // Every second piece is the name of a place.
-    const pieces = service.translate(path).split(new RegExp(PLACE));
+    const pieces = i18n.t(path).split(new RegExp(PLACE));
     return h(
       tag,
       pieces.map((piece, index) => (index % 2 ? slots[piece]?.() : piece)),
@@ -34,9 +36,10 @@ export function templateTexts(service: TranslationService): Plugin {
 
   return (app) => {
     Object.assign(app.config.globalProperties, {
-      $t: service.translate.bind(service),
-      $tc: service.translateChoice.bind(service),
-      $tHtml: service.translateHtml.bind(service),
+      $t: i18n.t.bind(i18n),
+      $tc: i18n.tc.bind(i18n),
+      $tHtml: i18n.tHtml.bind(i18n),
+      $escapeHtml: escapeHtml,
     });
     app.component('i18n', Message);
   };

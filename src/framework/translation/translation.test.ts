@@ -73,7 +73,7 @@ describe('TranslationService', () => {
         ];
       },
     });
-    createApp(Screen).use(service.i18n).mount(element);
+    createApp(Screen).use(service.i18n.instance).mount(element);
     expect(element.innerHTML).toContain(
       'Plik b został usunięty<p>Odśwież <a>stronę</a> lub napisz na pomoc@example.test</p>',
     );

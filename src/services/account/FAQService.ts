@@ -1,8 +1,11 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { SSRAfterRenderEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import type { HTMLInjector } from '@/framework/storage/HTMLInjector';
 import { Latest } from '@/framework/utils/Latest';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
@@ -12,6 +15,8 @@ import { Navigation } from '@/services/navigation/identifiers';
 import { FAQ_PAGES, type FAQRepository } from './FAQRepository';
 import { Account } from './identifiers';
 import type { FAQEntry } from './records';
+
+const SCHEMA_ID = 'schema-org-faq-page';
 
 interface ListingQuestions {
   /** The identifiers of a listing's pages, by type of page. */
@@ -23,6 +28,7 @@ interface ListingQuestions {
 
 /** The frequently asked questions of a screen, and the menu by which they are grouped. */
 export class FAQService {
+  @inject(Korvo.HTMLInjector) readonly gHTMLInjector!: HTMLInjector;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Account.FAQRepository) readonly gFAQRepository!: FAQRepository;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
@@ -138,6 +144,15 @@ export class FAQService {
 
   setOpenedFaqId(id: number): void {
     this.fState.OpenedFaqId = id;
+  }
+
+  @OnEvent(SSRAfterRenderEvent)
+  injectSchemaOrg(): void {
+    this.gHTMLInjector.remove(SCHEMA_ID);
+    if (!this.isQuestions) return;
+    // No question can end the element that it stands in.
+    const data = this.questions.replaceAll('<', '\\u003c');
+    this.gHTMLInjector.inject({ id: SCHEMA_ID, content: `<script type="application/ld+json">${data}</script>` });
   }
 
   private async fill(request: Promise<FAQEntry[]>): Promise<void> {

@@ -77,4 +77,9 @@ it('groups questions by the menu, and lists one of two groups once', async () =>
   expect(Object.keys(faq.state.groupedFAQ)).toEqual(['1', '2']);
   expect(faq.state.homePageFAQ.map(({ id }) => id)).toEqual([0, 1]);
   expect(JSON.parse(faq.questions).mainEntity[0]).toMatchObject({ name: '"Czy?"', acceptedAnswer: { text: 'Tak' } });
+
+  entries[0].name = '</script>';
+  faq.injectSchemaOrg();
+  const { content } = faq.gHTMLInjector.getAllInjections().find(({ id }) => id === 'schema-org-faq-page')!;
+  expect(content).toMatch(/^<script type="application\/ld\+json">[^<]+<\/script>$/);
 });

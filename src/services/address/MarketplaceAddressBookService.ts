@@ -2,6 +2,8 @@ import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -25,6 +27,7 @@ export class MarketplaceAddressBookService {
   @inject(Address.CustomerAddressManagementService)
   readonly gAddressManagementService!: CustomerAddressManagementService;
   @inject(Address.MarketplaceAddressManagerService) readonly gAddressManagerService!: MarketplaceAddressManagerService;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
   @Reactive() readonly state = initialState();
@@ -72,8 +75,8 @@ export class MarketplaceAddressBookService {
     const { target } = this;
     if (!entry || !target) return;
     target.fillAddress(MarketplaceAddressService.convertCustomerAddressToCartType(entry));
-    // The delivery form has no country field, so a foreign country could never be put right there.
-    if (target.isShippingType) target.setCountry(DEFAULT_COUNTRY);
+    // The delivery form has no country field and leasing locks it, so a foreign country could never be put right.
+    if (target.isShippingType || this.gMarketPlaceCartService.isLeasingPayment) target.setCountry(DEFAULT_COUNTRY);
   }
 
   @OnEvent(CustomerLeftEvent)

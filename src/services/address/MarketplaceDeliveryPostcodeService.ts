@@ -10,6 +10,7 @@ import { CartReloadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/ev
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartResources } from '@/services/cart/records';
+import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportFrontParameters } from '@/services/delivery/records';
 import type { TransportRepository } from '@/services/delivery/TransportRepository';
@@ -26,6 +27,7 @@ export class MarketplaceDeliveryPostcodeService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Address.MarketplaceAddressManagerService) readonly gAddressManagerService!: MarketplaceAddressManagerService;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Delivery.TransportRepository) readonly gTransportRepository!: TransportRepository;
 
   /** The postcode that the cart had when it was last loaded. */
@@ -106,7 +108,11 @@ export class MarketplaceDeliveryPostcodeService {
     this.gMarketPlaceCartService.updateDeliveryDayConflict(true);
     await this.setPostcode({ hideChangeTransportAlert: false, transportMethod: undefined });
     await this.gAddressManagerService.saveAddresses();
-    await this.gMarketPlaceCartService.loadCarts();
+    // The new delivery may have a calendar where the former had none.
+    await Promise.all([
+      this.gMarketPlaceCartService.loadCarts(),
+      this.gDeliveryCalendarService.setCalendarAvailability(true),
+    ]);
     this.deliveryUnavailableForPostCodeVisibilityState.hide();
     this.gEvents.publish(OpenDeliveryCalendarEvent, { showSnackbar: true });
   }

@@ -37,38 +37,41 @@ export class MarketplaceFormAddressService {
     errors: {} as FieldErrors,
   };
 
+  /** Countries and prefixes are the same for every cart, so they may be asked for ahead of the step. Never fails. */
+  async loadLists(): Promise<void> {
+    await Promise.all([
+      this.succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
+      this.gCountriesService.loadCountriesData(),
+    ]);
+  }
+
   /** Tells whether the form can be shown, which takes the cart and its consents; it does without the rest. */
   async load(): Promise<boolean> {
     const cart = this.gMarketPlaceCartService;
-    const succeeds = (request: Promise<unknown>, what: string) =>
-      request.then(
-        () => true,
-        (error: unknown) => {
-          this.gLogger.warn('MarketplaceFormAddressService:load', `Cannot load ${what}`, error);
-          return false;
-        },
-      );
     const [hasConsents] = await Promise.all([
-      succeeds(this.gCartAddressService.loadConsents(), 'consents'),
-      succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
+      this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
+      this.loadLists(),
       cart.loadCarts(),
       cart.loadAdditionalsCMS(),
       this.gAddressManagementService.loadAddresses(),
-      this.gCountriesService.loadCountriesData(),
       this.gInvoiceService.loadInvoiceTypes(),
     ]);
     return hasConsents && !cart.state.isError;
   }
 
-  /** Stops at the first failure, and undoes nothing. The state tells how it ended. */
+  /** Nothing is sent with a postcode that is refused, and nothing is undone. The state tells how it ended. */
   async submit(): Promise<void> {
     if (this.state.isBusy) return;
     Object.assign(this.state, { isBusy: true, isError: false });
     try {
       await this.gPostcodeService.submit();
-      await this.gCartAddressService.pushConsents();
-      await this.gInvoiceService.setInvoiceType();
-      await this.gAddressManagerService.saveAddresses();
+      // Each is waited for, so that none is still on its way when the customer tries again.
+      const results = await Promise.allSettled([
+        this.gAddressManagerService.saveAddresses(),
+        this.gCartAddressService.pushConsents(),
+        this.gInvoiceService.setInvoiceType(),
+      ]);
+      for (const result of results) if (result.status === 'rejected') throw result.reason;
     } catch (error) {
       Object.assign(this.state, { isError: true, errors: this.tryExtractValidationErrors(error) ?? {} });
       // Only the names of the fields: the platform's messages may quote what was typed.
@@ -81,5 +84,15 @@ export class MarketplaceFormAddressService {
 
   tryExtractValidationErrors(error: unknown): FieldErrors | null {
     return fieldErrorsOf(error);
+  }
+
+  private async succeeds(request: Promise<unknown>, what: string): Promise<boolean> {
+    try {
+      await request;
+      return true;
+    } catch (error) {
+      this.gLogger.warn('MarketplaceFormAddressService:load', `Cannot load ${what}`, error);
+      return false;
+    }
   }
 }

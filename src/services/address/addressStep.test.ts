@@ -62,6 +62,14 @@ describe('sending the step', () => {
     expect(JSON.stringify(logged.warn.mock.calls)).not.toMatch(/tymczasowy\.test|Wiśniewska|500600001|Lipowa/);
   });
 
+  test('fails when only the consents are refused', async () => {
+    const { step, sandbox } = await openStep();
+    sandbox.fault({ kind: 'status', path: '/api/carts/consents/statuses' });
+
+    await step.submit();
+    expect(step.state).toMatchObject({ isError: true, isBusy: false });
+  });
+
   test("stops at a postcode that the transport doesn't reach, and can go back to the earlier one", async () => {
     const { step, address, container, countOf } = await openStep({ transport: { code: 'delivery_today' } });
     const postcodes = container.get(Address.MarketplaceDeliveryPostcodeService);
@@ -144,22 +152,28 @@ test('an entry of the address book fills the form that asked, also after a reloa
   expect(defaults.isAvailable(address('billing'))).toBe(false);
 });
 
-test('a foreign entry of the address book leaves the delivery in Poland, and asks for its postcode', async () => {
-  const { address, container } = await openStep({ customer: ANNA });
-  const book = container.get(Address.MarketplaceAddressBookService);
-  const [entry] = container.get(Address.CustomerAddressManagementService).transportAddresses;
-  Object.assign(entry, { country_iso_name: 'DE', postcode: '10115', city: 'Berlin' });
+test.each([
+  ['the delivery', 'shipping', {}],
+  ['a lessee', 'main', { products: [9050], payment: PaymentId.LEASING }],
+] satisfies [string, CartAddressData['address_type'], Options][])(
+  'a foreign entry of the address book leaves %s in Poland, and asks for its postcode',
+  async (_, type, options) => {
+    const { address, container } = await openStep({ customer: ANNA, ...options });
+    const book = container.get(Address.MarketplaceAddressBookService);
+    const [entry] = container.get(Address.CustomerAddressManagementService).transportAddresses;
+    Object.assign(entry, { country_iso_name: 'DE', postcode: '10115', city: 'Berlin' });
 
-  book.setAddressService(address('shipping'));
-  book.setSelectedAddress(entry);
-  book.setSelectedAddressForActiveTab();
-  expect(address('shipping').state.address).toMatchObject({
-    street: entry.street,
-    country: 'pl',
-    postcode: '',
-    city: '',
-  });
-});
+    book.setAddressService(address(type));
+    book.setSelectedAddress(entry);
+    book.setSelectedAddressForActiveTab();
+    expect(address(type).state.address).toMatchObject({
+      street: entry.street,
+      country: 'pl',
+      postcode: '',
+      city: '',
+    });
+  },
+);
 
 test("nothing of a customer's addresses is left when they leave", async () => {
   const { address, container, events } = await openStep({ customer: ANNA });

@@ -1,10 +1,21 @@
+import type { AppHarvesterEvents } from './appHarvesterEvents';
+import type { HarvesterCoreEvents } from './harvesterEvents';
+
+type Kinds = typeof HarvesterCoreEvents & typeof AppHarvesterEvents;
+
+export type HarvesterEventKind = Kinds[keyof Kinds];
+
 interface HarvesterEvent {
-  eventType: string;
+  eventType: HarvesterEventKind;
   location: string;
   data: Record<string, unknown>;
+  /** Also without consent, and then without anything that tells who it was. */
+  forceSend?: boolean;
 }
 
 /** Nobody collects technical events yet. */
 export class PendingHarvesterService {
   sendEvent(_event: HarvesterEvent): void {}
+
+  pageView(_view: { viewName: string }, _address: string): void {}
 }

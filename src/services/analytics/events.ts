@@ -1,5 +1,6 @@
 // What screens tell of the customer's doings, by `gEvents.publish`. Positions in lists count from 1.
 // Those about offers stand in offerEvents.ts, those about the cart in ecommerceEvents.ts; all are imported from here.
+// Those that the first screen sends are kept, since analytics arrives after it.
 import type { DataLayerEntry } from './records';
 
 export * from './ecommerceEvents';
@@ -7,6 +8,7 @@ export * from './offerEvents';
 
 /** Something the customer did, or was shown, for the data layer. */
 export class UAInteractionEvent {
+  static readonly isKept = true;
   event = 'UAEvent';
   eventaction!: string;
   /** Without one, the kind of page that is shown. */
@@ -39,6 +41,7 @@ export class FirebaseAnalyticsLogEvent {
 
 /** A banner, for the data layer. */
 class Promotion {
+  static readonly isKept = true;
   id?: number | string;
   name!: string;
   position?: string;
@@ -49,7 +52,9 @@ class Promotion {
 /** Collected until `PromotionImpressionsFlushEvent`. */
 export class PromotionImpressionEvent extends Promotion {}
 
-export class PromotionImpressionsFlushEvent {}
+export class PromotionImpressionsFlushEvent {
+  static readonly isKept = true;
+}
 
 export class PromotionClickEvent extends Promotion {}
 

@@ -7,6 +7,7 @@ import type { GtmCommonGlobalController } from './GtmCommonGlobalController';
 import type { GTMHelper } from './GTMHelper';
 import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
 import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
+import type { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
 import type { PendingHarvesterService } from './PendingHarvesterService';
 import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
 import type { UserTimingService } from './UserTimingService';
@@ -22,6 +23,9 @@ export const Analytics = {
   GtmCommonGlobalController: createServiceIdentifier<GtmCommonGlobalController>('TKZ0026A00:GtmCommonGlobalController'),
   GTMHelper: createServiceIdentifier<GTMHelper>('TKZ0026A00:GTMHelper'),
   GTMProductCommonHelper: createServiceIdentifier<GTMProductCommonHelper>('TKZ0026A00:GTMProductCommonHelper'),
+  FirebaseAnalyticsService: createServiceIdentifier<PendingFirebaseAnalyticsService>(
+    'TKZ0026M01:FirebaseAnalyticsService',
+  ),
   HarvesterService: createServiceIdentifier<PendingHarvesterService>('Common:HarvesterService'),
   UAEventsGlobalHelper: createServiceIdentifier<UAEventsGlobalHelper>('TKZ0026A00:UAEventsGlobalHelper'),
   UserTimingService: createServiceIdentifier<UserTimingService>('TKZ0026A00:UserTimingService'),

@@ -25,6 +25,15 @@ it('has its labels on every view, also where no product or listing is shown', as
   }
 });
 
+it('hears of a tap on the first screen, which is drawn before analytics arrives', async () => {
+  const { container, events } = await startShop();
+  const dataLayer: object[] = [];
+  vi.stubGlobal('dataLayer', dataLayer);
+  events.publish(UAInteractionEvent, { eventaction: 'Dzwonek' });
+  await container.get(Korvo.AsyncContainerLoader).loadChunk('Analytics');
+  await expect.poll(() => dataLayer.at(-1)).toMatchObject({ data: { eventaction: 'Dzwonek' } });
+});
+
 it('files an interaction under the kind of page in front, unless it names a category', async () => {
   const { container, show } = await start();
   const sent = vi.spyOn(container.get(Analytics.GoogleAnalyticsService), 'sendGAEvent');

@@ -10,6 +10,7 @@ class InList {
 }
 
 class OfferInList extends InList {
+  static readonly isKept = true;
   /** The advertising slot that showed it. */
   creative_slot?: string;
 }

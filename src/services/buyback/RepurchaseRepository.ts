@@ -3,6 +3,7 @@ import { ApiErrorType } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelApiService } from '@/api/OndrelApiService';
+import { pathSegment } from '@/api/pathSegment';
 import type { ApiResponse } from '@/api/records';
 import { inject } from '@/framework/ioc';
 import type {
@@ -67,7 +68,7 @@ export class RepurchaseRepository {
 }
 
 function valuationPath(priceQuoteId: string): string {
-  return `${VALUATION}/${encodeURIComponent(priceQuoteId)}`;
+  return `${VALUATION}/${pathSegment(priceQuoteId)}`;
 }
 
 async function bodyOf<T>(request: Promise<ApiResponse>, failure: string): Promise<T> {

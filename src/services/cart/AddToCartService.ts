@@ -120,7 +120,7 @@ export class AddToCartService {
     onAdded?.();
     opened?.openPrecart(offer);
     if (precart && !opened) void this.orNothing(() => precart.skipPrecart(offer));
-    this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: 1 } });
+    this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: data.quantity ?? 1 } });
     void this.orNothing(async () => (await this.gRepurchaseService.get()).saveValuationByDeviceTypeIfNeeded({ offer }));
   }
 

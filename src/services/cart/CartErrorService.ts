@@ -23,6 +23,7 @@ import { CartErrorCode } from './constants';
 import { CartErrorMessageEvent } from './events';
 import { Cart } from './identifiers';
 import { reasonOf } from './refusals';
+import { shopOnlyRecordOf } from './shopOnlyRecordOf';
 
 /** What can only be put right among the lines. */
 const BACK_TO_CART: string[] = [
@@ -76,17 +77,13 @@ export class CartErrorService {
   /** True when the error is settled without a message: by a flag that a screen shows, or by going back. */
   async route(error: unknown): Promise<boolean> {
     const { type, code = '', message = '', data } = error as Partial<ApiError>;
-    const details = (data ?? {}) as { error_code?: string; product_indexes?: unknown[] };
+    const details = (data ?? {}) as { error_code?: string };
     const isOnCart = this.gCartStepperService.currentView === ViewName.CART;
     this.gLogger.warn('CartService:handleError', `Cart error type: ${type}, code = ${code}`);
 
     switch (code) {
       case CartErrorCode.AVAILABILITY_CHANGED_TO_PRODUCT_ONLY_IN_STORE:
-        this.gEvents.publish(UAInteractionEvent, {
-          event: 'UAEventNonInteraction',
-          eventaction: 'Dostępność produktu | impress',
-          eventlabel: `Produkt dostępny w wybranych sklepach | ${details.product_indexes?.join() ?? ''}`,
-        });
+        this.gEvents.publish(UAInteractionEvent, shopOnlyRecordOf(error));
         this.goBackTo(ViewName.CART);
         return true;
       case CartErrorCode.CALENDAR_HAS_BEEN_CHANGED:

@@ -36,8 +36,10 @@ export class CartLineService {
     const rise = quantity - cartElement.quantity;
     if (rise === 0 || this.gCartService.state.isBusy) return;
     this.gUserTimingService.startMeasure('APP_CART_UPDATE_QUANTITY', { items_quantity: this.gCartService.count });
-    const isChanged = await this.gCartService.updateQuantity(cartElement, quantity, cartElement.cart_index);
-    await this.gCartService.whileBusy(() => this.gMarketPlaceCartService.loadCarts());
+    const writing = this.gCartService.updateQuantity(cartElement, quantity, cartElement.cart_index);
+    // The cart stays busy between the write and its reload.
+    await this.gCartService.whileBusy(() => writing.then(() => this.gMarketPlaceCartService.loadCarts()));
+    const isChanged = await writing;
     // The cart has reported the first piece of a rise itself.
     if (isChanged && rise > 1) this.gCartService.sendAddToCartEvent(rise - 1, cartElement);
     if (isChanged && rise < 0) this.gEvents.publish(CartQuantityDecreaseTrackingEvent, { amount: -rise, cartElement });

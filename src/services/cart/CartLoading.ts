@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Busy } from '@/framework/utils/Busy';
 import { Latest } from '@/framework/utils/Latest';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
@@ -26,7 +27,6 @@ import type { ServicesService } from '@/services/productServices/ServicesService
 import type { CartGratisService } from '@/services/promotions/CartGratisService';
 import { Promotions } from '@/services/promotions/identifiers';
 import { PullToRefreshEvent } from '@/services/ui/events';
-import { Busy } from './Busy';
 import type { CartRepository } from './CartRepository';
 import { CartState } from './CartState';
 import { CartLocation, CartType } from './constants';
@@ -116,9 +116,14 @@ export abstract class CartLoading extends CartState {
   }
 
   /** A given summary is taken in place of the platform's. */
-  reloadCart(location?: Location, withAlerts = true, load = true, summary?: CartSummaryData | null): Promise<void> {
-    return this.reload(async () => {
-      if (!load) return;
+  async reloadCart(
+    location?: Location,
+    withAlerts = true,
+    load = true,
+    summary?: CartSummaryData | null,
+  ): Promise<void> {
+    if (!load) return this.patchState({ shared: false });
+    await this.reload(async () => {
       if (summary) this.patchState({ summary });
       else await this.setSummary(location, withAlerts);
       await this.gEvents.trigger(CartReloadedEvent);

@@ -60,7 +60,10 @@ export class CartSnapshotService {
       quantity: line.quantity,
       name: line.cart_item.name,
       services: this.getCartServices(line),
-      servicesV2: forOffer(offered, offerOf(line).id),
+      servicesV2: forOffer(offered, offerOf(line).id).map((service) => ({
+        ...service,
+        checked: this.rowsOf(line).some(({ serviceId }) => serviceId === service.id),
+      })),
     }));
   }
 
@@ -91,9 +94,33 @@ export class CartSnapshotService {
     this.gUserStorage.remove(STORAGE_KEY);
   }
 
+  /** Each of these three does nothing while no picture is stored. */
+  updateTransports(): void {
+    this.update('availableDelivery', 'delivery');
+  }
+
+  updatePayments(): void {
+    this.update('availablePayment', 'payment');
+  }
+
+  updateProducts(): void {
+    this.update('cartItems');
+  }
+
+  private update(...fields: (keyof CartSnapshotService['cartForSynerise'])[]): void {
+    const stored = this.gUserStorage.get<object>(STORAGE_KEY);
+    if (!stored) return;
+    const now = this.cartForSynerise;
+    this.gUserStorage.set(STORAGE_KEY, { ...stored, ...Object.fromEntries(fields.map((name) => [name, now[name]])) });
+  }
+
+  private rowsOf(line: CartElement) {
+    return this.gCartService.servicesV2InCart.filter((row) => row.parentHash === line.cart_item.hash);
+  }
+
   private getCartServices(line: CartElement) {
     const services = this.gServicesService.current;
-    const rows = this.gCartService.servicesV2InCart.filter((row) => row.parentHash === line.cart_item.hash);
+    const rows = this.rowsOf(line);
     const attached = (services?.cartServicesV2 ?? []).filter(({ id }) => rows.some((row) => row.serviceId === id));
     return (services?.getServicesForProduct(line.cart_item.product_id) ?? []).map((service) => {
       const sku = getOfferItemId(service);

@@ -1,6 +1,7 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
+import { Busy } from '@/framework/utils/Busy';
 import { TransportCode } from '@/services/delivery/transportCodes';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
@@ -10,8 +11,7 @@ import type { PosService } from '@/services/points/stores/PosService';
 import type { CheckoutProductServicesModalService } from '@/services/productServices/CheckoutProductServicesModalService';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { WishList } from '@/services/wishList/identifiers';
-import type { PendingWishListManagerService } from '@/services/wishList/PendingWishListManagerService';
-import { Busy } from './Busy';
+import type { WishListManagerService } from '@/services/wishList/WishListManagerService';
 import * as lines from './cartLines';
 import type { CartLocation } from './constants';
 import { Cart } from './identifiers';
@@ -76,7 +76,7 @@ type State = ReturnType<typeof initialState>;
 /** The first layer of `CartService`: what it holds, and what can be read from that. */
 export abstract class CartState {
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
-  @inject(WishList.WishListManagerService) readonly gWishListManagerService!: PendingWishListManagerService;
+  @inject(WishList.WishListManagerService) readonly gWishListManagerService!: WishListManagerService;
   @injectLater('Payment', Payment.PaymentService) readonly gPaymentService!: Later<PaymentService>;
   @injectLater('Points', Points.PosService) readonly gPosService!: Later<PosService>;
   @injectLater('Points', Points.PosAvailabilityDrawerService)

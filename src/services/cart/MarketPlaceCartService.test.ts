@@ -41,16 +41,18 @@ describe('loading a step', () => {
     expect(carts.state).toMatchObject({ isError: true, isLoading: false });
   });
 
-  it("shows a seller's line whose offer failed, and asks for the offer again", async () => {
+  it("shows a seller's line whose offer failed, says so, and asks for the offer again", async () => {
     const { cart, carts, sandbox } = await startCart();
     sandbox.fault({ kind: 'status', path: '/api/graphql/*' });
     await cart.addToCart({ offer: offerById(SELLERS_SPEAKER) });
     const name = () => carts.getCartElementsByIndex('1002')[0].cart_item.name;
     expect(name()).toBe('Produkt nr 9017');
+    expect(carts.state.isOffersError).toBe(true);
 
     sandbox.faults.length = 0;
     await cart.reloadCart();
     expect(name()).toContain('Głośnik');
+    expect(carts.state.isOffersError).toBe(false);
   });
 
   it('recalculates after a change of price, and says so for one more load', async () => {

@@ -4,6 +4,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Busy } from '@/framework/utils/Busy';
 import { Latest } from '@/framework/utils/Latest';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { StepErrorService } from '@/services/checkout/StepErrorService';
@@ -12,6 +13,7 @@ import { Content } from '@/services/content/identifiers';
 import { TransportCode } from '@/services/delivery/transportCodes';
 import type { MarketplaceOrderService } from '@/services/order/confirmation/MarketplaceOrderService';
 import { Order } from '@/services/order/identifiers';
+import { OrderStorageKey } from '@/services/order/storageKeys';
 import { hasFrontFlag, paymentTypeOf } from '@/services/payment/frontParameters';
 import { Payment } from '@/services/payment/identifiers';
 import type { MarketplacePaymentService } from '@/services/payment/MarketplacePaymentService';
@@ -24,7 +26,6 @@ import { ProductGQLScopeTable } from '@/services/product/productScopes';
 import type { AlertService } from '@/services/ui/AlertService';
 import type { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
-import { Busy } from './Busy';
 import { offerOf } from './cartLines';
 import type { CartService } from './CartService';
 import { CartAlertType, CartItemType, CartLocation, MarketplaceCartErrorCode } from './constants';
@@ -194,10 +195,10 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
       const order = { checksum: this.fState.checksum, version: this.cartVersion ?? undefined };
       const [hash] = await this.fBusy.during(() => this.gMarketPlaceCartRepository.makeOrder(order));
       (await this.gOrderService.get()).setOrderHash(hash);
-      this.gUserStorage.set('Order:StoredHash', hash);
-      this.gUserStorage.set('Cart:Offers', this.fState.offers);
-      this.gUserStorage.set('Order:StoredOrderPromoCode', this.promoCodes.join());
-      this.gUserStorage.set('Order:StoredEmail', this.findClientEmail());
+      this.gUserStorage.set(OrderStorageKey.HASH, hash);
+      this.gUserStorage.set(OrderStorageKey.OFFERS, this.fState.offers);
+      this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join());
+      this.gUserStorage.set(OrderStorageKey.EMAIL, this.findClientEmail());
       if (this.fState.redirectToConfirmation) await this.gCartStepperService.goToConfirmation();
       return hash;
     } catch (error) {
@@ -221,9 +222,11 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
 
   /** Never fails: a line without its offer is shown all the same, and the next load of the cart asks again. */
   async loadCartsOffers(): Promise<void> {
-    await this.loadProductsForCarts(this.carts).catch((error: unknown) =>
-      this.gLogger.warn('MarketPlaceCartService:loadCartsOffers', 'Cannot load offers.', error),
-    );
+    this.fState.isOffersError = false;
+    await this.loadProductsForCarts(this.carts).catch((error: unknown) => {
+      this.gLogger.warn('MarketPlaceCartService:loadCartsOffers', 'Cannot load offers.', error);
+      this.fState.isOffersError = this.notLoadedOffersIds.length > 0;
+    });
   }
 
   loadProductsForCarts(carts: readonly SellerCart[]): Promise<void> {

@@ -51,6 +51,8 @@ export const initialState = () => ({
   offers: {} as Record<number, Offer | undefined>,
   /** Products whose offers are here or on their way. */
   offers_que: [] as number[],
+  /** A seller's line is shown without its name and picture. */
+  isOffersError: false,
   legacy_cart: null as CartSummaryData | null,
   summary: null as MarketplaceStepSummary | null,
   checksum: null as string | null,

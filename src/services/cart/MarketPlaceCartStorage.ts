@@ -4,16 +4,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { Offer } from '@/services/product/records';
 import { MarketplaceCartConstants } from './constants';
 import { MarketPlaceCartState } from './MarketPlaceCartState';
-
-const KEYS = {
-  SELLER_IDS: 'gaCartSellerIds',
-  SELLER_NAMES: 'gaCartSellerNames',
-  SELLER_NAMES_BY_PRODUCT: 'gaCartSellerNamesById',
-  DELIVERY_NAMES: 'gaCartDeliveryType',
-  DELIVERY_IDS: 'gaCartDeliveryIds',
-  PAYMENT_NAMES: 'gaCartPaymentType',
-  PAYMENT_IDS: 'gaCartPaymentIds',
-};
+import { CartStorageKey } from './storageKeys';
 
 /** The second layer of `MarketPlaceCartService`: what it leaves in the storage, where analytics reads it. */
 export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
@@ -21,10 +12,10 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
 
   addSellerFromOffer(offer: Partial<Offer>): void {
     const name = this.getSellerFromOffer(offer);
-    this.append(KEYS.SELLER_IDS, this.getSellerIdFromOffer(offer));
-    this.append(KEYS.SELLER_NAMES, name);
-    const names = this.gUserStorage.get<Record<string, string>>(KEYS.SELLER_NAMES_BY_PRODUCT);
-    this.gUserStorage.set(KEYS.SELLER_NAMES_BY_PRODUCT, { [String(offer.product_id)]: name, ...names });
+    this.append(CartStorageKey.SELLER_IDS, this.getSellerIdFromOffer(offer));
+    this.append(CartStorageKey.SELLER_NAMES, name);
+    const names = this.gUserStorage.get<Record<string, string>>(CartStorageKey.SELLER_NAMES_BY_PRODUCT);
+    this.gUserStorage.set(CartStorageKey.SELLER_NAMES_BY_PRODUCT, { [String(offer.product_id)]: name, ...names });
   }
 
   setSellersFromCart(): void {
@@ -36,35 +27,35 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
       ...this.carts.flatMap(({ seller, items }) => items.map((item) => [Number(item.item_id), seller.name])),
     ];
     this.gUserStorage.set(
-      KEYS.SELLER_IDS,
+      CartStorageKey.SELLER_IDS,
       sellers.map(({ id }) => id ?? ''),
     );
     this.gUserStorage.set(
-      KEYS.SELLER_NAMES,
+      CartStorageKey.SELLER_NAMES,
       sellers.map(({ name }) => name),
     );
-    this.gUserStorage.set(KEYS.SELLER_NAMES_BY_PRODUCT, Object.fromEntries(names));
+    this.gUserStorage.set(CartStorageKey.SELLER_NAMES_BY_PRODUCT, Object.fromEntries(names));
   }
 
   setCartTransportInLocalStorage(): void {
-    this.gUserStorage.set(KEYS.DELIVERY_NAMES, this.transportNames);
-    this.gUserStorage.set(KEYS.DELIVERY_IDS, this.transportIds);
+    this.gUserStorage.set(CartStorageKey.DELIVERY_NAMES, this.transportNames);
+    this.gUserStorage.set(CartStorageKey.DELIVERY_IDS, this.transportIds);
   }
 
   setCartTransportAndPayment(): void {
-    this.gUserStorage.set(KEYS.PAYMENT_NAMES, this.paymentNames);
-    this.gUserStorage.set(KEYS.PAYMENT_IDS, this.paymentIds);
+    this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, this.paymentNames);
+    this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, this.paymentIds);
     this.setCartTransportInLocalStorage();
   }
 
   /** A cart without a delivery leaves the last one standing: the confirmation still reads it. */
   updateDeliveryInLocalStorage(): void {
-    const stored = this.gUserStorage.get<string[]>(KEYS.DELIVERY_NAMES);
+    const stored = this.gUserStorage.get<string[]>(CartStorageKey.DELIVERY_NAMES);
     if (this.transportNames && String(stored) !== this.transportNames.join()) this.setCartTransportInLocalStorage();
   }
 
   protected removeRecords(): void {
-    for (const key of Object.values(KEYS)) this.gUserStorage.remove(key);
+    for (const key of Object.values(CartStorageKey)) this.gUserStorage.remove(key);
   }
 
   private append(key: string, value: string): void {

@@ -4,7 +4,7 @@ import { Repository } from '@/api/Repository';
 import { MULTI_SELLER_HEADERS } from './constants';
 import type { ShareResult } from './records';
 
-type ShareRequest = Record<string, string | null>;
+type ShareRequest = Record<string, string | boolean | null>;
 
 /** Fills the cart with what a link names. */
 export class ShareCartRepository extends Repository {

@@ -1,3 +1,4 @@
+import { isEqual } from '@/framework/utils/isEqual';
 import { getUnassignedAttribute } from '@/services/product/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { CartItemType, CartServiceType } from './constants';
@@ -64,6 +65,15 @@ export function withSetItems(services: CartServiceRow[], setItems: SetItem[]): S
   return services.flatMap((service) => {
     const item = setItems.find(({ hash }) => hash === service.parentHash);
     return item ? { ...service, offer_id: item.offer_id, product_name: item.product_name } : [];
+  });
+}
+
+/** The new lines, with the old record for each that hasn't changed: what draws that one then has nothing to do. */
+export function keepUnchanged(before: CartElement[], lines: CartElement[]): CartElement[] {
+  const known = new Map(before.map((line) => [line.cart_item.hash, line]));
+  return lines.map((line) => {
+    const old = known.get(line.cart_item.hash);
+    return old && isEqual(old, line) ? old : line;
   });
 }
 

@@ -1,9 +1,19 @@
 import { describe, expect, it } from 'vitest';
+import { keepUnchanged } from './cartLines';
 import { mainPaymentOf, totalsOf } from './cartTotals';
 import { deliveryTileOf } from './deliveryTile';
 import { earlierPricesOf } from './linePrices';
 import type { CartElement, CartItem, MarketplaceCartStep } from './records';
 import { sharedCartAddress } from './sharedCartAddress';
+
+it('keeps the record of a line that a reload has not changed, wherever it now stands', () => {
+  const line = (hash: string, quantity: number) => ({ quantity, cart_item: { hash } }) as CartElement;
+  const before = [line('gone', 1), line('same', 1), line('more', 1)];
+  const reloaded = [line('same', 1), line('more', 2), line('new', 1)];
+  const lines = keepUnchanged(before, reloaded);
+  expect(lines).toEqual(reloaded);
+  expect(lines[0]).toBe(before[1]);
+});
 
 describe('totals', () => {
   it("let gift cards pay the retailer's cart and nothing more", () => {

@@ -47,6 +47,7 @@ export interface AddedSet {
 
 /** The retailer's own cart. */
 export interface CartSummaryData {
+  cart_number?: string;
   items_quantity?: number;
   total?: number;
   items_total?: number;

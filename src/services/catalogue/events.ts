@@ -1,3 +1,4 @@
+import type { Offer } from '@/services/product/records';
 import type { ParsedFilters } from './records';
 
 /** A listing has more offers, or others. */
@@ -20,4 +21,9 @@ export class FilterRemovedEvent {
 
 export class RouteFiltersDecodedEvent {
   routeFilters!: ParsedFilters;
+}
+
+/** An offer of a listing that the marketing scripts are to know of. */
+export class SyneriseOfferEvent {
+  offer!: Offer;
 }

@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import { Cached } from '@/framework/storage/Cached';
 
@@ -12,6 +13,6 @@ export class ControlPanelRepository extends Repository {
 
   @Cached('Content:ControlPanelRepository.getControlPanelValue')
   getControlPanelValue(key: string): Promise<ControlPanelRecord | null> {
-    return this.get(`/control-panel/${encodeURIComponent(key)}`);
+    return this.get(`/control-panel/${pathSegment(key)}`);
   }
 }

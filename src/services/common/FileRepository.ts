@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 
 export interface Thumbnail {
@@ -26,4 +27,4 @@ export class FileRepository extends Repository {
   }
 }
 
-const fileUrl = (resource: string) => `/files/${encodeURIComponent(resource)}`;
+const fileUrl = (resource: string) => `/files/${pathSegment(resource)}`;

@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { Consent, ConsentInformation } from './records';
 
@@ -17,6 +18,6 @@ export class ConsentsRepository extends Repository {
 
   /** The consent that governs the functionality, and whether the customer has given it. */
   checkConsentToFunctionality(functionality: string): Promise<{ consent_id: number; isAccepted: boolean }> {
-    return this.get(`/consents/functionalities/${encodeURIComponent(functionality)}`);
+    return this.get(`/consents/functionalities/${pathSegment(functionality)}`);
   }
 }

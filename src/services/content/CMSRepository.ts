@@ -1,6 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import type { ApiTransformer } from '@/api/ApiTransformer';
 import { Ondrel } from '@/api/identifiers';
+import { pathSegment } from '@/api/pathSegment';
 import type { ApiPath, ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { OndrelGQLScope } from '@/api/responseScopes';
@@ -43,10 +44,7 @@ export class CMSRepository extends Repository {
 
   async getPageById({ id, noRaw, posId, scope }: CmsPageRequest, type?: CmsContentType): Promise<CmsPage> {
     const query = { field: noRaw ? 'noRaw' : undefined, selected_pos: posId };
-    return this.trim(
-      await this.get<CmsPage>({ url: `${this.getRequestPath(type)}/${encodeURIComponent(id)}`, query }),
-      scope,
-    );
+    return this.trim(await this.get<CmsPage>({ url: `${this.getRequestPath(type)}/${pathSegment(id)}`, query }), scope);
   }
 
   @Cached('Content:CMSRepository.getPagesByType')

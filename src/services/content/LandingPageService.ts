@@ -23,6 +23,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { CMSRepository } from './CMSRepository';
 import { InternalLandingPageEvent } from './events';
 import { Content } from './identifiers';
+import { isBlankLandingPage } from './isBlankLandingPage';
 import { openWithSystem } from './openWithSystem';
 import type { PendingInteliwiseService } from './PendingInteliwiseService';
 import type { CmsPage } from './records';
@@ -249,7 +250,9 @@ export class LandingPageService {
       const params = await this.loadInternalPage(url);
       if (!params) return false;
       const isInFront = viewStack.currentViewName === ViewName.LANDING_PAGE_INTERNAL;
-      if (reuseCurrentView && isInFront && params.htmlUrl) {
+      if (reuseCurrentView && isBlankLandingPage(viewStack.getCurrentViewParams())) {
+        await viewStack.setRoot(ViewName.LANDING_PAGE_INTERNAL, { ...params, title }, { animated: false });
+      } else if (reuseCurrentView && isInFront && params.htmlUrl) {
         await this.gEvents.trigger(InternalLandingPageEvent, { htmlUrl: params.htmlUrl, title });
       } else await viewStack.push(ViewName.LANDING_PAGE_INTERNAL, { ...params, title });
       return true;

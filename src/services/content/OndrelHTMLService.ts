@@ -1,8 +1,9 @@
 import { Capacitor } from '@capacitor/core';
 import type { AppService } from '@/framework/app/AppService';
+import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService';
 import { Korvo } from '@/framework/identifiers';
-import { inject } from '@/framework/ioc';
+import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { createElementFromHTML } from '@/framework/utils/createElementFromHTML';
 import { wrapHTML } from '@/framework/utils/wrapHTML';
@@ -39,6 +40,7 @@ export interface ScriptOptions {
  */
 export class OndrelHTMLService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @injectOptional(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader | null;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.MobileAppLinkService) readonly gMobileAppLinkService!: MobileAppLinkService;
   @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
@@ -80,6 +82,8 @@ export class OndrelHTMLService {
     root: Element,
     { autoProvideJQuery, forceInjectJQuery, scriptId }: ScriptOptions = {},
   ): Promise<void> {
+    // They count on `Korvo` and `_editorApi`.
+    if (root.querySelector('script')) await this.gChunks?.loadChunk('SDK');
     for (const inert of root.querySelectorAll('script')) {
       const needsJQuery = forceInjectJQuery || (autoProvideJQuery && inert.text.includes('$('));
       if (needsJQuery && !('jQuery' in window)) await this.addJQuery();

@@ -73,6 +73,23 @@ export enum ConsentItemType {
   GROUP = 4,
 }
 
+/** What an entry of a menu leads to. */
+export enum MenuLinkType {
+  LINK_MENU = 1,
+  LINK_PAGE = 2,
+  LINK_PRODUCT = 4,
+  LINK_PRODUCT_LIST = 5,
+  LINK_MANUALS = 6,
+  LINK_SEARCH_RESULT = 7,
+  LINK_TAG = 8,
+  LINK_DEFINITION_GUIDE_ATTRIBUTE = 9,
+  LINK_DEFINITION_GUIDE_VALUE = 10,
+  LINK_CATALOGS = 12,
+  LINK_SEARCH_TAG = 13,
+  LINK_AUTHOR_ABOUT = 14,
+  LINK_MARKETPLACE_SELLER = 15,
+}
+
 /** Zones of the editors' texts that several screens show. */
 export enum CmsZoneKey {
   REGULATIONS = 'regulations',

@@ -4,7 +4,6 @@ import type { AdServerService } from './AdServerService';
 import type { BreadcrumbRepository, BreadcrumbsService } from './BreadcrumbsService';
 import type { CMSRepository } from './CMSRepository';
 import type { CMSService } from './CMSService';
-import type { DisplayedConsentsService } from './DisplayedConsentsService';
 import type { EditorContentService } from './EditorContentService';
 import type { ImageService } from './ImageService';
 import type { LandingPageService } from './LandingPageService';
@@ -18,7 +17,6 @@ export const Content = {
   BreadcrumbsService: createServiceIdentifier<BreadcrumbsService>('Content:BreadcrumbsService'),
   CMSRepository: createServiceIdentifier<CMSRepository>('Content:CMSRepository'),
   CMSService: createServiceIdentifier<CMSService>('Content:CMSService'),
-  DisplayedConsentsService: createServiceIdentifier<DisplayedConsentsService>('Content:DisplayedConsentsService'),
   EditorContentService: createServiceIdentifier<EditorContentService>('Editor:EditorContentService'),
   ImageService: createServiceIdentifier<ImageService>('Content:ImageService'),
   InteliwiseService: createServiceIdentifier<PendingInteliwiseService>('TKZ0026A00:InteliwiseService'),

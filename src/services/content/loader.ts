@@ -4,7 +4,6 @@ import { AdServerService } from './AdServerService';
 import { BreadcrumbsService } from './BreadcrumbsService';
 import { CMSRepository } from './CMSRepository';
 import { CMSService } from './CMSService';
-import { DisplayedConsentsService } from './DisplayedConsentsService';
 import { EditorContentService } from './EditorContentService';
 import { Content } from './identifiers';
 import { ImageService } from './ImageService';
@@ -21,7 +20,6 @@ export function contentLoader(container: Container): void {
   container.bind(Content.OndrelHTMLService, OndrelHTMLService);
   container.bind(Content.EditorContentService, EditorContentService);
   container.bind(Content.BreadcrumbsService, BreadcrumbsService);
-  container.bind(Content.DisplayedConsentsService, DisplayedConsentsService);
   container.bind(Content.LandingPageService, LandingPageService);
   container.bind(Content.InteliwiseService, PendingInteliwiseService);
 }

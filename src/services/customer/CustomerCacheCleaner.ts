@@ -4,11 +4,13 @@ import { inject } from '@/framework/ioc';
 import type { CacheDriver } from '@/framework/storage/CacheDriver';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { CartStorageKey } from '@/services/cart/storageKeys';
 import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '@/services/order/storageKeys';
-import { CustomerLeftEvent } from './events';
+import { CustomerLeftEvent, CustomerSessionNotRestoredEvent } from './events';
 
 // Those that are spelt out stand in modules that the start does without.
 const STORED_KEYS = [
+  ...Object.values(CartStorageKey),
   ...Object.values(OrderStorageKey),
   'bindingBasketKey',
   'Instalment:StoredInstalment',
@@ -16,7 +18,12 @@ const STORED_KEYS = [
   'repurchaseValuationId-laptop',
   'repurchaseValuationId-smartfon',
   'teacherVoucherNumberOfConfirmRequests',
+  'activeComparisonGroup',
+  'activeComparisonGroupProducts',
+  'CompareHistory',
 ];
+const SESSION_KEYS = [MPS_ACCESS_TOKEN_KEY, 'marketplace_selected_bank'];
+const WISH_LIST_TOKEN_KEYS = ['microAppToken', 'tkz_wish_list_token'];
 const VOUCHER_CODE_KEY = 'teacherVoucherCode';
 
 /** Clears the device of a customer who has left. */
@@ -35,7 +42,14 @@ export class CustomerCacheCleaner {
   @OnEvent(CustomerLeftEvent)
   async forgetCheckout(): Promise<void> {
     for (const key of STORED_KEYS) this.gUserStorage.remove(key);
-    sessionStorage.removeItem(MPS_ACCESS_TOKEN_KEY);
+    for (const key of SESSION_KEYS) sessionStorage.removeItem(key);
     await this.gSecureStorage.remove(VOUCHER_CODE_KEY);
+  }
+
+  /** Each opens the customer's wish list to whoever sends it. */
+  @OnEvent(CustomerLeftEvent)
+  @OnEvent(CustomerSessionNotRestoredEvent)
+  forgetWishList(): void {
+    for (const key of WISH_LIST_TOKEN_KEYS) this.gUserStorage.remove(key);
   }
 }

@@ -1,4 +1,5 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import { InstalmentCalculatorType } from '@/services/product/offerValues';
 import type { BankOffer } from '@/services/product/records';
@@ -15,7 +16,7 @@ export class InstalmentRepository extends Repository {
     id: number | string,
     source: InstalmentCalculatorType = InstalmentCalculatorType.CALCULATOR,
   ): Promise<BankOffers> {
-    const path = `${BANK_OFFERS}/product-offers/${encodeURIComponent(id)}/${source}`;
+    const path = `${BANK_OFFERS}/product-offers/${pathSegment(id)}/${source}`;
     const offers = await this.load<BankOffers | null>(path, 'source');
     if (!offers?.elements?.length) throw this.noOffers('source');
     return offers;

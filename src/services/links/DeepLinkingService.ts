@@ -9,7 +9,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { HarvesterEvents } from '@/services/analytics/harvesterEvents';
+import { HarvesterCoreEvents } from '@/services/analytics/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
@@ -148,7 +148,7 @@ export class DeepLinkingService {
     if (!isOpened) {
       const currentLocation = document.body.dataset.location ?? '';
       const data = { deepLinkUrl: shownUrl, currentLocation };
-      this.gHarvesterService.sendEvent({ eventType: HarvesterEvents.DEEP_LINK_ERROR, location: '', data });
+      this.gHarvesterService.sendEvent({ eventType: HarvesterCoreEvents.DEEP_LINK_ERROR, location: '', data });
     }
     return isOpened;
   }

@@ -6,11 +6,11 @@ type Result = Promise<{ credential: AuthCredential | null }>;
 const CLOSE_CHECK_INTERVAL = 300;
 
 /**
- * Takes the place of the phone's sign-in in a browser. A page in a window of its own is told the
- * provider, and posts `{ credential }` to its opener.
+ * Stands in for Firebase in a browser that has no settings for it. A page in a window of its own is
+ * told the provider, and posts `{ credential }` to its opener.
  */
 export class WebSignIn {
-  pageUrl = '';
+  constructor(private readonly fPageUrl: string) {}
 
   signInWithGoogle(): Result {
     return this.ask('google');
@@ -28,7 +28,7 @@ export class WebSignIn {
   async signOut(): Promise<void> {}
 
   private async ask(provider: string): Result {
-    const url = new URL(this.pageUrl);
+    const url = new URL(this.fPageUrl);
     url.searchParams.set('provider', provider);
     const popup = window.open(url, 'sign-in', 'popup,width=420,height=620');
     if (!popup) throw new Error('The browser opens no window for the sign-in');

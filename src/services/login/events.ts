@@ -24,3 +24,11 @@ export class BiometricAuthenticationSuccessEvent {}
 export class BiometricAuthenticationFailedEvent {
   errorCode?: string;
 }
+
+/** The e-mail with the link has been asked for. */
+export class PasswordResetRequestedEvent {
+  email!: string;
+}
+
+/** A new password has been set through that link. */
+export class PasswordChangedEvent {}

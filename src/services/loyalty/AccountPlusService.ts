@@ -10,13 +10,17 @@ import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/Latest';
+import { SharedRequests } from '@/framework/utils/SharedRequests';
 import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
 import { Content } from '@/services/content/identifiers';
+import { isBlankLandingPage } from '@/services/content/isBlankLandingPage';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { LoyaltyCardDetails } from '@/services/customer/records';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { AccountPlusRepository } from './AccountPlusRepository';
 import { Loyalty } from './identifiers';
 import type { AccountPlusExpirationData } from './records';
@@ -26,8 +30,6 @@ const initialState = () => ({
   modalVisibility: { accountPlusStillActive: false },
   modalAvailability: { accountPlusStillActive: false },
   expirationData: null as AccountPlusExpirationData | null,
-  /** The loyalty tab shows the programme's landing page. */
-  isLPLoaded: false,
 });
 
 /** The customer's membership of the paid loyalty programme, which is sold on its landing page. */
@@ -40,10 +42,12 @@ export class AccountPlusService {
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Loyalty.AccountPlusRepository) readonly gAccountPlusRepository!: AccountPlusRepository;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   @Serializable('TKZ0026A00:AccountPlusService.state') private fState = initialState();
 
   private readonly fLoads = new Latest();
+  private readonly fOpenings = new SharedRequests<void>();
   private fIsListening = false;
 
   get state(): Readonly<typeof this.fState> {
@@ -63,8 +67,10 @@ export class AccountPlusService {
     return this.gCustomerService.isPlusActive;
   }
 
+  /** No blank page stands in front, waiting for the programme's. */
   get isLPLoaded(): boolean {
-    return this.fState.isLPLoaded;
+    const page = this.gMainTabsService.getViewStackForActiveTab()?.getCurrentViewParams();
+    return !page || !isBlankLandingPage(page);
   }
 
   get expirationAlertTitle(): string {
@@ -72,6 +78,10 @@ export class AccountPlusService {
     if (days === null) return '';
     const warning = this.gTranslationService.translate('Customer.accountPlus.expirationWarning');
     return `${warning} ${this.gTranslationService.translateChoice('Customer.accountPlus.expirationWarningDaysCount', days)}!`;
+  }
+
+  private get isRenewable(): boolean {
+    return this.isActive && Boolean(this.fState.expirationData?.show_button);
   }
 
   /** Never fails; what was known stays then. */
@@ -85,6 +95,7 @@ export class AccountPlusService {
     if (!isLatest()) return;
     if (data) this.fState.expirationData = data;
     this.fState.isLoading = false;
+    if (this.isRenewable && !this.fIsListening) void this.initAccountPlusConnection();
   }
 
   async closeExpirationAlert(): Promise<void> {
@@ -104,12 +115,12 @@ export class AccountPlusService {
     return this.gLandingPageService.open(this.gAppService.getConfig().links.loyaltyPage, { title });
   }
 
-  /** Fills the loyalty tab of somebody who was never a member, once. */
+  /** Fills the loyalty tab of somebody who was never a member. Its blank page asks for that whenever it is shown. */
   async loadAccountPlusLP(): Promise<void> {
-    if (this.wasActivated || this.fState.isLPLoaded) return;
+    if (this.wasActivated || this.isLPLoaded) return;
     const title = this.gTranslationService.translate('Layout.Tabs.AccountPlus.PageTitle');
-    await this.gLandingPageService.open(this.gAppService.getConfig().links.loyaltyPage, { title }, true);
-    this.fState.isLPLoaded = true;
+    const { loyaltyPage } = this.gAppService.getConfig().links;
+    await this.fOpenings.run(loyaltyPage, () => this.gLandingPageService.open(loyaltyPage, { title }, true));
   }
 
   setAccountPlusStillActiveModalVisibility(isVisible: boolean): void {
@@ -125,12 +136,12 @@ export class AccountPlusService {
     this.gEvents.publish(PromotionImpressionsFlushEvent);
   }
 
-  /** Listens for the activation of a customer who is no member now. */
+  /** Listens for the activation of a customer who is no member now, or is offered to extend. */
   async initAccountPlusConnection(): Promise<void> {
     this.closeConnection();
     const { profile } = this.gCustomerService.state;
     const topic = profile?.mercure_topics?.loyalty_program_updates;
-    if (!topic || this.isActive) return;
+    if (!topic || (this.isActive && !this.isRenewable)) return;
     const config = { ...this.gAppService.getConfig().mercure.loyaltyProgram, token: profile.mercure_token };
     this.fIsListening = true;
     try {
@@ -148,12 +159,6 @@ export class AccountPlusService {
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   onCustomerAfterLoadUserProfileEvent(): void {
     void this.initAccountPlusConnection();
-  }
-
-  /** The loyalty tab starts anew for the customer. */
-  @OnEvent(LoginSuccessfulEvent)
-  onLogin(): void {
-    this.fState.isLPLoaded = false;
   }
 
   @OnEvent(ViewStackNavigatedEvent)
@@ -174,7 +179,7 @@ export class AccountPlusService {
     this.gCustomerService.setCardDetails(details);
     if (!details.active) return;
     this.closeConnection();
-    // The offer to extend belongs to the membership that had ended.
+    // The offer to extend belongs to the membership as it was.
     void this.loadExpirationData();
   }
 

@@ -26,6 +26,18 @@ it.each([ANNA, 'byly@example.test'])('shows the activation of %s as it happens, 
   expect([plus.isActive, plus.gMercureSubscriberService.isConnected]).toEqual([true, false]);
 });
 
+it('shows a member who is offered to extend the new end as soon as it is paid for', async () => {
+  const { sandbox, plus, listening } = await open('plus@example.test');
+  const end = plus.details!.active_until!;
+  await plus.loadExpirationData();
+  await listening();
+  await sandbox.fetch('/_sandbox/plus', { method: 'POST', body: JSON.stringify({ email: 'plus@example.test' }) });
+
+  await vi.waitFor(() => expect(plus.state.expirationData?.show_button).toBe(false));
+  expect(Date.parse(plus.details!.active_until!)).toBeGreaterThan(Date.parse(end));
+  expect(plus.gMercureSubscriberService.isConnected).toBe(false);
+});
+
 it('warns a member of the end until the warning is closed', async () => {
   const { plus } = await open('plus@example.test');
   await plus.loadExpirationData();

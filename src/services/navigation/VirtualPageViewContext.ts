@@ -11,6 +11,10 @@ export class VirtualPageViewContext {
     return this.fAdditionalData;
   }
 
+  get additionalParams(): Data {
+    return this.fAdditionalParams;
+  }
+
   getProperty(key: string): unknown {
     if (this.fAdditionalData[key]) return this.fAdditionalData[key];
     console.warn(`VirtualPageViewContext: property ${key} was not set.`);

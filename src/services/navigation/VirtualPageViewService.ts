@@ -40,6 +40,7 @@ export class VirtualPageViewService {
 
   @Reactive() private fState = { currentView: '' };
   private fLastReported: ViewParams = { viewName: '' };
+  private fUntold: VirtualPageViewEvent | null = null;
 
   get state(): Readonly<{ currentView: string }> {
     return this.fState;
@@ -66,12 +67,23 @@ export class VirtualPageViewService {
 
     void this.reportAfterEnter(viewStack);
     const context = new VirtualPageViewContext();
+    const { viewName, ...viewParams } = params;
+    // A page that is left while it loads is told of now: the last view must be that of the page in front.
+    this.publishView();
+    const view = (this.fUntold = { viewName, viewParams, context });
     await this.callHook(viewStack, '$show', context);
 
-    const { viewName, ...viewParams } = params;
-    this.gLogger.info('VirtualPageViewService', 'Virtual page view:', { viewName, viewParams });
-    void this.gEvents.trigger(VirtualPageViewEvent, { viewName, viewParams, context });
+    if (this.fUntold === view) this.publishView();
     this.gDeepLinkingService.removeNotHandledDeepLinkRequest();
+  }
+
+  private publishView(): void {
+    const view = this.fUntold;
+    if (!view) return;
+    this.fUntold = null;
+    const { viewName, viewParams } = view;
+    this.gLogger.info('VirtualPageViewService', 'Virtual page view:', { viewName, viewParams });
+    void this.gEvents.trigger(VirtualPageViewEvent, view);
   }
 
   private async reportAfterEnter(viewStack: ViewStackInstance): Promise<void> {

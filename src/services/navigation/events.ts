@@ -14,6 +14,7 @@ export class TabClickedEvent {
 
 /** The customer came to see a page. */
 export class VirtualPageViewEvent {
+  static readonly isLasting = true;
   viewName!: string;
   viewParams!: Record<string, unknown>;
   context?: VirtualPageViewContext;

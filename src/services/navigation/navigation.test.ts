@@ -78,7 +78,7 @@ describe('navigation', () => {
     );
   });
 
-  it('reports each page once, under its own name also when the customer has moved on', async () => {
+  it('reports each page once, in order and under its own name, also when the customer has moved on', async () => {
     const reported: unknown[] = [];
     container.get(Korvo.Events).on(VirtualPageViewEvent, ({ viewName, viewParams, context }) => {
       reported.push([viewName, viewParams, context?.additionalData]);
@@ -103,9 +103,12 @@ describe('navigation', () => {
     await stackOf(TAB_HOME).push(ViewName.PRODUCT_SHOW, { productId: 7 });
     await entered.promise;
     await stackOf(TAB_HOME).pop();
+    await vi.waitFor(() => expect(reported).toContainEqual([ViewName.HOME, {}, {}]));
     left.resolve();
-    await vi.waitFor(() => expect(reported).toHaveLength(2));
-    expect(reported).toContainEqual([ViewName.PRODUCT_SHOW, { productId: 7 }, { offer: 'Pralka' }]);
-    expect(reported).toContainEqual([ViewName.HOME, {}, {}]);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(reported).toEqual([
+      [ViewName.PRODUCT_SHOW, { productId: 7 }, { offer: 'Pralka' }],
+      [ViewName.HOME, {}, {}],
+    ]);
   });
 });

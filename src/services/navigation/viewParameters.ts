@@ -1,4 +1,5 @@
 import type { ListingSeller, ListingViewParams } from '@/services/catalogue/records';
+import type { SavedComparison, SharedComparisonLink } from '@/services/comparison/records';
 import type { ProductShowParams } from '@/services/productPage/records';
 import type { ViewName } from './viewNames';
 
@@ -13,6 +14,10 @@ interface ViewParametersByKey {
   ORDER_PAYMENT_CARD: { orderHashOverride?: string; isPaymentChange?: boolean; ignorePendingTransaction?: boolean };
   CATEGORY_GRID: { categoryLink: string };
   CHECKOUT_LOGIN: { context: string };
+  ACCOUNT_COMPARISON_DETAILS: { item: SavedComparison };
+  PRODUCT_COMPARISON: { isSaveComparisonOpen?: boolean };
+  PRODUCT_SHARED_COMPARISON: { sharedComparison: SharedComparisonLink };
+  LANDING_PAGE_INTERNAL: { html?: string; htmlUrl?: string; title?: string; isOfferForYou?: boolean };
   PRODUCT_SHOW: ProductShowParams;
   PRODUCT_LIST: ListingViewParams;
   MARKETPLACE_PRODUCT_LIST: ListingViewParams & { seller: ListingSeller };

@@ -1,9 +1,12 @@
 import type { AppService } from '@/framework/app/AppService';
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { getMainCategory } from '@/services/product/OfferHelpers';
 import type { Offer } from '@/services/product/records';
+import { Synerise } from '@/services/synerise/identifiers';
+import type { SyneriseUserService } from '@/services/synerise/SyneriseUserService';
 import type { CaptchaOpinionService } from './CaptchaOpinionService';
 import { OpinionConstants } from './constants';
 import { Opinions } from './identifiers';
@@ -15,6 +18,8 @@ import type { OpinionPayload, OpinionsParams } from './records';
 export class AppOpinionService extends OpinionService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Opinions.CaptchaOpinionService) readonly gCaptchaOpinionService!: CaptchaOpinionService;
+  @injectLater('SyneriseCommon', Synerise.SyneriseUserService)
+  readonly gSyneriseUserService!: Later<SyneriseUserService>;
 
   @Reactive() private fIsOpenAddModal = false;
 
@@ -83,7 +88,10 @@ export class AppOpinionService extends OpinionService {
   getAdditionalMetadata() {
     return {
       // Marketing's identifier of the visitor, of which this application has none.
-      analytics: { customer_identifier: 'none', opinion_added_on_url: location.href },
+      analytics: {
+        customer_identifier: this.gSyneriseUserService.current?.syneriseUUID || 'none',
+        opinion_added_on_url: location.href,
+      },
       jbk: { agent: navigator.userAgent, agent_type: 'webdesktop' },
     };
   }

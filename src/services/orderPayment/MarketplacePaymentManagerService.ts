@@ -137,6 +137,11 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     await this.openPage(address);
   }
 
+  /** After a payment that had no page for the customer: the platform knows how it went. */
+  askForResult(): Promise<void> {
+    return this.handlePageEnd(PaymentAddress.UNDER_WAY);
+  }
+
   /** Asks the platform, and fails when it doesn't answer. */
   async checkIfPaymentSuccess(orderHash: string, provider: PaymentProvider): Promise<boolean> {
     const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);

@@ -1,8 +1,8 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { PaymentTransaction } from './records';
 
-const segment = encodeURIComponent;
 const WALLET_TOKEN = '/payments/payment_data/white-label-token';
 
 /** Transactions of single orders. */
@@ -10,11 +10,11 @@ export class OrderPaymentRepository extends Repository {
   protected override readonly errorType = ApiErrorType.ORDER_PAYMENT;
 
   generatePaymentForOrderHash(hash: string, body: object): Promise<PaymentTransaction> {
-    return this.post(`/payments/transaction/order/hash/${segment(hash)}`, body);
+    return this.post(`/payments/transaction/order/hash/${pathSegment(hash)}`, body);
   }
 
   generatePaymentForPaymentHash(hash: string, body: object): Promise<PaymentTransaction> {
-    return this.post(`/payments/transaction/payment/hash/${segment(hash)}`, body);
+    return this.post(`/payments/transaction/payment/hash/${pathSegment(hash)}`, body);
   }
 
   sendPaymentToken(token: string): Promise<void> {
@@ -32,15 +32,15 @@ export class OrderPaymentRepository extends Repository {
   }
 
   getMillenniumPaymentStatus(id: string): Promise<unknown> {
-    return this.get(`/payments/millennium/applications/${segment(id)}`);
+    return this.get(`/payments/millennium/applications/${pathSegment(id)}`);
   }
 
   loadOrderByPaymentHash(hash: string): Promise<unknown> {
-    return this.get(`/payments/payment_data/order/info/${segment(hash)}`);
+    return this.get(`/payments/payment_data/order/info/${pathSegment(hash)}`);
   }
 
   loadPaymentByHash(hash: string): Promise<unknown> {
-    return this.post(`/payments/payment_data/info/${segment(hash)}`);
+    return this.post(`/payments/payment_data/info/${pathSegment(hash)}`);
   }
 
   getPaymentLink(orderId: number): Promise<{ payment_link: string }> {
@@ -53,7 +53,7 @@ export class OrderPaymentRepository extends Repository {
   }
 
   submitPayUCardData(data: object, token = ''): Promise<void> {
-    const request = this.put(`/payments/payu/token/${segment(token)}`, data, {}, ApiErrorType.PAYU_CARD_PAYMENT);
+    const request = this.put(`/payments/payu/token/${pathSegment(token)}`, data, {}, ApiErrorType.PAYU_CARD_PAYMENT);
     return request.catch(throwWithBodyAsCode);
   }
 }

@@ -10,6 +10,7 @@ import { Latest } from '@/framework/utils/Latest';
 import { AdditionalPaymentDrawerOpenEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import { CartStorageKey } from '@/services/cart/storageKeys';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -172,8 +173,8 @@ export class MarketplacePaymentService {
       // The tile that asks for the additional payment has to be drawn first.
       await nextTick();
       if (this.needAdditionalPayment) this.gEvents.publish(AdditionalPaymentDrawerOpenEvent);
-      this.gUserStorage.set('gaCartPaymentType', cart.paymentNames);
-      this.gUserStorage.set('gaCartPaymentIds', cart.paymentIds);
+      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, cart.paymentNames);
+      this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, cart.paymentIds);
     });
   }
 

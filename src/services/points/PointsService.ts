@@ -1,11 +1,11 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Busy } from '@/framework/utils/Busy';
 import { Latest } from '@/framework/utils/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartResources } from '@/services/cart/records';
-import { Flag } from './Flag';
 
 /** Kilometres around the device within which a carrier's points are listed. */
 export const AROUND_DEVICE = 15;
@@ -17,8 +17,8 @@ export abstract class PointsService {
 
   abstract state: { isLoading: boolean; isBusy: boolean };
 
-  protected readonly fLoading = new Flag((isUp) => (this.state.isLoading = isUp));
-  protected readonly fBusy = new Flag((isUp) => (this.state.isBusy = isUp));
+  protected readonly fLoading = new Busy((isUp) => (this.state.isLoading = isUp));
+  protected readonly fBusy = new Busy((isUp) => (this.state.isBusy = isUp));
   /** The points of a map. */
   protected readonly fAllLoads = new Latest();
   /** The points of a list, which follows the map. */

@@ -1,6 +1,7 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Common } from '@/services/common/identifiers';
+import type { AdServerEntry } from '@/services/content/records';
 import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import { Points } from './identifiers';
@@ -125,5 +126,18 @@ describe('a product’s stores', () => {
     expect([found.isError, drawer.hasPoints]).toEqual([false, true]);
     drawer.setOffer({ product_id: 9011 } as Offer);
     expect([drawer.hasPoints, drawer.state.isSubmitted]).toEqual([false, false]);
+  });
+});
+
+it('keeps the banners that are meant for a store, zone by zone', async () => {
+  const { container } = await startShop({ chunks: ['Delivery'] });
+  const stores = container.get(Points.PosService);
+  vi.spyOn(stores.gAdserverService, 'getAdserverList').mockImplementation(
+    async ({ zone }) => [{ name: zone, pos_ids: [101, 102] }, { pos_ids: [103] }, {}] as AdServerEntry[],
+  );
+  await stores.loadTopBanners(102);
+  expect(stores.state).toMatchObject({
+    topCarouselBanners: [{ name: 'carousel' }],
+    topSingleBanner: [{ name: 'boxAside' }],
   });
 });

@@ -5,6 +5,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
+import { afterPaint } from '@/framework/utils/afterPaint';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
@@ -22,6 +23,7 @@ import { ProductPage } from '@/services/productPage/identifiers';
 import { Search } from '@/services/search/identifiers';
 import type { SearchService } from '@/services/search/SearchService';
 import { Warranties } from '@/services/warranties/identifiers';
+import type { WarrantyOfferEntry } from '@/services/warranties/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { PrecartOpenEvent } from './events';
@@ -76,12 +78,8 @@ export class PrecartService {
     return accessories.length > 0 || isGroupLoading;
   }
 
-  /** A seller's offer takes none of the retailer's warranties. */
   get hasWarrantyV2(): boolean {
-    const { addedItem } = this.fState;
-    if (!addedItem || this.gCartService.isMarketplaceSeller(addedItem)) return false;
-    const warranties = this.gWarrantiesService;
-    return warranties.holdsWarrantiesOf(addedItem) && warranties.getFilteredWarranties().length > 0;
+    return this.warrantiesFor(this.fState.addedItem).length > 0;
   }
 
   /** Of the first generation. */
@@ -96,6 +94,12 @@ export class PrecartService {
   /** The stack of the tab that the customer is in. */
   get viewStackFrom(): ViewStackInstance | null {
     return this.fViewStack ?? this.gMainTabsService.getViewStackForActiveTab();
+  }
+
+  /** An entry for the product, or for each item of its set. A seller's offer takes none of the retailer's. */
+  warrantiesFor(offer: Offer | null): WarrantyOfferEntry[] {
+    if (!offer || this.gCartService.isMarketplaceSeller(offer)) return [];
+    return this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.gWarrantiesService.getFilteredWarranties() : [];
   }
 
   /** The offer's warranties and accessories are the caller's to load. */
@@ -129,7 +133,7 @@ export class PrecartService {
     if (!this.fState.isOpen) return;
     const sending = this.sendWarranties();
     this.closePrecart();
-    this.gWarrantiesService.resetAllWarranties();
+    this.gWarrantiesService.resetChoices();
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;
   }
@@ -177,6 +181,8 @@ export class PrecartService {
   }
 
   private async refreshCart(): Promise<void> {
+    // The answer redraws the cart's page, which the opening shouldn't have to share a frame with.
+    await afterPaint();
     try {
       // Only the cart's own page needs more than the lines: its alerts, and to hear of the change.
       if (this.isCartInFront) await this.gCartService.reloadCart(CartLocation.LIST);

@@ -67,6 +67,17 @@ it("sends the warranties of a set's items in one request, and then shows the car
   expect(warranties.isSelectedWarranty(offerIds[0])).toBe(false);
 });
 
+it('starts without a choice when the same product is added again', async () => {
+  const { precart, warranties, offer, container } = await added(KETTLE);
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+  expect(warranties.isSelectedWarranty(offer.id)).toBe(true);
+  await precart.leave();
+
+  const adding = { data: { offer }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+  expect([precart.hasWarrantyV2, warranties.isSelectedWarranty(offer.id)]).toEqual([true, false]);
+});
+
 it("doesn't lose the warranty when it is left for an accessory's page", async () => {
   const { precart, warranties, offer, onLine } = await added(KETTLE);
   warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);

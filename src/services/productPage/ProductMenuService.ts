@@ -6,9 +6,10 @@ import { getOfferAttribute, getOpinionsAverages } from '@/services/product/Offer
 import { OfferAvailabilityType } from '@/services/product/offerValues';
 import { ProductServices } from '@/services/productServices/identifiers';
 import type { ServicesService } from '@/services/productServices/ServicesService';
+import { SDK } from '@/services/sdk/identifiers';
+import type { SDKDynamicZoneService } from '@/services/sdk/zones/SDKDynamicZoneService';
 import type { ChargerInfoService } from './chargers/ChargerInfoService';
 import { ProductPage } from './identifiers';
-import type { PendingSDKDynamicZoneService } from './PendingSDKDynamicZoneService';
 import { ProductMenuView as View } from './ProductMenuView';
 import type { ProductShowService } from './ProductShowService';
 import { instructionsOf, isArchival, isGiftCard } from './productStates';
@@ -23,7 +24,7 @@ export class ProductMenuService {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(ProductPage.ChargerInfoService) readonly gChargerInfoService!: ChargerInfoService;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
-  @inject(ProductPage.SDKDynamicZoneService) readonly gSDKDynamicZoneService!: PendingSDKDynamicZoneService;
+  @inject(SDK.SDKDynamicZoneService) readonly gSDKDynamicZoneService!: SDKDynamicZoneService;
   @inject(ProductServices.ServicesService) readonly gServicesService!: ServicesService;
 
   @Serializable('TKZ0026M01:ProductMenuService.state')

@@ -12,12 +12,13 @@ import { ProductIdentifierType } from '@/services/product/offerValues';
 import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
 import { ProductServices } from '@/services/productServices/identifiers';
 import type { ServicesService } from '@/services/productServices/ServicesService';
+import { Recommendations } from '@/services/recommendations/identifiers';
+import type { LastViewedService } from '@/services/recommendations/LastViewedService';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
 import { ProductPage } from './identifiers';
-import type { PendingLastViewedService } from './PendingLastViewedService';
 import type { ProductShowService } from './ProductShowService';
 import type { ProductShowParams } from './records';
 
@@ -27,7 +28,7 @@ export class ProductPageLoader {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Menu.MenuTreeService) readonly gMenuTreeService!: MenuTreeService;
   @inject(Product.ProductListAdditionalService) readonly gProductListAdditionalService!: ProductListAdditionalService;
-  @inject(ProductPage.LastViewedService) readonly gLastViewedService!: PendingLastViewedService;
+  @inject(Recommendations.LastViewedService) readonly gLastViewedService!: LastViewedService;
   @inject(ProductPage.ProductShowGiftCardService) readonly gProductShowGiftCardService!: ProductShowGiftCardService;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
   @inject(ProductServices.ServicesService) readonly gServicesService!: ServicesService;
@@ -52,6 +53,7 @@ export class ProductPageLoader {
     this.gWarrantiesService.setCurrentOffer(offer);
     try {
       await Promise.all([
+        this.loadAdditionals(offer.product_id),
         this.gProductShowService.loadProductVariants(),
         this.gServicesService.loadServices(offer.product_id),
         this.gServicesService.useServicesV2 && this.gServicesService.loadProductServicesV2(offer.product_id),
@@ -75,7 +77,6 @@ export class ProductPageLoader {
     }
     const kind = erpId ? ProductIdentifierType.ERP_ID : ProductIdentifierType.PRE_INDEX;
     await page.loadProductByProductIdentifier(kind, [erpId || preIndex || []].flat());
-    if (page.state.offer) await this.loadAdditionals(page.state.offer.product_id);
   }
 
   private loadAdditionals(productId: number): Promise<void> {

@@ -27,9 +27,14 @@ import { ProductShowLoadedEvent } from './events';
 /** Whether a tile has told that it was seen, by list and service. */
 type Impressions = Record<string, Record<string, boolean>>;
 
+/** The additionals can't be asked for before the product is known, so what the page's top shows of them comes here. */
 const BY_IDENTIFIER: OfferBlocks = [
   ...ProductGQLScopeTable.PRODUCT_SHOW.filter((block) => block[0] !== 'RELATION'),
   'EMBLEMS',
+  'IS_OUTLET',
+  'IS_RENEWED',
+  'OZG',
+  'PICKUP_DATE',
   [
     'RELATION',
     {

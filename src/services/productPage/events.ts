@@ -8,8 +8,3 @@ export class DeepLinkProductVideoOpenEvent {
 
 /** Closes the view of the product's menu that is open. */
 export class CloseViewEvent {}
-
-/** A zone that page scripts fill has got its content. */
-export class ZoneReadyEvent {
-  zone: { zoneName: string } = { zoneName: '' };
-}

@@ -8,8 +8,6 @@ import type { ProductDeliveryCalendarService } from './delivery/ProductDeliveryC
 import type { GiftCardRepository } from './giftCard/GiftCardRepository';
 import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
 import type { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
-import type { PendingLastViewedService } from './PendingLastViewedService';
-import type { PendingSDKDynamicZoneService } from './PendingSDKDynamicZoneService';
 import type { ProductMenuService } from './ProductMenuService';
 import type { ProductPageLoader } from './ProductPageLoader';
 import type { ProductShowService } from './ProductShowService';
@@ -22,12 +20,10 @@ export const ProductPage = {
   AccessoriesService: createServiceIdentifier<AccessoriesService>('Product.AccessoriesService'),
   ChargerInfoService: createServiceIdentifier<ChargerInfoService>('TKZ0026M01:ChargerInfoService'),
   GiftCardRepository: createServiceIdentifier<GiftCardRepository>('TKZ0026A00:GiftCardRepository'),
-  LastViewedService: createServiceIdentifier<PendingLastViewedService>('LastViewed:LastViewedService'),
   ProductDeliveryCalendarRepository: createServiceIdentifier<ProductDeliveryCalendarRepository>(
     'Product:ProductDeliveryCalendarRepository',
   ),
   RecommendedChargerService: createServiceIdentifier<RecommendedChargerService>('TKZ0026A00:RecommendedChargerService'),
-  SDKDynamicZoneService: createServiceIdentifier<PendingSDKDynamicZoneService>('Synerise:SDKDynamicZoneService'),
   SetsRepository: createServiceIdentifier<SetsRepository>('Product:SetsRepository'),
 
   // Each open product page has its own of these (`ProductShowScope`); elsewhere they aren't bound.

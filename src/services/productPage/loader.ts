@@ -6,8 +6,6 @@ import { RecommendedChargerService } from './chargers/RecommendedChargerService'
 import { ProductDeliveryCalendarRepository } from './delivery/ProductDeliveryCalendarRepository';
 import { GiftCardRepository } from './giftCard/GiftCardRepository';
 import { ProductPage } from './identifiers';
-import { PendingLastViewedService } from './PendingLastViewedService';
-import { PendingSDKDynamicZoneService } from './PendingSDKDynamicZoneService';
 import { SetsRepository } from './sets/SetsRepository';
 
 /** What all product pages share. What each has of its own stands in `ProductShowScope`. */
@@ -16,9 +14,7 @@ export function productPageLoader(container: Container): void {
   container.bind(ProductPage.AccessoriesService, AccessoriesService);
   container.bind(ProductPage.ChargerInfoService, ChargerInfoService);
   container.bind(ProductPage.GiftCardRepository, GiftCardRepository);
-  container.bind(ProductPage.LastViewedService, PendingLastViewedService);
   container.bind(ProductPage.ProductDeliveryCalendarRepository, ProductDeliveryCalendarRepository);
   container.bind(ProductPage.RecommendedChargerService, RecommendedChargerService);
-  container.bind(ProductPage.SDKDynamicZoneService, PendingSDKDynamicZoneService);
   container.bind(ProductPage.SetsRepository, SetsRepository);
 }

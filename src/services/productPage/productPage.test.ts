@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { ProductPage } from './identifiers';
 import { productMetaTags } from './productMetaTags';
 import { isOrderable } from './productStates';
@@ -26,6 +26,20 @@ describe('the page of a product', () => {
     await opened.loader.postLoadProductData();
     expect(viewsOf(opened)).toEqual(expect.arrayContaining(['Services', 'Warranties', 'Accessories']));
     expect(opened.product.state.productVariantsList).toHaveLength(7);
+  });
+
+  it('asks for its top in requests that all leave before the first answer', async () => {
+    const { loader, requests, sandbox } = await openPage();
+    const offerQueries = () => requests.filter((request) => request.includes('graphql')).length;
+    for (const params of [{ productId: KETTLE }, { erpId: sandbox.world.products[PHONE].erp_id }]) {
+      const before = offerQueries();
+      sandbox.fault({ kind: 'slow', seconds: 0.2, path: '/api/graphql/*' });
+      const load = loader.load(params);
+      await vi.waitFor(() => expect(offerQueries()).toBe(before + ('erpId' in params ? 1 : 3)), { interval: 5 });
+      const asked = offerQueries();
+      await load;
+      expect(offerQueries()).toBe(asked);
+    }
   });
 
   it('tells a missing product from a failed load, and keeps what it shows when a reload fails', async () => {

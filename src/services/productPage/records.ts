@@ -107,12 +107,6 @@ export interface GiftCardSetting {
   value?: number | string | null;
 }
 
-/** What page scripts put into a zone. */
-export interface DynamicZone<Data = unknown> {
-  title?: string;
-  data: Data | null;
-}
-
 export interface AccessoriesZoneCategory {
   category: string;
   products: { erpId: string | number; html?: string; seenProduct?: unknown }[];

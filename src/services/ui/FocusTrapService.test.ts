@@ -1,5 +1,6 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { ResumeApplicationEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -30,6 +31,7 @@ async function open(id: string) {
   const element = document.getElementById(id)!;
   const trap = await service.createFocusTrap(element, { initialFocus: element, delayInitialFocus: false });
   trap.activate();
+  onTestFinished(() => void trap.deactivate());
   await settle();
   return trap;
 }
@@ -65,6 +67,72 @@ it('gives the focus back to where it came from when two overlays close at once',
   dialog.deactivate();
   drawer.deactivate();
   await vi.waitFor(() => expect(focused()).toBe('Otwórz'));
+});
+
+describe('while an overlay slides', () => {
+  const field = (id: string) => document.querySelector<HTMLElement>(`#${id} textarea`)!;
+
+  /** Its way in or out ends with `arrive`. */
+  async function slideIn(id: string) {
+    const element = document.getElementById(id)!;
+    let way = new Deferred();
+    const trap = await service.createFocusTrap(element, {
+      initialFocus: element,
+      checkCanActivate: () => way.promise,
+      checkCanDeactivate: () => way.promise,
+    });
+    trap.activate();
+    await settle();
+    const arrive = async () => {
+      way.resolve();
+      await settle();
+      way = new Deferred();
+    };
+    return { trap, arrive };
+  }
+
+  beforeEach(() => {
+    vi.spyOn(service, 'isVisible').mockReturnValue(true);
+    for (const id of ['drawer', 'dialog']) {
+      document.getElementById(id)!.insertAdjacentHTML('beforeend', '<textarea></textarea>');
+    }
+  });
+
+  it('lets taps and the focus into it, also above another, and leaves the focus there', async () => {
+    await open('dialog');
+    field('dialog').focus();
+    const { trap, arrive } = await slideIn('drawer');
+    const onTap = vi.fn();
+    field('drawer').addEventListener('click', onTap);
+    field('drawer').click();
+    field('drawer').focus();
+    await arrive();
+    expect(onTap).toHaveBeenCalledOnce();
+    expect(document.activeElement).toBe(field('drawer'));
+
+    trap.deactivate();
+    await arrive();
+    expect(document.activeElement).toBe(field('dialog'));
+    document.querySelector('button')!.focus();
+    expect(document.activeElement).toBe(field('dialog'));
+  });
+
+  it('gives the focus back though it was closed before it stood', async () => {
+    const { trap, arrive } = await slideIn('drawer');
+    field('drawer').focus();
+    trap.deactivate();
+    await arrive();
+    expect(focused()).toBe('Otwórz');
+  });
+
+  it('leaves the focus with a field that is entered on its way out', async () => {
+    const { trap, arrive } = await slideIn('drawer');
+    await arrive();
+    trap.deactivate();
+    field('dialog').focus();
+    await arrive();
+    expect(document.activeElement).toBe(field('dialog'));
+  });
 });
 
 it('lets go and takes the focus no more once the shop has switched it off', async () => {

@@ -1,5 +1,6 @@
-import type { createFocusTrap, Options } from 'focus-trap';
+import type { createFocusTrap, FocusTrap as LibraryTrap, Options } from 'focus-trap';
 import type { isFocusable, tabbable } from 'tabbable';
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { FrontReadyEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -8,6 +9,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
+import { Cookies } from '@/services/cookies/identifiers';
+import type { OneTrustService } from '@/services/cookies/OneTrustService';
 import { KeyboardKey } from './enums';
 import { FocusTrapUnpauseEvent } from './events';
 
@@ -21,8 +24,13 @@ export interface FocusCandidate {
 
 export type InitialFocus = Target | string | FocusCandidate[] | (() => InitialFocus);
 
-export interface FocusTrapConfig extends Omit<Options, 'initialFocus' | 'escapeDeactivates' | 'fallbackFocus'> {
+type OwnOptions = 'initialFocus' | 'escapeDeactivates' | 'fallbackFocus' | 'setReturnFocus';
+
+export interface FocusTrapConfig extends Omit<Options, OwnOptions> {
+  /** Unless the customer has put the focus inside already. */
   initialFocus?: InitialFocus;
+  /** Takes the focus at the end, in place of what had it at the opening. */
+  setReturnFocus?: () => Target;
   onEscapeKey?: (event: KeyboardEvent) => void;
   /** A trap takes the focus only while this element can be seen. */
   visibilityCheckElement?: () => Target;
@@ -46,14 +54,18 @@ interface Libraries {
 
 interface OpenTrap {
   trap: FocusTrap;
+  libraryTrap: LibraryTrap;
   /** Waits until its element can be seen */
   isPaused: boolean;
 }
 
 /** The developer toolbar and other layers that stand above every overlay. */
-const CLICKS_ALLOWED_IN = '#korvo-toolbar, #korvo-overlay, #chromeperfectpixel-panel-container, .aplikacjaqx';
+const CLICKS_ALLOWED_IN =
+  '#korvo-toolbar, #korvo-overlay, #chromeperfectpixel-panel-container, .aplikacjaqx, #onetrust-consent-sdk';
 /** What lies under such an element counts as seen when its corners are. */
 const SEEN_THROUGH = '[data-focus-trap-no-block]';
+/** The toolkit's elements, such as tabs, keep their controls in shadow trees. */
+const WITH_TOOLKIT = { getShadowRoot: true };
 const CORNER_INSET = 20;
 const TEST_AGENT = 'TKZ-CYPRESS';
 
@@ -61,6 +73,7 @@ const TEST_AGENT = 'TKZ-CYPRESS';
 export class FocusTrapService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @injectLater('Cookies', Cookies.OneTrustService) readonly gOneTrustService!: Later<OneTrustService>;
 
   /** The traps of the open overlays, the oldest first. */
   private fOpen: OpenTrap[] = [];
@@ -69,28 +82,18 @@ export class FocusTrapService {
 
   /** One for each overlay: activated when it has opened, deactivated when it closes. */
   async createFocusTrap(element: HTMLElement, config: FocusTrapConfig): Promise<FocusTrap> {
+    let opener = focusedOutside(element);
     const libraries = await this.loadLibraries();
     // An overlay may close while its activation still waits for the opening animation.
     let isWanted = false;
-    let opener: HTMLElement | null = null;
-    const libraryTrap = libraries.createFocusTrap(element, {
-      ...this.getFocusTrapConfig(element, config, libraries),
-      setReturnFocus: config.setReturnFocus ?? (() => opener ?? false),
-    });
+    const libraryTrap = libraries.createFocusTrap(element, this.getFocusTrapConfig(element, config, libraries));
 
-    const activate = async () => {
-      if (this.fIsDisabled || navigator.userAgent.includes(TEST_AGENT)) return;
-      isWanted = true;
-      const focused = document.activeElement as HTMLElement | null;
-      await this.onBeforeFocusTrapActivate();
-      await config.checkCanActivate?.();
+    const engage = () => {
       // A page that was left has taken its overlay along.
       if (!isWanted || !element.isConnected) return;
-
       let open = this.fOpen.find((known) => known.trap === trap);
       if (!open) {
-        opener = focused;
-        open = { trap, isPaused: true };
+        open = { trap, libraryTrap, isPaused: true };
         this.fOpen.push(open);
       }
       const checked = config.visibilityCheckElement ? config.visibilityCheckElement() : element;
@@ -100,29 +103,40 @@ export class FocusTrapService {
       libraryTrap.updateContainerElements(config.tabbableContainer?.() ?? element);
     };
 
+    const activate = async () => {
+      if (this.fIsDisabled || navigator.userAgent.includes(TEST_AGENT)) return;
+      const isOpening = !isWanted;
+      isWanted = true;
+      if (isOpening) opener = focusedOutside(element) ?? opener;
+      await this.onBeforeFocusTrapActivate();
+      // To the trap below, a tap into the overlay that slides in above it is a tap outside.
+      const below = isOpening ? this.fOpen.find((known) => isHolding(known.libraryTrap))?.libraryTrap : undefined;
+      below?.pause();
+      try {
+        await config.checkCanActivate?.();
+        engage();
+      } finally {
+        // Below an active trap it stays at rest until that one has gone.
+        below?.unpause();
+      }
+    };
+
     const deactivate = async () => {
       if (!isWanted) return;
       isWanted = false;
+      // The customer needn't wait until the overlay has slid out.
+      libraryTrap.pause();
       await config.checkCanDeactivate?.();
-      if (isWanted) return;
-      // Taken off at once: the one below may close before the library has given the focus back.
-      const isOnTop = this.fOpen.at(-1)?.trap === trap;
-      this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
-      const resumeOthers = () => {
-        for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
-      };
-      if (!libraryTrap.active) {
-        resumeOthers();
+      if (isWanted) {
+        libraryTrap.unpause();
         return;
       }
-      libraryTrap.deactivate({
-        // What lies above has the focus and keeps it.
-        returnFocus: isOnTop,
-        onPostDeactivate: (parameters) => {
-          resumeOthers();
-          config.onPostDeactivate?.(parameters);
-        },
-      });
+      this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+      // Whoever has taken the focus in the meantime keeps it.
+      const isFocusFree = !focusedOutside(element);
+      libraryTrap.deactivate({ returnFocus: false });
+      if (isFocusFree) (config.setReturnFocus?.() ?? opener)?.focus({ preventScroll: config.preventScroll });
+      for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
     };
 
     const trap: FocusTrap = {
@@ -132,8 +146,10 @@ export class FocusTrapService {
     return trap;
   }
 
-  /** Every activation waits for it. Whoever covers the screen at start-up holds the traps back here. */
-  async onBeforeFocusTrapActivate(): Promise<void> {}
+  /** Every activation waits for a cookie banner that is on its way, which may cover the overlay. */
+  async onBeforeFocusTrapActivate(): Promise<void> {
+    await this.gOneTrustService.current?.waitUntilReady();
+  }
 
   @OnEvent(FocusTrapUnpauseEvent)
   onFocusTrapUnpauseEvent(): void {
@@ -173,7 +189,7 @@ export class FocusTrapService {
       return target;
     };
     const container = () => config.tabbableContainer?.() ?? element;
-    const { onEscapeKey, initialFocus, ...options } = config;
+    const { onEscapeKey, initialFocus, setReturnFocus: _, ...options } = config;
     const handleKey = (event: KeyboardEvent) => this.handleKey(event, container(), libraries);
     const handleEscape = (event: KeyboardEvent) => {
       if (event.key !== KeyboardKey.ESCAPE || !onEscapeKey) return;
@@ -184,6 +200,7 @@ export class FocusTrapService {
     let keyListeners: AbortController | undefined;
 
     return {
+      tabbableOptions: WITH_TOOLKIT,
       ...options,
       // For a focus that has got lost. Within the overlay `handleEscape` comes first.
       escapeDeactivates: (event) => {
@@ -191,6 +208,8 @@ export class FocusTrapService {
         return false;
       },
       initialFocus: () => {
+        const focused = document.activeElement as HTMLElement;
+        if (focused !== container() && container().contains(focused)) return focused;
         const target = this.resolveFocus(initialFocus, libraries);
         return target ? focusable(target) : undefined;
       },
@@ -234,16 +253,16 @@ export class FocusTrapService {
   }
 
   private handleKey(event: KeyboardEvent, container: HTMLElement, libraries: Libraries): void {
-    const focused = document.activeElement as HTMLElement | null;
+    const focused = (document.activeElement?.shadowRoot?.activeElement ?? document.activeElement) as HTMLElement | null;
     const isTap = event.key === KeyboardKey.ENTER || event.key === KeyboardKey.SPACE;
     if (isTap && focused && !isField(focused)) {
       stop(event);
       // The touch announces the click to `MissingClickHelper`. No finger is on the screen.
-      focused.dispatchEvent(Object.assign(new Event('touchstart', { bubbles: true }), { touches: [] }));
+      focused.dispatchEvent(Object.assign(new Event('touchstart', { bubbles: true, composed: true }), { touches: [] }));
       focused.click();
     } else if (event.key === KeyboardKey.TAB && !event.altKey) {
       stop(event);
-      const elements = libraries.tabbable(container) as HTMLElement[];
+      const elements = libraries.tabbable(container, WITH_TOOLKIT) as HTMLElement[];
       const index = focused ? elements.indexOf(focused) : -1;
       const next = event.shiftKey ? (index <= 0 ? elements.length : index) - 1 : (index + 1) % elements.length;
       elements[next]?.focus();
@@ -260,6 +279,15 @@ export class FocusTrapService {
       throw error;
     }
   }
+}
+
+function focusedOutside(element: HTMLElement): HTMLElement | null {
+  const focused = document.activeElement as HTMLElement | null;
+  return focused === document.body || element.contains(focused) ? null : focused;
+}
+
+function isHolding({ active, paused }: LibraryTrap): boolean {
+  return active && !paused;
 }
 
 function isField(element: HTMLElement): boolean {

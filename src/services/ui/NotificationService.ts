@@ -4,6 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { type BackButtonService, EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { sanitizeHtml } from '@/framework/utils/sanitizeHtml';
 import { NotificationButtonClickEvent } from './events';
 import type { FocusTrapService } from './FocusTrapService';
 import { UI } from './identifiers';
@@ -21,11 +22,11 @@ export class NotificationService {
   async toast(options: ToastOptions): Promise<void> {
     const { toastController } = await import('./toolkitMessages');
     const toast = await toastController.create({
-      message: '',
       duration: 5000,
       position: 'bottom',
       color: 'medium',
       ...options,
+      message: await safeMessageOf(options),
     });
     await toast.present();
   }
@@ -36,7 +37,6 @@ export class NotificationService {
     const alert = await alertController.create({
       cssClass: ['custom-alert', TOOLKIT_TRAP_OFF],
       htmlAttributes: { 'data-cy': 'customAlert' },
-      message: '',
       buttons: [
         {
           text: this.gTranslationService.translate('Alert.Drawer.CloseBtn'),
@@ -46,6 +46,7 @@ export class NotificationService {
         },
       ],
       ...options,
+      message: await safeMessageOf(options),
     });
     const trap = await this.gFocusTrapService.createFocusTrap(alert, {
       visibilityCheckElement: () => alert.querySelector<HTMLElement>('.alert-wrapper'),
@@ -67,4 +68,9 @@ export class NotificationService {
     for (const guard of alert.querySelectorAll('[tabindex="0"][class*="alert"]')) guard.removeAttribute('tabindex');
     trap.activate();
   }
+}
+
+/** The toolkit shows a message as HTML, and its own filter lets some handlers run. */
+async function safeMessageOf({ message = '' }: AlertOptions | ToastOptions) {
+  return typeof message === 'string' && message.includes('<') ? sanitizeHtml(message) : message;
 }

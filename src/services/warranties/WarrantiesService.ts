@@ -81,7 +81,7 @@ export class WarrantiesService extends WarrantiesV2Base {
     );
   }
 
-  /** All pages share this service: what it holds may be another product's, or used up by an earlier add. */
+  /** All pages share this service: what it holds may be another product's. */
   holdsWarrantiesOf(offer: Pick<Offer, 'product_id'> | null | undefined): boolean {
     return this.fState.loadedProductId === offer?.product_id;
   }
@@ -253,6 +253,11 @@ export class WarrantiesService extends WarrantiesV2Base {
     this.update(offerId, { warrantiesParams: null, warrantiesStructure: null });
   }
 
+  /** Nothing is chosen any more; the groups stay, for the screens that show them. */
+  resetChoices(): void {
+    for (const { productOffer } of this.entries) this.resetSelectedWarranty(false, productOffer?.id);
+  }
+
   resetAllWarranties(): void {
     const nothing = {
       warrantiesParams: null,
@@ -296,10 +301,9 @@ export class WarrantiesService extends WarrantiesV2Base {
     await this.gEvents.trigger(WarrantyDrawerOpenEvent, { cartElement, offerId, offer });
   }
 
-  /** The groups stay, for the product page that may be open. */
   @OnEvent(CustomerLeftEvent)
   forgetChoice(): void {
-    for (const { productOffer } of this.entries) this.resetSelectedWarranty(false, productOffer?.id);
+    this.resetChoices();
     this.setClientType(WarrantyClientType.PERSON);
   }
 

@@ -1,3 +1,4 @@
+import { setItemsOf } from '@/services/cart/cartLines';
 import { CartServiceType } from '@/services/cart/constants';
 import type { CartElement, CartServiceRow, CartSubItem, SetItem } from '@/services/cart/records';
 import { OfferServiceType } from '@/services/product/offerValues';
@@ -5,10 +6,6 @@ import type { LineWarranty, WarrantyOptionV2 } from './records';
 
 export function isWarrantyRow({ type }: CartServiceRow): boolean {
   return type.toLowerCase() === CartServiceType.WARRANTY;
-}
-
-export function setItemsOf(line: CartElement | undefined): SetItem[] {
-  return line?.product_set_items_separated?.elements ?? [];
 }
 
 export function warrantiesOfItem(rows: CartServiceRow[], { cart_item }: CartElement): LineWarranty[] {
@@ -29,7 +26,7 @@ export function servicesOfSetItems(rows: CartServiceRow[], items: SetItem[]): Li
 
 /** The line's own warranty, or those of the items of its set, in their order. */
 export function warrantiesOfLine(rows: CartServiceRow[], line: CartElement): LineWarranty[] {
-  const ofItems = setItemsOf(line).flatMap((item) => servicesOfSetItems(rows, [item]).filter(isWarrantyRow));
+  const ofItems = setItemsOf([line]).flatMap((item) => servicesOfSetItems(rows, [item]).filter(isWarrantyRow));
   return [...warrantiesOfItem(rows, line), ...ofItems];
 }
 
@@ -43,7 +40,7 @@ export function warrantyV1Of(line: CartElement | undefined): CartSubItem | undef
 
 /** What a warranty for the offer hangs on: the item of the line's set, else the line. */
 export function parentHashOf(line: CartElement, offerId: number | undefined): string {
-  return setItemsOf(line).find(({ offer_id }) => Number(offer_id) === offerId)?.hash ?? line.cart_item.hash;
+  return setItemsOf([line]).find(({ offer_id }) => Number(offer_id) === offerId)?.hash ?? line.cart_item.hash;
 }
 
 /** A warranty in the cart in the form in which it was offered, for analytics. */

@@ -1,6 +1,29 @@
 import { createServiceIdentifier } from '@/framework/ioc';
-import type { PendingWishListManagerService } from './PendingWishListManagerService';
+import type { WishListMercureService } from './mercure/WishListMercureService';
+import type { WishListRepository } from './records';
+import type { WishListApiRepository } from './singleList/WishListApiRepository';
+import type { WishListStorageRepository } from './singleList/WishListStorageRepository';
+import type { WishListActionDrawerService } from './WishListActionDrawerService';
+import type { WishListAnalyticsService } from './WishListAnalyticsService';
+import type { WishListManagerService } from './WishListManagerService';
+import type { WishListService } from './WishListService';
+import type { WishListUpdateStrategy } from './WishListUpdateStrategy';
 
 export const WishList = {
-  WishListManagerService: createServiceIdentifier<PendingWishListManagerService>('WishList:WishListManagerService'),
+  WishListActionDrawerService: createServiceIdentifier<WishListActionDrawerService>(
+    'TKZ0026M01:WishListActionDrawerService',
+  ),
+  WishListAnalyticsService: createServiceIdentifier<WishListAnalyticsService>('TKZ0026A00:WishListAnalyticsService'),
+  WishListManagerService: createServiceIdentifier<WishListManagerService>('WishList:WishListManagerService'),
+  /** One for each list; the manager hands them out. */
+  WishListService: createServiceIdentifier<WishListService>('WishList:WishListService'),
+
+  // Bound by the chunk of the kind in force.
+  WishListMercureService: createServiceIdentifier<WishListMercureService>('WishList:WishListMercureService'),
+  WishListRepository: createServiceIdentifier<WishListRepository>('WishList:WishListRepository'),
+  WishListUpdateStrategy: createServiceIdentifier<WishListUpdateStrategy>('WishList:WishListUpdateStrategy'),
+
+  // Bound by whoever uses `LegacyWishListService`; the application doesn't.
+  WishListApiRepository: createServiceIdentifier<WishListApiRepository>('WishList:WishListApiRepository'),
+  WishListStorageRepository: createServiceIdentifier<WishListStorageRepository>('WishList:WishListStorageRepository'),
 };

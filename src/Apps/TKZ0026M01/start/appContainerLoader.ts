@@ -15,7 +15,6 @@ import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
 import { notificationsLoader } from '@/services/notifications/loader';
 import { uiLoader } from '@/services/ui/loader';
-import { wishListLoader } from '@/services/wishList/loader';
 
 /** In this order: a later binding of an identifier replaces an earlier one. */
 const LOADERS = [
@@ -30,7 +29,6 @@ const LOADERS = [
   menuLoader,
   linksLoader,
   customerLoader,
-  wishListLoader,
   notificationsLoader,
   homeLoader,
   analyticsStartLoader,

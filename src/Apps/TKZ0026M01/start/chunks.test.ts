@@ -4,10 +4,15 @@ import { describe, expect, it } from 'vitest';
 import { withNeeds } from '@/framework/app/AsyncContainerLoader';
 import { chunks } from './chunks';
 import { findUndeclared } from './testing/findUndeclared';
+import { findUndeclaredTags } from './testing/findUndeclaredTags';
 import { startShop } from './testing/startShop';
 
 it('declares every chunk whose services or texts a screen, an overlay or another chunk uses', () => {
   expect(findUndeclared(chunks)).toEqual([]);
+});
+
+it('declares every component that a template uses and the kit does not give to all', () => {
+  expect(findUndeclaredTags()).toEqual([]);
 });
 
 it('needs no chunk that does not exist', () => {

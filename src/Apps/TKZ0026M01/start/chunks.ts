@@ -27,10 +27,47 @@ export const chunks: ChunkMap = {
   },
   Product: {
     services: async () => (await import('@/services/product/loader')).productLoader,
-    texts: ['Product', 'WishList'],
-    needs: ['Analytics', 'Forms', 'Search', 'Cart', 'Comparison', 'Consents'],
+    texts: ['Product'],
+    needs: ['Analytics', 'Forms', 'Search', 'Cart', 'Comparison', 'WishList', 'Consents', 'Recommendations'],
   },
-  Comparison: { services: async () => (await import('@/services/comparison/loader')).comparisonLoader },
+  Cookies: { services: async () => (await import('@/services/cookies/loader')).cookiesLoader, needs: ['Analytics'] },
+  SDK: { services: async () => (await import('@/services/sdk/loader')).sdkLoader },
+  SDKOperations: {
+    services: async () => (await import('@/services/sdk/operationsLoader')).sdkOperationsLoader,
+    needs: ['SDK', 'Catalogue'],
+  },
+  SyneriseCommon: {
+    services: async () => (await import('@/services/synerise/loader')).syneriseLoader,
+    needs: ['Analytics', 'Cookies', 'SDK'],
+  },
+  Recommendations: {
+    services: async () => (await import('@/services/recommendations/loader')).recommendationsLoader,
+    texts: ['Recommendations'],
+    needs: ['Product', 'SDK'],
+  },
+  Comparison: {
+    services: async () => (await import('@/services/comparison/loader')).comparisonLoader,
+    texts: ['Comparison'],
+    needs: ['Product'],
+  },
+  WishList: {
+    services: async () => (await import('@/services/wishList/loader')).wishListLoader,
+    texts: ['WishList'],
+    needs: ['Product'],
+  },
+  // One of these three runs in a start: the wish lists' manager loads the one that the control panel names.
+  WishListLegacy: {
+    services: async () => (await import('@/services/wishList/legacy/loader')).wishListLegacyLoader,
+    needs: ['WishList'],
+  },
+  WishListMicroApp: {
+    services: async () => (await import('@/services/wishList/microApp/loader')).wishListMicroAppLoader,
+    needs: ['WishList'],
+  },
+  WishListMicroAppMercure: {
+    services: async () => (await import('@/services/wishList/mercure/loader')).wishListMercureLoader,
+    needs: ['WishList'],
+  },
   Catalogue: {
     services: async () => (await import('@/services/catalogue/loader')).catalogueLoader,
     texts: ['Catalogue'],

@@ -113,7 +113,9 @@ export const baseConfig: AppConfig = {
     wishList: { baseUrl: setting('SHOP_WISH_LIST_MERCURE_URL') },
   },
   harvester: { env: 'production' },
+  cookieBanner: { url: setting('SHOP_ONETRUST_URL'), domainScript: setting('SHOP_ONETRUST_DOMAIN_SCRIPT') },
   analytics: {
+    siteName: setting('SHOP_SITE_NAME'),
     gtmId: '',
     uaId: '',
     clarityProjectId: setting('SHOP_CLARITY_PROJECT_ID'),

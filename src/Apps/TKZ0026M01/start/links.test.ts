@@ -4,6 +4,7 @@ import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Content } from '@/services/content/identifiers';
@@ -126,6 +127,16 @@ it.each([
   expect(await handleUrl(url)).toBe(false);
   expect(shown()).toEqual(['home']);
   expect(sendEvent.mock.lastCall?.[0]).toMatchObject({ eventType: 'DeepLink:Error', data: { deepLinkUrl: url } });
+});
+
+it('tells of the view that a link opens in a tab where nobody has been yet', async () => {
+  await showTabs();
+  const trigger = vi.spyOn(container.get(Korvo.Events), 'trigger');
+  await handleUrl('/profile/order/list');
+  expect(trigger).toHaveBeenCalledWith(
+    ViewStackNavigatedEvent,
+    expect.objectContaining({ viewName: 'Account:Orders' }),
+  );
 });
 
 it('closes the window that lies over the screens, but only for a link that opens', async () => {

@@ -20,7 +20,7 @@ const DEFAULTS = {
   /** Its offers for members, and its regulations. */
   SHOP_LOYALTY_DEALS_PAGE: '/konto-plus/okazje',
   SHOP_LOYALTY_REGULATIONS_PAGE: '/konto-plus/regulamin',
-  /** The page that stands in for a phone's sign-in with Google, Facebook or Apple when the application runs in a browser. */
+  /** The page that stands in for the sign-in with Google, Facebook or Apple in a browser without Firebase's settings. */
   SHOP_WEB_SIGN_IN_URL: `${origin}/_sandbox/sign-in`,
   /** How the e-mail addresses of the staff end, with the "@". */
   SHOP_STAFF_EMAIL_SUFFIX: '',
@@ -66,10 +66,18 @@ const DEFAULTS = {
   SHOP_P24_DOMAIN: hostname,
   SHOP_P24_VERIFY_SCRIPT: `${origin}/payment/card/verify.js`,
   SHOP_P24_TOKENIZATION_SCRIPT: `${origin}/payment/card/tokenization.js`,
+  /** Apple's script for paying in a browser, with "{version}" where its path names that. */
+  SHOP_APPLE_PAY_SCRIPT: '',
   /** InPost's script that draws its button under the cart. */
   SHOP_INPOST_PAY_SCRIPT: `${origin}/payment/inpost/widget.js`,
   /** Whom a customer calls when a payment keeps failing. */
   SHOP_SERVICE_PHONE: '+48223001000',
+  /** The cookie banner's host, and its name for the shop. */
+  SHOP_ONETRUST_URL: `${origin}/_app/consent`,
+  SHOP_ONETRUST_DOMAIN_SCRIPT: 'sandbox',
+  /** The recommendation service's script, and what the shop is called in the tags that it reads. */
+  SHOP_SYNERISE_SCRIPT: `${origin}/_app/recommendations/script.js`,
+  SHOP_SITE_NAME: 'Quendrix',
 
   // Services of others. Without its keys a service isn't used.
   SHOP_RECAPTCHA_KEY: '',
@@ -85,7 +93,6 @@ const DEFAULTS = {
   SHOP_SYNERISE_TRACKER_KEY: '',
   SHOP_SYNERISE_API_KEY: '',
   SHOP_SYNERISE_API_SALT: '',
-  SHOP_SYNERISE_SCRIPT: '',
   SHOP_SYNERISE_DOMAIN: '',
   SHOP_FACEBOOK_APP_ID: '',
   SHOP_GOOGLE_CLIENT_ID: '',

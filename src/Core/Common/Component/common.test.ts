@@ -60,13 +60,38 @@ describe('IntersectionContent', () => {
 });
 
 describe('LazyHydration', () => {
-  it('shows its content at once', async () => {
-    const { element } = mountComponent(LazyHydration, {
-      props: { whenVisible: true },
-      slots: { default: () => h('p', 'Opis') },
-    });
+  let arrive: () => void;
+  beforeEach(() => {
+    vi.stubGlobal('requestIdleCallback', (callback: () => void) => (arrive = callback));
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        constructor(callback: (entries: object[]) => void) {
+          arrive = () => callback([{ isIntersecting: true }]);
+        }
+        observe() {}
+        disconnect() {}
+      },
+    );
+  });
+  afterEach(() => vi.unstubAllGlobals());
+
+  const mount = (props: Record<string, unknown>) =>
+    mountComponent(LazyHydration, { props, slots: { default: () => h('p', 'Opis') } });
+
+  it('shows its content at once when it waits for nothing', async () => {
+    const { element } = mount({});
     await nextTick();
     expect(element.innerHTML).toBe('<p>Opis</p>');
+  });
+
+  it.each(['whenIdle', 'whenVisible'])('holds its content back %s, unless it is triggered', async (moment) => {
+    const [triggered, waiting] = [mount({ [moment]: true }), mount({ [moment]: true })];
+    triggered.props.triggerHydration = true;
+    await vi.waitFor(() => expect(triggered.element.textContent).toBe('Opis'));
+    expect(waiting.element.textContent).toBe('');
+    arrive();
+    await vi.waitFor(() => expect(waiting.element.textContent).toBe('Opis'));
   });
 
   it('puts the scripts of static markup into the page again, which runs them', async () => {

@@ -66,3 +66,20 @@ it('counts as filled in while the browser keeps what it filled in to itself', as
   await nextTick();
   expect(find('.is-empty')).not.toBeNull();
 });
+
+it('announces a text that somebody else writes into a masked field, and reports it in shape', async () => {
+  const onBeforeMask = vi.fn();
+  const { field, given, reported } = show({ mask: { mask: '99-999' }, onBeforeMask });
+  await vi.waitFor(() => expect(Object.hasOwn(field, 'value')).toBe(true), 20_000);
+  given.modelValue = '00-001';
+  await nextTick();
+  expect(onBeforeMask).not.toHaveBeenCalled();
+
+  for (const text of ['05500', '31-100']) {
+    field.value = text;
+    await nextTick();
+    await nextTick();
+  }
+  expect(onBeforeMask.mock.calls).toEqual([['05500'], ['31-100']]);
+  expect(reported()).toEqual(['05-500', '31-100']);
+});

@@ -61,3 +61,40 @@ it('tells a search without result from one that is too short', async () => {
   await search('xyz');
   expect(text()).toContain('noResult');
 });
+
+it.each<[Record<string, unknown>, string, string]>([
+  [{ optionsLimit: 1 }, 'Bałtycki', 'Górska'],
+  [{ loading: true }, 'Common.global.loading', 'Górska'],
+  [{ showBeforeList: true, textBeforeList: 'Banki' }, 'Banki', 'noOptionResult'],
+  [{ options: [], noOptionsDescription: 'Brak banków' }, 'Brak banków', 'noOptionResult'],
+  [{ options: [], showNoOptions: false }, '', 'noOptionResult'],
+  [{ disabled: true }, '', 'Górska'],
+])('with %j says "%s" and not "%s"', async (props, said, unsaid) => {
+  const { text } = await show(props);
+  expect(text()).toContain(said);
+  expect(text()).not.toContain(unsaid);
+});
+
+it('closes without a word of a choice when the chosen option is chosen again', async () => {
+  const { events, press } = await show({ modelValue: { label: 'Inna nazwa', value: '1' }, trackBy: 'value' });
+  await press('Enter');
+  expect(events).toEqual(['close']);
+});
+
+it('offers to empty the field, and opens for the focus', async () => {
+  const [onClearInput, onOpen] = [vi.fn(), vi.fn()];
+  const { find } = mountComponent(UISelect, {
+    props: { options: banks, modelValue: banks[0], withCancelInput: true, openOnFocus: true, onClearInput, onOpen },
+  });
+  find('.cancel').click();
+  expect([onClearInput.mock.calls.length, onOpen.mock.calls.length]).toEqual([1, 0]);
+  find('input').focus();
+  expect(onOpen).toHaveBeenCalledOnce();
+});
+
+it('stands as a skeleton until a floating list can be placed', async () => {
+  const { find } = mountComponent(UISelect, { props: { options: banks, fixedOptions: true, showSkeleton: true } });
+  expect([find('.skeleton-ui-select'), find('[role=combobox]')].map(Boolean)).toEqual([true, false]);
+  await vi.waitFor(() => expect(find('[role=combobox]')).not.toBeNull(), 20_000);
+  expect(find('.skeleton-ui-select')).toBeNull();
+});

@@ -1,13 +1,8 @@
 import type { ObjectDirective } from 'vue';
+import { sanitizeHtml } from '@/framework/utils/sanitizeHtml';
 
 /** What each element shows, or will show when the sanitiser has been loaded. */
 const shown = new WeakMap<Element, string>();
-
-/** Markup without anything that runs: no scripts, no handlers, no `javascript:` addresses. */
-async function sanitizeHtml(html: string): Promise<string> {
-  const { default: DOMPurify } = await import('dompurify');
-  return DOMPurify.sanitize(html, { ADD_ATTR: ['target'], FORBID_TAGS: ['style', 'form'] });
-}
 
 async function show(element: Element, value: unknown): Promise<void> {
   const html = value === null || value === undefined ? '' : String(value);

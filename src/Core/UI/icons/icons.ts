@@ -40,6 +40,7 @@ import clock from '@tabler/icons/outline/clock.svg?raw';
 import copy from '@tabler/icons/outline/copy.svg?raw';
 import creditCard from '@tabler/icons/outline/credit-card.svg?raw';
 import currentLocation from '@tabler/icons/outline/current-location.svg?raw';
+import deviceFloppy from '@tabler/icons/outline/device-floppy.svg?raw';
 import deviceLaptop from '@tabler/icons/outline/device-laptop.svg?raw';
 import deviceMobile from '@tabler/icons/outline/device-mobile.svg?raw';
 import discount from '@tabler/icons/outline/discount.svg?raw';
@@ -124,7 +125,7 @@ export const icons: Record<string, string> = {
   'arrow-up': chevronUp,
   'arrow-up-2': chevronUp,
   'arrow-left': chevronLeft,
-  'arrow09-left': chevronLeft,
+  'arrow09-left': arrowLeft,
   'arrow-right': chevronRight,
   'arrow-right01': chevronRight,
   'arrow-right03': chevronRight,
@@ -206,6 +207,7 @@ export const icons: Record<string, string> = {
   'compare-products-fill': scaleFilled,
   share: share2,
   share1: share2,
+  save: deviceFloppy,
   trash,
   trash2: trash,
   edit: pencil,

@@ -144,6 +144,16 @@ export class FiltersService {
     });
   }
 
+  /** For an answer that brought no filters: the known ones stay, with those of its query chosen. */
+  keepFilters(categoryId: number, parsedFilters?: string): void {
+    const { parameters = {} } = this.gFiltersParseService.readParsedFilters(parsedFilters);
+    const chosen = Object.entries(parameters).map(([id, values]) => ({
+      filter_group_id: id,
+      filter_value_id: values.map(String),
+    }));
+    this.setFiltersState(categoryId, { filters: [...this.fState.filters], filters_active: chosen }, parsedFilters);
+  }
+
   /** Fails when they can't be had. */
   loadFilters({ outlet, posId, ...load }: FiltersLoad & { outlet?: boolean; posId?: number }): Promise<void> {
     return this.load(load, (request) => this.gFiltersRepository.getFiltersForCategory({ ...request, outlet, posId }));

@@ -86,12 +86,14 @@ export class ProductListService extends ListingService {
 
   /** The platform sends filters with the offers only within a category. */
   protected override takeFilters(opened: OpenedListing): void {
-    super.takeFilters(opened);
-    if (opened.firstPart.filters) return;
     const { productListId, phrase, categoryId, parsedFilters } = opened.query;
-    if (productListId)
+    if (productListId && !opened.firstPart.filters) {
+      this.gFiltersService.keepFilters(categoryId, parsedFilters);
       void this.gFiltersService.loadFiltersFromCustomList({ customListId: productListId, categoryId, parsedFilters });
-    else if (phrase && categoryId > 0)
+      return;
+    }
+    super.takeFilters(opened);
+    if (phrase && categoryId > 0 && !opened.firstPart.filters)
       void this.gFiltersService.loadFiltersFromSearch({ searchQuery: phrase, categoryId, parsedFilters });
   }
 

@@ -183,11 +183,17 @@ describe('a search', () => {
   });
 });
 
-it('a custom list gets its filters also without a category', async () => {
-  const { open } = await start();
+it('a custom list gets its filters also without a category, and keeps those chosen when they fail', async () => {
+  const { open, sandbox } = await start();
   const { listing, filters } = await open({ category: { productListId: 703 } });
   expect(listing.state.offers).toHaveLength(5);
   await vi.waitFor(() => expect(filters.shownFilters).not.toEqual([]));
+
+  const producer = choose(filters, 'producent');
+  sandbox.fault({ kind: 'status', path: '/api/product-lists/*' });
+  await listing.applyFilters();
+  await vi.waitFor(() => expect(filters.state.isLoading).toBe(false));
+  expect(filters.getSelectedFilterByCode('producent')).toEqual([producer]);
 });
 
 it("a seller's list is narrowed to a category and widened again", async () => {

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import texts from '@/texts/Form.json';
+import { buildPhoneMask } from '../buildPhoneMask';
 import { buildPhoneValidationRules } from '../buildPhoneValidationRules';
 import { Forms } from '../identifiers';
 import { formsLoader } from '../loader';
@@ -114,4 +115,8 @@ it.each([
 
 it('every rule has a message', () => {
   expect(Object.keys(coreRules).filter((rule) => !(`Form.validation.messages.${rule}` in texts))).toEqual([]);
+});
+
+it("makes a mask of a country's way to write phone numbers", () => {
+  expect(buildPhoneMask('00-000-0000')).toBe('99 999 9999');
 });

@@ -1,11 +1,15 @@
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { PasswordChangedEvent, PasswordResetRequestedEvent } from '../events';
 import { Login } from '../identifiers';
 import type { LoginRepository } from '../LoginRepository';
 import type { ForgotPasswordRepository } from './ForgotPasswordRepository';
 
 /** The two forms of a forgotten password. Each is emptied when it has been sent, and kept after a failure. */
 export class ForgotPasswordService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Login.ForgotPasswordRepository) readonly gForgotPasswordRepository!: ForgotPasswordRepository;
   @inject(Login.LoginRepository) readonly gLoginRepository!: LoginRepository;
 
@@ -16,12 +20,15 @@ export class ForgotPasswordService {
   }
 
   /** Asks for the e-mail with the link. */
-  resetPassword(): Promise<void> {
-    return this.send(this.gLoginRepository.sendPasswordResetEmail(this.fState.sendReset.email));
+  async resetPassword(): Promise<void> {
+    const { email } = this.fState.sendReset;
+    await this.send(this.gLoginRepository.sendPasswordResetEmail(email));
+    this.gEvents.publish(PasswordResetRequestedEvent, { email });
   }
 
-  resetUpdatePassword(token: string, password: string, repeated: string): Promise<void> {
-    return this.send(this.gForgotPasswordRepository.updatePassword(token, password, repeated));
+  async resetUpdatePassword(token: string, password: string, repeated: string): Promise<void> {
+    await this.send(this.gForgotPasswordRepository.updatePassword(token, password, repeated));
+    this.gEvents.publish(PasswordChangedEvent);
   }
 
   clearState(): void {

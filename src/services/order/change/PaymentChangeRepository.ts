@@ -1,9 +1,10 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { PaymentGroup } from '@/services/payment/records';
 import type { PaymentChangeAnswer, PaymentChangeConfig, PaymentChangeDetails, PaymentChangeRequest } from './records';
 
-const orderPath = (hash: string) => `/orders/${encodeURIComponent(hash)}`;
+const orderPath = (hash: string) => `/orders/${pathSegment(hash)}`;
 
 /** Another payment for a placed order, which is named by its own hash. */
 export class PaymentChangeRepository extends Repository {

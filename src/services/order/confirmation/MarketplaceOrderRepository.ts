@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { PaymentTransaction } from '@/services/orderPayment/records';
 import type { FinishedOrders, MpsPaymentDetails } from '../records';
@@ -8,12 +9,12 @@ export class MarketplaceOrderRepository extends Repository {
   protected override readonly errorType = ApiErrorType.CART;
 
   generatePayment(hash: string, paymentId: number, body?: object): Promise<PaymentTransaction> {
-    const path = `/payments/transaction/order/hash/${encodeURIComponent(hash)}/payment/${paymentId}`;
+    const path = `/payments/transaction/order/hash/${pathSegment(hash)}/payment/${paymentId}`;
     return this.post(path, body, undefined, ApiErrorType.MARKETPLACE_CART);
   }
 
   loadFinishedOrders(hash: string): Promise<FinishedOrders> {
-    return this.get(`/mp/orders/summary/${encodeURIComponent(hash)}`);
+    return this.get(`/mp/orders/summary/${pathSegment(hash)}`);
   }
 
   getMpsPaymentDetails(id: number): Promise<MpsPaymentDetails> {

@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { MarketplacePurchaseEvent } from '@/services/analytics/ecommerceEvents';
-import { HarvesterEvents, HarvesterLocations } from '@/services/analytics/harvesterEvents';
+import { HarvesterCoreEvents, HarvesterLocations } from '@/services/analytics/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
@@ -158,7 +158,7 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
     const message = 'Application URL is not provided in payment data or MPS is not accessible';
     this.gLogger.error('MarketplaceOrderService:missingMpsPaymentLink', message);
     this.gHarvesterService.sendEvent({
-      eventType: HarvesterEvents.INSTALLMENTS_MPS_MISSING_PAYMENT_LINK,
+      eventType: HarvesterCoreEvents.INSTALLMENTS_MPS_MISSING_PAYMENT_LINK,
       location: HarvesterLocations.ORDER_CONFIRMATION,
       data: {},
     });

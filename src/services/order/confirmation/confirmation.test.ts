@@ -108,16 +108,15 @@ describe('the confirmation', () => {
   });
 
   it('polls one request after the other, keeps its providers, and stops when told', async () => {
-    const situation = { payment: PaymentId.PAYPO, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+    const situation = { payment: PaymentId.PAYPO, forSellers: PaymentId.APPLE_PAY_P24, isMixed: true };
     const { buy, confirmation, manager, sandbox, count } = await startSummary(situation);
     await buy();
     const [late, other] = manager.payments.map(({ provider }) => provider);
-    vi.spyOn(late, 'shouldUsePollingStatus', 'get').mockReturnValue(true);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    await manager.askForResult();
     sandbox.fault({ kind: 'slow', seconds: 5, path: `${SUMMARY}*`, times: 1 });
-    confirmation.startPaymentStatusPolling();
     await vi.advanceTimersByTimeAsync(5500);
-    expect(count(SUMMARY)).toBe(2);
+    expect(count(SUMMARY)).toBe(3);
 
     await vi.waitUntil(() => vi.advanceTimersByTime(200) && other.showRedirectLoader, { timeout: 20_000 });
     expect(manager.payments[0].provider).toBe(late);
@@ -125,6 +124,36 @@ describe('the confirmation', () => {
     const asked = count(SUMMARY);
     await vi.advanceTimersByTimeAsync(5000);
     expect([count(SUMMARY), other.showRedirectLoader]).toEqual([asked, false]);
+  });
+});
+
+describe('the link of a payment', () => {
+  it('is a page of the shop where no transaction comes first', async () => {
+    const { buy, manager, container, count } = await startSummary({ payment: PaymentId.CARD });
+    await buy();
+    const { configuration, order, uniqueHash } = manager.firstPayment!.provider;
+    const orders = container.get(Order.MarketplaceOrderService);
+    await orders.loadFinishedOrders(container.get(Order.MarketplaceConfirmationService).orderHash!);
+    const linkOf = (payment_type: string, more = {}) =>
+      orders.generatePaymentLink({ ...configuration, front_parameters: { payment_type }, ...more });
+
+    expect(await linkOf('card')).toBe(`/payment/tpay/card-payment/${uniqueHash}`);
+    expect(await linkOf('leasing')).toBe(`/order/leasing/form/${order!.order_id}`);
+    expect(await linkOf('fast_transfer', { voucher_for_teacher: 100 })).toBe('/payment/teacher-voucher');
+    expect(count('payments/transaction')).toBe(0);
+    expect(await linkOf('fast_transfer')).toContain('/bank_mobile/');
+  });
+
+  it("is the lender's application, or the error page when that can't be had", async () => {
+    const { buy, confirmation, container, sandbox } = await startSummary({ payment: PaymentId.INSTALMENTS });
+    await buy();
+    const orders = container.get(Order.MarketplaceOrderService);
+    sandbox.world.orderGroups[confirmation.orderHash!].payments[0].method = PaymentId.INSTALMENTS_MPS;
+    await orders.loadFinishedOrders(confirmation.orderHash!);
+
+    expect(await orders.generatePaymentLink(orders.firstPayment!)).toContain('/bank_mobile/');
+    sandbox.fault({ kind: 'status', path: '/api/payments/transaction/*' });
+    expect(await orders.generatePaymentLink(orders.firstPayment!)).toBe('/installments/error');
   });
 });
 

@@ -1,13 +1,12 @@
 import { failureOf } from '@/api/answers';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import type { ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { OrderRecord } from '../records';
 
 export const INVALID_CART_VERSION = 'invalid_version_cart_changed';
 export const ERROR_REDIRECT = 'ERROR_REDIRECT';
-
-const segment = encodeURIComponent;
 
 /** Single orders: placing the retailer's cart, their documents, and finding them without a login. */
 export class OrderRepository extends Repository {
@@ -23,11 +22,11 @@ export class OrderRepository extends Repository {
   }
 
   executeOrder(orderHash: string, parameters: object): Promise<void> {
-    return this.post(`/payments/transaction/success/order/hash/${segment(orderHash)}`, parameters);
+    return this.post(`/payments/transaction/success/order/hash/${pathSegment(orderHash)}`, parameters);
   }
 
   getInvoiceForGuest(number: string, phone: string, invoice: string) {
-    return this.download(`/invoices/download/${segment(invoice)}/0`, { number, phone });
+    return this.download(`/invoices/download/${pathSegment(invoice)}/0`, { number, phone });
   }
 
   getConfirmationPdf(orderId: number, orderNumber: string, phone: string) {
@@ -40,7 +39,7 @@ export class OrderRepository extends Repository {
   }
 
   getPickupQRCode(order: string): Promise<unknown> {
-    return this.get(`/orders/${segment(order)}/qr-code`);
+    return this.get(`/orders/${pathSegment(order)}/qr-code`);
   }
 
   getOrderByEmailAndNumber(email: string, number: string): Promise<unknown> {
@@ -60,7 +59,7 @@ export class OrderRepository extends Repository {
   }
 
   getOrderCancelByHash(orderHash: string): Promise<unknown> {
-    return this.get(`/orders/${segment(orderHash)}/cancel/products`);
+    return this.get(`/orders/${pathSegment(orderHash)}/cancel/products`);
   }
 
   private async putOrder(body?: object, context?: ApiRequestContext): Promise<{ elements: OrderRecord[] }> {
@@ -84,5 +83,5 @@ export class OrderRepository extends Repository {
 }
 
 function groupedItemsPath(purpose: string, number: string, email: string): string {
-  return `/orders/order-items-grouped/${purpose}/${segment(number)}/${segment(email)}`;
+  return `/orders/order-items-grouped/${purpose}/${pathSegment(number)}/${pathSegment(email)}`;
 }

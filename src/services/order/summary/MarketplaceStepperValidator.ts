@@ -64,15 +64,15 @@ export class MarketplaceStepperValidator {
   }
 
   get activeGiftCards(): GiftCard[] {
-    return this.gCartGiftCardService.state.giftCards.filter((card) => card.is_active);
+    return this.gCartGiftCardService.activeGiftCards;
   }
 
   get isSelectedGiftCard(): boolean {
-    return this.activeGiftCards.length > 0;
+    return this.gCartGiftCardService.isAnyCardActive;
   }
 
   get giftCardsTotal(): number {
-    return this.activeGiftCards.reduce((sum, card) => sum + card.balance.amount, 0);
+    return this.gCartGiftCardService.giftCardsSum;
   }
 
   get cartTotal(): number {

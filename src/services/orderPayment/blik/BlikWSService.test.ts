@@ -130,6 +130,37 @@ describe('BLIK', () => {
     expect([provider.isPaid, blik.state.isBusy]).toEqual([isPaid, !isPaid]);
   });
 
+  it('hears a success that comes after the time is up', async () => {
+    const { blik, provider, sandbox, isOver, isListening } = await payWith('123456', { isP24: true });
+    await isListening();
+    vi.advanceTimersByTime(60_000);
+    await isOver();
+    expect([provider.isPaid, blik.state.errorCode]).toEqual([false, 'long_timeout']);
+    sandbox.clock.advance('3s');
+    await vi.waitUntil(() => provider.isPaid);
+    expect([blik.state.errorCode, blik.isConnected]).toEqual([null, false]);
+  });
+
+  it('keeps two BLIKs of one checkout apart', async () => {
+    const situation = { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true };
+    const { api, buy, confirmation, container, manager, sandbox, charged } = await startSummary(situation);
+    Object.assign(line, { sandbox, isDown: false, keys: [] });
+    await buy();
+    const { uniqueHash } = manager.payments[1].provider;
+    await api(`POST /api/orders/${uniqueHash}/payment-change`, { paymentId: PaymentId.BLIK });
+    await confirmation.loadFinishedOrders();
+    const [sellers, own] = manager.payments.map(({ provider }) => provider);
+
+    const blik = container.get(OrderPayment.BlikWSService);
+    blik.setBlikCode('123456', own);
+    await blik.sendBlikCode(own.uniqueHash!);
+    sandbox.clock.advance('3s');
+    await vi.waitUntil(() => own.isPaid, { timeout: 20_000 });
+    blik.setBlikCode('444444', sellers);
+    await blik.payWithCode();
+    expect([own.isPaid, sellers.isPaid, charged()]).toEqual([true, false, own.toPayAmount]);
+  });
+
   it('takes no fifth code', async () => {
     const { blik, provider, count } = await payWith('444444');
     for (let attempt = 2; attempt <= 5; attempt += 1) {

@@ -9,9 +9,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvesterEvents';
+import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import type { HarvesterEventKind, PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/events';
@@ -34,6 +34,8 @@ import { WSConnectionService } from './WSConnectionService';
 const LOCATION = AppHarvesterLocations.CART_PAYMENT_CONFIRMATION;
 /** How long the platform has for its last word once the wait is over. */
 const LAST_WORD = 15_000;
+/** How long the channel stays open after that, since the bank may still say yes. */
+const AFTERMATH = 180_000;
 
 const ERROR_TEXTS: Record<BlikErrorKind, string> = {
   blik_error: 'Marketplace.Confirmation.Payment.Blik.Error.blik_error',
@@ -77,6 +79,8 @@ export class BlikWSService extends WSConnectionService {
   };
 
   private fAttempt: Attempt | null = null;
+  /** Whose result the channel tells, also once its attempt has ended. */
+  private fLastProvider?: PaymentProvider;
   private fCountedHash: string | null = null;
 
   get state(): Readonly<typeof this.fState> {
@@ -186,14 +190,14 @@ export class BlikWSService extends WSConnectionService {
       hasBlikPayment: !!this.blikPayment,
     });
     if (this.fAttempt) this.settle(this.fAttempt, status, errorCode);
-    else if (status === BlikStatus.SUCCESS) this.closeSuccess();
+    else if (status === BlikStatus.SUCCESS) this.closeSuccess(this.fLastProvider);
   }
 
   /** The end of every wait. The platform is asked first, since the customer may have paid unheard. */
   @OnEvent(BlikWSTimeoutEvent)
   async onPaymentBlikTimeout(): Promise<void> {
     const attempt = this.fAttempt;
-    if (!attempt) return;
+    if (!attempt) return this.disconnect();
     const { provider, orderHash } = attempt;
     const { status, isP24 } = provider;
     const hasBlikCode = this.isCodeValid;
@@ -226,7 +230,7 @@ export class BlikWSService extends WSConnectionService {
   closeFailure(code: string): void {
     const provider = this.fAttempt?.provider;
     if (!provider) return;
-    this.endAttempt();
+    this.endAttempt(code === BlikErrorCode.LONG_TIMEOUT);
     this.fState.blikCode = null;
     if (provider.isSuccess) return;
     this.fState.errorsCounter += 1;
@@ -257,6 +261,7 @@ export class BlikWSService extends WSConnectionService {
   @OnEvent(OrderMadeEvent)
   onAfterMakeOrder(): void {
     this.endAttempt();
+    this.fLastProvider = undefined;
     Object.assign(this.fState, { errorsCounter: 0, errorCode: null, paymentId: null });
   }
 
@@ -272,6 +277,7 @@ export class BlikWSService extends WSConnectionService {
   @OnEvent(CustomerLeftEvent)
   resetState(): void {
     this.onAfterMakeOrder();
+    this.fCountedHash = null;
     this.fState.blikCode = null;
   }
 
@@ -281,6 +287,8 @@ export class BlikWSService extends WSConnectionService {
     const { orderHash } = this.gMarketplaceConfirmationService;
     if (this.fAttempt || !this.isCodeValid || this.reachedErrorLimit) return null;
     if (!orderHash || !provider?.order?.order_number || provider.isSuccess) return null;
+    this.disconnect();
+    this.fLastProvider = provider;
     this.fAttempt = { provider, orderHash, startTime: Date.now() };
     Object.assign(this.fState, { isBusy: true, errorCode: null });
     provider.setStatus(EPaymentStatus.PENDING);
@@ -299,14 +307,15 @@ export class BlikWSService extends WSConnectionService {
     else if (status === BlikStatus.LIMIT_EXCEEDED) this.closeFailure(BlikErrorCode.ERROR_LIMIT);
   }
 
-  private endAttempt(): void {
+  private endAttempt(listensOn = false): void {
     this.fAttempt = null;
     this.fState.isBusy = false;
     this.confirmationVisibilityState.hide();
-    this.disconnect();
+    if (listensOn) this.timeout(AFTERMATH);
+    else this.disconnect();
   }
 
-  private report(eventType: string, data: Record<string, unknown>): void {
+  private report(eventType: HarvesterEventKind, data: Record<string, unknown>): void {
     const orderNumber = this.blikPayment?.provider.order?.order_number;
     const { orderHash } = this.gMarketplaceConfirmationService;
     this.gHarvesterService.sendEvent({ eventType, location: LOCATION, data: { orderNumber, orderHash, ...data } });

@@ -166,7 +166,7 @@ export class MarketplaceCardPaymentService {
     this.addCardVisibilityState.hide();
     // Without a page for the customer the operator has decided by itself.
     if (address) await this.gMarketplacePaymentManagerService.handleRedirect(address);
-    else await this.gMarketplacePaymentManagerService.onBrowserClose({ url: '' });
+    else await this.gMarketplacePaymentManagerService.askForResult();
   }
 }
 

@@ -1,8 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { BlikAnswer, CardPaymentAnswer, CardRegistration, SavedCard } from '../records';
-
-const segment = encodeURIComponent;
 
 /** Cards and BLIK of TPay. Orders are named by their own hash. */
 export class TPayRepository extends Repository {
@@ -10,7 +9,7 @@ export class TPayRepository extends Repository {
 
   /** With the operator's public key, as Base64 of its PEM form. */
   getCustomerCards(orderHash: string): Promise<{ cards: SavedCard[]; rsa_key: string }> {
-    return this.get(`/payments/tpay/cards/${segment(orderHash)}`);
+    return this.get(`/payments/tpay/cards/${pathSegment(orderHash)}`);
   }
 
   saveCustomerCard(card: CardRegistration): Promise<SavedCard> {
@@ -19,10 +18,10 @@ export class TPayRepository extends Repository {
 
   processCardPayment(orderHash: string, cardHash: string, ignorePending = false): Promise<CardPaymentAnswer> {
     const body = { card_hash: cardHash, ...(ignorePending && { ignore_pending: true }) };
-    return this.post(`/payments/tpay/card-payments/${segment(orderHash)}`, body);
+    return this.post(`/payments/tpay/card-payments/${pathSegment(orderHash)}`, body);
   }
 
   setBlikPayment(uniqueHash: string, blikCode: string): Promise<BlikAnswer> {
-    return this.post(`/payments/tpay/blik/pay/${segment(uniqueHash)}`, { blikToken: blikCode });
+    return this.post(`/payments/tpay/blik/pay/${pathSegment(uniqueHash)}`, { blikToken: blikCode });
   }
 }

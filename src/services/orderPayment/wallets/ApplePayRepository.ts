@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 
 /** Apple Pay on web pages, through TPay. */
@@ -10,6 +11,6 @@ export class ApplePayRepository extends Repository {
   }
 
   getApplePayOrderData(hash: string): Promise<unknown> {
-    return this.get(`/payment/tpay/applepay/${encodeURIComponent(hash)}`, { version: 'v2' });
+    return this.get(`/payment/tpay/applepay/${pathSegment(hash)}`, { version: 'v2' });
   }
 }

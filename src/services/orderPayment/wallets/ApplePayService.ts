@@ -26,6 +26,8 @@ export class ApplePayService {
     isAvailable: false,
     isPending: false,
     isError: false,
+    /** The last payment was taken, and the platform has yet to hear from the bank. */
+    isUndecided: false,
     status: null as 'success' | 'failure' | null,
   };
 
@@ -56,7 +58,7 @@ export class ApplePayService {
   /** The total is in grosze. `state.status` tells how it went; a call during another does nothing. */
   async makePayment({ orderHash, totalPayment }: { orderHash: string; totalPayment: number }): Promise<void> {
     if (this.fState.isPending) return;
-    Object.assign(this.fState, { isPending: true, isError: false, status: null });
+    Object.assign(this.fState, { isPending: true, isError: false, isUndecided: false, status: null });
     let status: 'success' | 'failure' = 'success';
     try {
       await this.charge(orderHash, totalPayment);
@@ -87,5 +89,6 @@ export class ApplePayService {
     const body = { apple_pay_payment_data: btoa(token.paymentData) };
     const { error_code, data } = await this.gOrderPaymentRepository.generatePaymentForOrderHash(orderHash, body);
     if (error_code || data?.errors?.length || data?.status === 'error') throw new Error('The payment was refused');
+    this.fState.isUndecided = data?.status === 'pending';
   }
 }

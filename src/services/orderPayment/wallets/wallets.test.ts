@@ -11,7 +11,10 @@ const wallet = vi.hoisted(() => {
     TkzGooglePay: {
       addListener: async (name: string, listener: (event: object) => void) => (listeners[name] = listener),
       requestPayment: vi.fn(async () => listeners['google-pay-token']({ token: 'wallet', version: '1' })),
-      onTransactionRegistered: async () => listeners['google-pay-payment']({ success: true }),
+      async onTransactionRegistered({ token }: { token: string }) {
+        await fetch(`/_sandbox/bank_mobile/${token}`, { method: 'POST', body: '{"decision":"pay"}' });
+        listeners['google-pay-payment']({ success: true });
+      },
       cancelTransaction: async () => listeners['google-pay-payment']({ success: false }),
     },
   };
@@ -21,6 +24,7 @@ vi.mock('./walletPlugins', () => wallet);
 describe('Apple Pay', () => {
   it.each([
     ['card', 'success'],
+    ['pending', 'success'],
     ['refused', 'failure'],
     ['', 'failure'],
   ])('with the token "%s" ends in %s', async (paymentData, status) => {
@@ -32,7 +36,8 @@ describe('Apple Pay', () => {
     await applePay.makePayment({ orderHash: uniqueHash!, totalPayment: toPayAmount });
     expect(wallet.TkzApplePay.makeRequest.mock.lastCall![0].summaryItems[0].amount).toBe(toPayAmount / 100);
     expect(wallet.TkzApplePay.completeLastPayment).toHaveBeenLastCalledWith({ status });
-    expect([applePay.state.status, charged()]).toEqual([status, status === 'success' ? toPayAmount : 0]);
+    expect(applePay.state).toMatchObject({ status, isUndecided: paymentData === 'pending' });
+    expect(charged()).toBe(paymentData === 'card' ? toPayAmount : 0);
   });
 });
 

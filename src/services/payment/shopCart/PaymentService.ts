@@ -14,6 +14,7 @@ import type { CartAddressService } from '@/services/address/shopCart/CartAddress
 import type { CartService } from '@/services/cart/CartService';
 import { CartReloadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
+import { CartStorageKey } from '@/services/cart/storageKeys';
 import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -189,7 +190,7 @@ export class PaymentService {
       this.clearSelectedBank();
       await this.gPaymentRepository.setSelectedPaymentGroup(group);
       await this.checkSelectedPaymentGroupForBanks(group);
-      this.gUserStorage.set('gaCartPaymentType', group.payment[0]?.display_name ?? '');
+      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, group.payment[0]?.display_name ?? '');
       this.gEvents.publish(PaymentGroupChangedEvent);
     } catch (error) {
       this.gLogger.warn('PaymentService.setPaymentGroup', 'Cannot load payment', error);

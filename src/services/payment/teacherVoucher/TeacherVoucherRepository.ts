@@ -1,4 +1,5 @@
 import { ApiErrorType } from '@/api/ApiError';
+import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 
 const CART_VOUCHER = '/carts/payment-codes/voucherForTeacher';
@@ -18,11 +19,11 @@ export class TeacherVoucherRepository extends Repository {
 
   /** Makes the platform send a code by SMS. */
   paymentInit(orderHash: string, voucherCode: string): Promise<unknown> {
-    return this.post(`${PAYMENT}/pay/${encodeURIComponent(orderHash)}`, { voucher_code: voucherCode });
+    return this.post(`${PAYMENT}/pay/${pathSegment(orderHash)}`, { voucher_code: voucherCode });
   }
 
   paymentConfirm(orderHash: string, voucherCode: string, smsCode: string): Promise<void> {
-    return this.post(`${PAYMENT}/confirm/${encodeURIComponent(orderHash)}`, {
+    return this.post(`${PAYMENT}/confirm/${pathSegment(orderHash)}`, {
       voucher_code: voucherCode,
       sms_code: smsCode,
     });

@@ -2,7 +2,8 @@ import type { UserTimingMeasure } from '@/services/analytics/userTimingMeasures'
 import { ViewName } from '@/services/navigation/viewNames';
 
 /** What an entry does in place of opening a view. */
-export type MenuAction = 'complaints' | 'game' | 'rewards' | 'plus' | 'findShop' | 'rateApp' | 'accessibility';
+export type MenuAction =
+  'complaints' | 'game' | 'rewards' | 'plus' | 'findShop' | 'rateApp' | 'accessibility' | 'cookies';
 
 export interface MenuEntry {
   label: string;
@@ -198,6 +199,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
         icon: 'digital-accessibility',
         opens: { action: 'accessibility' },
       },
+      { label: 'Common.CookieSettings', icon: 'app-settings', opens: { action: 'cookies' }, trackedAs: null },
       {
         label: 'Customer.Account.Menu.Regulations',
         icon: 'rules',

@@ -30,7 +30,7 @@ const listing = ['Product:List', { category: { id: 7, name: 'Pralki', url: '/agd
 function mount(category: MenuNode, route?: ResolvedRoute) {
   const push = vi.fn(async () => undefined);
   const open = vi.fn(async () => undefined);
-  const trigger = vi.fn(async () => 0);
+  const publish = vi.fn();
   const resolveRoute = vi.fn(async () => route ?? Promise.reject(new Error('offline')));
   const opened = (name: string) => ({ viewName: 'Category:MenuItem', menuItem: { name } });
   const viewsParams = [opened('RTV'), { viewName: 'Product:List' }, opened('AGD'), opened('Pranie')];
@@ -41,7 +41,7 @@ function mount(category: MenuNode, route?: ResolvedRoute) {
       container.bindMock(Menu.MenuRepository, { getCategoryById: async (id) => (id === 5 ? menuItem : null) });
       container.bindMock(Links.RouteResolverService, { resolveRoute });
       container.bindMock(Korvo.Logger, {});
-      container.bindMock(Korvo.Events, { trigger });
+      container.bindMock(Korvo.Events, { publish });
       container.bindMock(Korvo.ViewStackController, { getFor: () => ({ push, viewsParams }) as never });
       container.bindMock(Analytics.UserTimingService, { startMeasure: () => undefined });
       container.bindMock(Cart.CartService, { count: 0 });
@@ -49,7 +49,7 @@ function mount(category: MenuNode, route?: ResolvedRoute) {
       container.bindMock(Content.LandingPageService, { open });
     },
   });
-  return { tap: () => find('button').click(), push, open, trigger, resolveRoute };
+  return { tap: () => find('button').click(), push, open, publish, resolveRoute };
 }
 
 it.each<[string, ResolvedRoute | undefined, unknown[]]>([
@@ -90,14 +90,14 @@ it('a category leads to a landing page', async () => {
 });
 
 it('a category with others below it opens their menu once, however often it is tapped', async () => {
-  const { tap, push, trigger, resolveRoute } = mount(menuItem);
+  const { tap, push, publish, resolveRoute } = mount(menuItem);
   tap();
   await sleep(50);
   tap();
   expect(push).toHaveBeenCalledExactlyOnceWith('Category:MenuItem', { menuItem });
   expect(resolveRoute).not.toHaveBeenCalled();
   const event = { eventaction: 'AGD|Pranie|Pranie', eventcategory: 'Menu', eventlabel: 'menu click' };
-  expect(trigger).toHaveBeenCalledExactlyOnceWith(UAInteractionEvent, event);
+  expect(publish).toHaveBeenCalledExactlyOnceWith(UAInteractionEvent, event);
   await sleep(100);
   tap();
   expect(push).toHaveBeenCalledTimes(2);

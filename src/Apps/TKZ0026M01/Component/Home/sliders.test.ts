@@ -17,7 +17,7 @@ const banner: AdServerEntry = { id: 5, order: 1, name: 'Pralki', gtm_position: '
 const picture = (alt: string) => ({ widget_configuration: [{ src: '/media/1.svg', alt }] });
 
 function mount(component: unknown, state: object, bind?: (container: Container) => void) {
-  const trigger = vi.fn(async () => 0);
+  const publish = vi.fn();
   const open = vi.fn(async () => undefined);
   const { element } = mountComponent(component, {
     install(app) {
@@ -26,7 +26,7 @@ function mount(component: unknown, state: object, bind?: (container: Container) 
       for (const name of ['IonSkeletonText', 'UIButton', 'UIIcon', 'UIImage']) app.component(name, () => null);
     },
     bind(container) {
-      container.bindMock(Korvo.Events, { trigger });
+      container.bindMock(Korvo.Events, { publish });
       container.bindMock(Korvo.Logger, {});
       container.bindMock(Content.LandingPageService, { open });
       container.bindMock(Home.HomePageService, { state: state as never });
@@ -34,7 +34,7 @@ function mount(component: unknown, state: object, bind?: (container: Container) 
       bind?.(container);
     },
   });
-  return { element, trigger, open, tap: () => element.querySelector<HTMLElement>('.ui-clickable')!.click() };
+  return { element, publish, open, tap: () => element.querySelector<HTMLElement>('.ui-clickable')!.click() };
 }
 
 it.each<[Partial<AdServerEntry>, string]>([
@@ -49,10 +49,10 @@ it.each<[Partial<AdServerEntry>, string]>([
 
 it('a round banner opens the link of its editor, and analytics knows which it was', () => {
   const entry = { ...banner, campaign_title: 'Nowości', editor_widget_configuration: [{ linkUrl: '/nowosci' }] };
-  const { tap, open, trigger } = mount(RoundBannersSlider, { roundBanners: [entry] });
+  const { tap, open, publish } = mount(RoundBannersSlider, { roundBanners: [entry] });
   tap();
   expect(open).toHaveBeenCalledExactlyOnceWith('/nowosci', { title: 'Nowości', checkStartUrl: true });
-  expect(trigger).toHaveBeenCalledWith(PromotionClickEvent, { id: 5, name: 'Pralki', position: 'Koła' });
+  expect(publish).toHaveBeenCalledWith(PromotionClickEvent, { id: 5, name: 'Pralki', position: 'Koła' });
 });
 
 const IN_TAB = ['popTo 0', 'push Category:MenuItem', 'tab-categories'];

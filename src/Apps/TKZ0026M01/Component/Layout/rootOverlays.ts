@@ -1,10 +1,13 @@
 import type { ServiceKey } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
+import { Comparison } from '@/services/comparison/identifiers';
+import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
+import { Recommendations } from '@/services/recommendations/identifiers';
 
 export interface RootOverlay {
   /** The chunks of its services and texts. */
@@ -28,6 +31,11 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Cart'],
     load: () => import('../Cart/Drawer/CartMergeDrawer.vue'),
     isShown: (service) => service(Cart.CartMergeService)?.state.isOpened,
+  },
+  {
+    needs: ['Comparison'],
+    load: () => import('../Comparison/CompareProductsErrorDrawer.vue'),
+    isShown: (service) => Boolean(service(Comparison.CompareProductsService)?.state.errorMessage),
   },
   { load: () => import('./Update.vue'), isShown: (service) => service(Device.UpdateService)?.state.isVisible },
   {
@@ -74,6 +82,16 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Points'],
     load: () => import('../Points/Availability/PosAvailabilityContainer.vue'),
     isShown: (service) => service(Points.PosAvailabilityDrawerService)?.state.modalListOpen,
+  },
+  {
+    needs: ['Recommendations'],
+    load: () => import('../Recommendations/LastViewed/FixedLastViewedUIDrawer.vue'),
+    isShown: (service) => service(Recommendations.SyneriseLastViewedOffersService)?.state.isDrawerOpen,
+  },
+  {
+    needs: ['Cookies'],
+    load: () => import('../Cookies/LandingPageCookieModal.vue'),
+    isShown: (service) => service(Cookies.CookiesPolicyService)?.state.isOpen,
   },
   // There before the first add, which then has nothing to wait for.
   { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },

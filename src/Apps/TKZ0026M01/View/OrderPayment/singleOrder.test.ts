@@ -9,6 +9,7 @@ import { startSummary } from '@/services/order/testing/startSummary';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { PaymentId } from '../../../../../sandbox/model/paymentMethods';
 import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
+import { installToolkit } from '../../start/toolkit';
 import MarketplacePaymentRedirect from './MarketplacePaymentRedirect.vue';
 import PaymentApplePay from './PaymentApplePay.vue';
 import PaymentCard from './PaymentCard.vue';
@@ -24,6 +25,7 @@ async function show(view: unknown, payment: number, prepare?: (container: Contai
   const { find } = mountComponent(view, {
     container,
     install(app) {
+      installToolkit(app);
       installGlobalComponents(app);
       app.component('i18n', { render: () => null });
     },

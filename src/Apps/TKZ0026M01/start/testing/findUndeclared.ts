@@ -141,7 +141,7 @@ function dictionariesByKey(): Map<string, string[]> {
   return found;
 }
 
-function resolve(from: string, path: string): string | undefined {
+export function resolve(from: string, path: string): string | undefined {
   if (!/^[.@]\.?\//.test(path)) return undefined;
   const base = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(from), path);
   return [base, `${base}.ts`, `${base}/index.ts`].find((file) => /\.(ts|vue)$/.test(file) && existsSync(file));
@@ -150,12 +150,13 @@ function resolve(from: string, path: string): string | undefined {
 const sources = new Map<string, string>();
 
 /** Without its comments. */
-function read(file: string): string {
+export function read(file: string): string {
   if (!sources.has(file)) sources.set(file, readFileSync(file, 'utf8').replace(/^\s*(\/\/|\/?\*).*$/gm, ''));
   return sources.get(file)!;
 }
 
-const matches = (source: string, pattern: RegExp) => [...source.matchAll(pattern)].map(([, ...groups]) => groups);
+export const matches = (source: string, pattern: RegExp) =>
+  [...source.matchAll(pattern)].map(([, ...groups]) => groups);
 const quoted = (source: string) => matches(source, /'([^']+)'/g).map(([name]) => name);
 
 /** A table of identifiers that a file imports under another name goes by its own. */

@@ -43,6 +43,8 @@ export async function startShop({
     return sandbox.fetch(request);
   });
 
+  // The logger's first notes come before it can be told to keep quiet.
+  vi.spyOn(console, 'debug').mockReturnValue();
   const container = await configureServices();
   const logger = container.get(Korvo.Logger);
   logger.configure({});

@@ -1,5 +1,5 @@
-import { OfferAvailabilityType } from '@/services/product/offerValues';
-import { getAvailabilityName, getOfferBoxComponentName } from '@/services/product/OfferViewHelpers';
+import { AvailabilityName, OfferAvailabilityType } from '@/services/product/offerValues';
+import { getAvailabilityName, getOfferBoxComponentName, hasAvailability } from '@/services/product/OfferViewHelpers';
 import type { Offer } from '@/services/product/records';
 
 interface ListingOfferKind {
@@ -25,6 +25,7 @@ export function listingKindOf(offer: Offer): ListingOfferKind {
   const kind = LISTING_OFFERS[getOfferBoxComponentName(getAvailabilityName(offer))];
   if (offer.preview_info) return { hasPrices: kind.hasPrices, action: 'notify' };
   if (offer.availability?.type === OfferAvailabilityType.ARCHIVED) return { delivery: 'unavailable' };
+  if (hasAvailability(offer, AvailabilityName.GRATIS)) return { delivery: 'availability', action: 'page' };
   // What has no price here isn't bought from here.
   const isPriceChosen = offer.availability?.type === OfferAvailabilityType.GIFT_CARD;
   if (isPriceChosen) return LISTING_OFFERS.OfferGiftCard;

@@ -1,6 +1,7 @@
 import { BaseComponent, inject, Prop } from '@/framework/components';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UAEventsGlobalHelper } from '@/services/analytics/UAEventsGlobalHelper';
@@ -10,6 +11,8 @@ import type { VirtualPageViewService } from '@/services/navigation/VirtualPageVi
 import type { Offer } from '@/services/product/records';
 import { Search } from '@/services/search/identifiers';
 import type { SearchService } from '@/services/search/SearchService';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 
 /** A button that puts an offer on one of the customer's lists, or takes it off. */
 export abstract class OfferToggle extends BaseComponent {
@@ -23,6 +26,8 @@ export abstract class OfferToggle extends BaseComponent {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Navigation.VirtualPageViewService) readonly gVirtualPageViewService!: VirtualPageViewService;
   @inject(Search.SearchService) readonly gSearchService!: SearchService;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   isLoading = false;
 

@@ -13,6 +13,7 @@ const view = (loader: () => Promise<{ default: Component }>) =>
 export const menuViews: Partial<Record<View, Component>> = {
   [View.ACCESSORIES]: view(() => import('../Accessories/ProductMenuAccessories.vue')),
   [View.CHARGER_INFO]: view(() => import('../Charger/ProductMenuChargerInfo.vue')),
+  [View.COMPARE]: view(() => import('../../Comparison/ProductPage/ProductMenuCompare.vue')),
   [View.DESCRIPTION]: view(() => import('../Details/ProductMenuDescription.vue')),
   [View.DYNAMIC_ACCESSORIES]: view(() => import('../Accessories/ProductMenuAccessoriesDynamicZone.vue')),
   [View.INSTALMENT_LEASING]: view(() => import('../../Instalments/ProductMenuInstalmentLeasing.vue')),

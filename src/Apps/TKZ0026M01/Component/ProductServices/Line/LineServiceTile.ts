@@ -13,6 +13,8 @@ export abstract class LineServiceTile<Service extends AnyService> extends LineSe
   @Prop({ type: Object, required: true }) readonly service!: Service;
 
   protected readonly detailsEvent: string = 'openDetails';
+  /** Also the one that removes the service. */
+  protected readonly tracksEveryTap: boolean = false;
 
   get look() {
     return describeService(this.service);
@@ -43,12 +45,9 @@ export abstract class LineServiceTile<Service extends AnyService> extends LineSe
 
   async handleChange() {
     if (this.isDisabled || this.isSelectedOptionsInOtherDelivery) return;
-    if (this.isChecked) {
-      await this.gLineServicesService.remove(this.service);
-      return;
-    }
-    this.track(trackServiceChosen, this.service);
-    await this.gLineServicesService.add(this.service, this.index);
+    if (!this.isChecked || this.tracksEveryTap) this.track(trackServiceChosen, this.service);
+    if (this.isChecked) await this.gLineServicesService.remove(this.service);
+    else await this.gLineServicesService.add(this.service, this.index);
   }
 
   protected handleSaved(isMeant: (service: AnyService) => boolean) {

@@ -150,6 +150,20 @@ describe('UISelect', () => {
     await nextTick();
   });
 
+  it('as a plain element shows its option without the tags, and opens for Enter or from outside', async () => {
+    const marked = [{ label: '<b>+48</b> Polska', value: 48 }];
+    const { find, props } = create({ options: marked, modelValue: 48, useInputElement: false });
+    const field = find('[role=combobox]');
+    expect(field.textContent).toBe('+48 Polska');
+    const expanded = async () => (await nextTick(), field.getAttribute('aria-expanded'));
+    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    expect(await expanded()).toBe('true');
+    document.querySelector<HTMLElement>('.drawer .option')!.click();
+    expect(await expanded()).toBe('false');
+    props.openSelectDrawer = true;
+    expect(await expanded()).toBe('true');
+  });
+
   it('tells of a tap while it is disabled', () => {
     const onInputDisableClick = vi.fn();
     const { find } = create({ modelValue: 'warszawa', disabled: true, onInputDisableClick });

@@ -1,0 +1,19 @@
+import type { Page } from '@playwright/test';
+
+/** The page, or an element of it. */
+type Scope = Pick<Page, 'getByRole'>;
+type Name = string | RegExp;
+
+/** Whose name contains the text. */
+export const button = (scope: Scope, name: Name) => scope.getByRole('button', { name });
+
+export const exactButton = (scope: Scope, name: Name) => scope.getByRole('button', { name, exact: true });
+
+/** Of several with that very name, the one on the page or drawer in front. */
+export const frontButton = (scope: Scope, name: Name) => exactButton(scope, name).filter({ visible: true }).last();
+
+export const dialog = (page: Page, name: Name) => page.getByRole('dialog', { name });
+
+export const lastDialog = (page: Page) => page.getByRole('dialog').last();
+
+export const heading = (scope: Scope, name: Name) => scope.getByRole('heading', { name }).first();

@@ -1,0 +1,60 @@
+import type { World } from '../world';
+
+/** Elements and attributes that were meant as text carry this attribute; whatever runs calls `hostile()`. */
+const MARKUP = `"' data-hostile><img src=x data-hostile onerror=hostile()><b data-hostile>&amp;</b>`;
+/** A request that takes it for a path ends at "/escaped". */
+const STEPS = '../../escaped/?a=%#$&';
+const LONG_WORD = 'Wielo'.repeat(100);
+
+/** For what is HTML by right, such as an alert: its elements may stay, but nothing of it may run. */
+export const HOSTILE_HTML = `<img src="/media/payments/bank-101.svg" alt="" width="1" onload="hostile()"><script>hostile()</script><svg width="0" height="0" onload ="hostile()"></svg> <a href="javascript:hostile()">"${STEPS}"</a> ${LONG_WORD}`;
+
+/** It begins as before, so that people and tests still find it. */
+export function hostile(name: string, { isLong = true } = {}): string {
+  return `${name} ${MARKUP} ${STEPS}${isLong ? ` ${LONG_WORD}` : ''}`;
+}
+
+/** For the names in the sandbox's own tables, which no world holds. */
+export function nameIn(world: World, name: string): string {
+  return world.isHostile ? hostile(name) : name;
+}
+
+/** Gives the worst of names to all that somebody outside the shop's team may name. A reset takes them back. */
+export function makeHostile(world: World): void {
+  if (world.isHostile) return;
+  world.isHostile = true;
+  for (const product of Object.values(world.products)) {
+    spoil(product, 'name');
+    // A seller writes the description of what only sellers have.
+    if (!world.offers[product.product_id * 10]) {
+      product.description = `<p>${HOSTILE_HTML}</p><div style="position:fixed;inset:0;z-index:99999"></div>`;
+    }
+  }
+  for (const seller of Object.values(world.sellers)) {
+    if (seller.identifier !== '0') spoil(seller, 'name', 'company', 'description');
+  }
+  for (const opinion of Object.values(world.opinions)) {
+    spoil(opinion, 'nick', 'title', 'content');
+    if (opinion.reply) opinion.reply += HOSTILE_HTML;
+  }
+  for (const store of Object.values(world.stores)) {
+    spoil(store, 'name');
+    spoil(store.address, 'street');
+  }
+  for (const point of Object.values(world.points)) {
+    spoil(point, 'description');
+    spoil(point.address, 'street');
+  }
+  for (const customer of Object.values(world.customers)) {
+    spoil(customer, 'firstname', 'lastname');
+    for (const address of customer.addresses) spoil(address, 'firstname', 'lastname', 'street', 'label');
+    for (const { company } of [customer, ...customer.addresses]) if (company) spoil(company, 'name');
+  }
+}
+
+function spoil<K extends string>(record: Partial<Record<K, string>>, ...fields: K[]): void {
+  for (const field of fields) {
+    const text = record[field];
+    if (text && !text.includes(MARKUP)) record[field] = hostile(text);
+  }
+}

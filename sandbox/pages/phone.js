@@ -1,0 +1,108 @@
+// Stands in for the phone around the web view, as far as its wallet needs one. The page's address says which.
+const platform = location.pathname.split('/').at(-1);
+const listeners = [];
+const emit = (plugin, event, data) => {
+  for (const entry of listeners) if (entry.plugin === plugin && entry.event === event) entry.listener(data);
+};
+
+const SHEET = `<style>
+  :host{all:initial}
+  dialog{box-sizing:border-box;width:100%;max-width:30rem;margin:auto auto 0;padding:20px;border:0;border-radius:16px 16px 0 0;background:#fff;color:#111;font:16px/1.5 system-ui,sans-serif}
+  dialog::backdrop{background:#0008}h1,p{margin:0 0 8px}h1{font-size:20px}strong{display:block;font-size:30px}
+  button{display:block;width:100%;min-height:48px;margin:8px 0;border:1px solid #777;border-radius:24px;background:none;color:inherit;font:inherit;font-weight:600}
+  button[value=pay]{border:0;background:#111;color:#fff}
+</style><dialog aria-labelledby="wallet"><form method="dialog"><h1 id="wallet"></h1><p>Quendrix, Visa •••• 1111<strong></strong></p>
+  <button value="pay">Potwierdź</button><button value="refused">Zapłać kartą bez środków</button><button value="">Anuluj</button>
+  <small>To portfel piaskownicy. Żadne pieniądze nie zmieniają tu właściciela.</small></form></dialog>`;
+
+/** The wallet's token: "pay", "refused", or empty when the sheet was closed. */
+function showSheet(wallet, zloty) {
+  const host = document.body.appendChild(document.createElement('div'));
+  const root = host.attachShadow({ mode: 'open' });
+  root.innerHTML = SHEET;
+  root.querySelector('h1').textContent = wallet;
+  root.querySelector('strong').textContent = zloty.toLocaleString('pl', { style: 'currency', currency: 'PLN' });
+  const sheet = root.querySelector('dialog');
+  sheet.showModal();
+  return new Promise((resolve) => {
+    sheet.addEventListener('close', () => {
+      host.remove();
+      resolve(sheet.returnValue);
+    });
+  });
+}
+
+const applePay = {
+  canMakePayments: () => ({ canMakePayments: true }),
+  async makeRequest({ summaryItems: [{ amount }] }) {
+    const paymentData = await showSheet('Apple Pay', amount);
+    if (!paymentData) throw new Error('The customer has closed the sheet');
+    return { token: { paymentData } };
+  },
+  completeLastPayment() {},
+};
+
+let googleToken;
+const endGooglePay = (errorType) => emit('TkzGooglePay', 'google-pay-payment', { success: !errorType, errorType });
+const googlePay = {
+  async requestPayment({ totalPrice }) {
+    googleToken = await showSheet('Google Pay', totalPrice / 100);
+    if (googleToken) emit('TkzGooglePay', 'google-pay-token', { token: googleToken, version: '1' });
+    else endGooglePay('CANCELED');
+  },
+  /** As the operator's library does, it completes the transaction that the platform has begun. */
+  async onTransactionRegistered({ token }) {
+    const body = JSON.stringify({ decision: googleToken === 'pay' ? 'pay' : 'refuse' });
+    const { is_paid } = await (await fetch(`/_sandbox/bank_mobile/${token}`, { method: 'POST', body })).json();
+    endGooglePay(is_paid ? undefined : 'REFUSED');
+  },
+  cancelTransaction: () => endGooglePay('CANCELED'),
+};
+
+/** The phone is Anna's. The sandbox takes an e-mail address for a provider's token. */
+const signIn = () => ({ credential: { accessToken: 'anna@example.test', authorizationCode: 'anna@example.test' } });
+
+/** What isn't here answers as in a browser. */
+const plugins = {
+  ...(platform === 'ios' ? { TkzApplePay: applePay } : { TkzGooglePay: googlePay }),
+  App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
+  AppUpdate: { getAppUpdateInfo: () => ({}) },
+  BiometricAuthNative: { checkBiometry: () => ({ isAvailable: false }) },
+  FirebaseAuthentication: {
+    signInWithApple: signIn,
+    signInWithFacebook: signIn,
+    signInWithGoogle: signIn,
+    signOut() {},
+  },
+  Keyboard: {},
+  ScreenReader: { isEnabled: () => ({ value: false }) },
+  SecureStorage: {
+    setSynchronizeKeychain() {},
+    internalGetItem: ({ prefixedKey }) => ({ data: localStorage.getItem(prefixedKey) }),
+    internalSetItem: ({ prefixedKey, data }) => localStorage.setItem(prefixedKey, data),
+    internalRemoveItem: ({ prefixedKey }) => ({ success: localStorage.removeItem(prefixedKey) ?? true }),
+  },
+  StatusBar: { setStyle() {}, setBackgroundColor() {} },
+};
+
+Object.assign(window, {
+  CapacitorCustomPlatform: { name: platform, plugins: {} },
+  Capacitor: {
+    PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+      name,
+      methods: [
+        { name: 'addListener', rtype: 'callback' },
+        ...['removeListener', ...Object.keys(methods)].map((method) => ({ name: method, rtype: 'promise' })),
+      ],
+    })),
+    nativePromise: async (plugin, method, options) => plugins[plugin][method]?.(options),
+    nativeCallback: async (plugin, _, { eventName: event }, listener) => listeners.push({ plugin, event, listener }),
+  },
+  /** Another tab of the browser is another application. */
+  watchPhone() {
+    document.addEventListener('visibilitychange', () => {
+      emit('App', 'appStateChange', { isActive: !document.hidden });
+      emit('App', document.hidden ? 'pause' : 'resume');
+    });
+  },
+});

@@ -1,0 +1,42 @@
+import { expect, it, vi } from 'vitest';
+import { h } from 'vue';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import type { BaseComponent } from '@/framework/components';
+import { InternalLandingPageEvent } from '@/services/content/events';
+import { Navigation } from '@/services/navigation/identifiers';
+import { startShop } from '../../start/testing/startShop';
+import LandingPage, { InternalLandingPage } from './InternalLandingPage.vue';
+
+vi.mock('../../Component/Layout/PageHeader.vue', () => ({
+  default: {
+    props: ['title', 'onBack'],
+    render: ({ title, onBack }: { title: string; onBack(): void }) => h('button', { onClick: onBack }, title),
+  },
+}));
+vi.mock('@/Core/Content/Component/OndrelHTML.vue', () => ({
+  default: { props: ['content'], render: ({ content }: { content: string }) => h('main', { innerHTML: content }) },
+}));
+
+it('shows another page in its place, and goes back to the first', async () => {
+  const { container, events } = await startShop();
+  vi.stubGlobal('fetch', async (url: string) => new Response(`page ${url}`));
+  const opened = vi.spyOn(InternalLandingPage.prototype, 'open');
+  const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
+  vi.spyOn(stack, 'getCurrentViewInstance').mockImplementation(() => opened.mock.contexts[0] as BaseComponent);
+  const { element, find } = mountComponent(LandingPage, {
+    container,
+    props: { htmlUrl: '/first', title: 'Pierwsza: ' },
+    install(app) {
+      for (const name of ['ScreenContent', 'ViewLoading']) app.component(name, (_, { slots }) => slots.default?.());
+    },
+  });
+  const shows = (text: string) => vi.waitFor(() => expect(element.textContent).toBe(text));
+  await shows('Pierwsza: page /first');
+
+  await events.trigger(InternalLandingPageEvent, { htmlUrl: '/second?a=1', title: 'Druga: ' });
+  await shows('Druga: page /second?a=1');
+  expect(find('#sgparam').dataset.url).toBe('/second?a=1');
+
+  find('button').click();
+  await shows('Pierwsza: page /first');
+});

@@ -1,0 +1,83 @@
+// The next person on this phone must find nothing of the last. Every service is searched, so a new one is too.
+import { expect, it } from 'vitest';
+import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
+import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
+import { Account } from '@/services/account/identifiers';
+import { Address } from '@/services/address/identifiers';
+import { Consents } from '@/services/consents/identifiers';
+import { Customer } from '@/services/customer/identifiers';
+import { Delivery } from '@/services/delivery/identifiers';
+import { Login } from '@/services/login/identifiers';
+import { Loyalty } from '@/services/loyalty/identifiers';
+import { startSummary } from '@/services/order/testing/startSummary';
+import { Payment } from '@/services/payment/identifiers';
+import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
+import { chunks } from './chunks';
+
+const OF_ANNA = ['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100];
+
+/** Where the services and the storages hold one of the texts, by the shortest way from a service. */
+function findTraces(container: Container, texts: string[]): string[] {
+  const services = container.getAllServices() as object[];
+  const queue = services.map((service): [string, unknown] => [service.constructor.name, service]);
+  queue.push(['localStorage', { ...localStorage }], ['sessionStorage', { ...sessionStorage }]);
+  const seen = new Set<unknown>([window, document]);
+  const traces: string[] = [];
+  for (const [path, value] of queue) {
+    if (typeof value === 'string' && texts.some((text) => value.includes(text))) traces.push(path);
+    if (typeof value !== 'object' || !value || seen.has(value)) continue;
+    seen.add(value);
+    const members = value instanceof Map || value instanceof Set ? value.entries() : Object.entries(value);
+    for (const [key, member] of members) queue.push([`${path}.${String(key)}`, member]);
+  }
+  return traces;
+}
+
+/** What the screens of the account and the checkout ask for. */
+function loadWhatIsHers(container: Container): Promise<unknown> {
+  return Promise.all([
+    container.get(Account.CustomerAddressService).loadAddresses(),
+    container.get(Address.CartAddressService).loadView(),
+    container.get(Address.CheckoutAddressService).loadAddresses(),
+    container.get(Address.CustomerAddressManagementService).loadAddresses(),
+    container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
+    container.get(Delivery.MarketplaceTransportService).loadTransports(),
+    container.get(Loyalty.CustomerCardService).initialize(),
+    container.get(Payment.CartGiftCardService).loadGiftCards(),
+    container.get(Payment.GiftCardService).loadGiftCards(),
+    container.get(Payment.MarketplacePaymentService).loadPayments(),
+  ]);
+}
+
+const ENDS = {
+  'a logout': (container: Container) => container.get(Login.LoginService).customerLogout(),
+  async 'a lost session'(container: Container) {
+    container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
+    await container.get(Korvo.Events).trigger(SessionRefusedEvent);
+    await container.get(Korvo.Events).trigger(SessionLostEvent);
+  },
+};
+
+it.each([
+  ['a logout', 'on the summary'],
+  ['a lost session', 'on the summary'],
+  ['a logout', 'after an order'],
+  ['a lost session', 'after an order'],
+] as const)('%s %s leaves nothing of the customer', async (end, moment) => {
+  const { container, buy, confirmation } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  const loader = container.get(Korvo.AsyncContainerLoader);
+  // The wish lists' manager loads the one of its back ends that is in use.
+  for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
+  await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
+  await loadWhatIsHers(container);
+  if (moment === 'after an order') await buy();
+
+  const { accessToken } = container.get(Ondrel.OndrelApiService);
+  const texts = [...OF_ANNA, accessToken, confirmation.orderHash].filter((text) => typeof text === 'string');
+  expect(findTraces(container, texts)).not.toEqual([]);
+  await ENDS[end](container);
+  await expect.poll(() => findTraces(container, texts)).toEqual([]);
+});

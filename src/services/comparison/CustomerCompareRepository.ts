@@ -1,0 +1,32 @@
+import { ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import type { SavedComparison } from './records';
+
+const SAVED = '/customers/comparisons';
+
+/** The comparisons that the customer has saved in the account. */
+export class CustomerCompareRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.COMPARATOR;
+
+  getCustomerComparisons(): Promise<SavedComparison[]> {
+    return this.get<SavedComparison[]>(SAVED).catch(failAs('Cannot get user comparisons.'));
+  }
+
+  getCustomerComparison(id: number): Promise<SavedComparison> {
+    return this.get<SavedComparison>(`${SAVED}/${id}`).catch(failAs('Cannot load user comparisons.'));
+  }
+
+  removeCustomerComparison({ id }: SavedComparison): Promise<void> {
+    return this.delete(`${SAVED}/${id}`).catch(failAs('Cannot remove user comparison.'));
+  }
+
+  saveTheComparison(productIds: number[], title: string): Promise<void> {
+    return this.post(SAVED, { product: productIds, title });
+  }
+}
+
+function failAs(message: string) {
+  return (cause: unknown): never => {
+    throw new Error(message, { cause });
+  };
+}

@@ -1,0 +1,19 @@
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { copyText } from '@/framework/utils/copyText';
+import type { SnackbarService } from './SnackbarService';
+
+interface Notifier {
+  gSnackbarService: SnackbarService;
+  gTranslationService: TranslationService;
+}
+
+/** Puts the text on the clipboard, and tells the customer how that ended. */
+export async function copyWithNotice(text: string, copiedKey: string, services: Notifier): Promise<void> {
+  const { gSnackbarService: snackbars, gTranslationService: texts } = services;
+  try {
+    await copyText(text);
+    snackbars.info({ message: texts.translate(copiedKey) });
+  } catch {
+    snackbars.error({ message: texts.translate('Offer.Clipboard.CopyFailed') });
+  }
+}
