@@ -1,0 +1,133 @@
+import type { Locator, Page } from '@playwright/test';
+import { OLA } from './checkoutSteps';
+import { placed } from './orderSteps';
+import { expect, test } from './test';
+import { findCutText, findFlaws } from './tour/inspect';
+
+// A customer who uses no finger and sees little: everything is found by its role and name, and reached by keys.
+
+type Role = Parameters<Page['getByRole']>[0];
+
+/** Nobody would press the key more often. */
+const MOST_TABS = 60;
+
+function keysOf(page: Page) {
+  const front = page.locator('body').or(page.getByRole('dialog')).last();
+  const find = (role: Role, name: string | RegExp) =>
+    (role === 'dialog' ? page : front).getByRole(role, { name, disabled: false }).first();
+  const hasFocus = (target: Locator) => target.evaluate((element) => element.matches(':focus'));
+
+  async function reach(role: Role, name: string | RegExp): Promise<void> {
+    const target = find(role, name);
+    for (let tabs = 0; !(await hasFocus(target)); tabs += 1) {
+      expect(tabs, `Tab presses to the ${role} ${name}`).toBeLessThan(MOST_TABS);
+      // Of a group of radio buttons or tabs, Tab reaches one and the arrows the others.
+      const key = await target.evaluate((control: HTMLElement) => {
+        const focused = document.activeElement!;
+        const element = (control.getRootNode() as Partial<ShadowRoot>).host ?? control;
+        const group = element.closest('[role=radiogroup], [role=tablist]');
+        if (group?.contains(focused) && control.tabIndex < 0) return 'ArrowRight';
+        return element.compareDocumentPosition(focused) & Node.DOCUMENT_POSITION_FOLLOWING ? 'Shift+Tab' : 'Tab';
+      });
+      await page.keyboard.press(key);
+    }
+    await expect(target).toBeInViewport();
+  }
+
+  return {
+    find,
+    async press(role: Role, name: string | RegExp) {
+      await reach(role, name);
+      await page.keyboard.press(role === 'checkbox' || role === 'radio' ? 'Space' : 'Enter');
+    },
+    async type(name: string | RegExp, text: string, role: Role = 'textbox') {
+      await reach(role, name);
+      await page.keyboard.type(text);
+    },
+  };
+}
+
+test('a guest buys by keyboard alone, with text twice as large', async ({ page, shop }) => {
+  const { find, press, type } = keysOf(page);
+  const flaws: string[] = [];
+  const read = async (screen: string) => {
+    await shop.settle();
+    if (process.env.TOUR_PICTURES) await page.screenshot({ path: `${process.env.TOUR_PICTURES}/large-${screen}.png` });
+    // A word that is wider than the screen has to break.
+    const found = [...(await page.evaluate(findFlaws)), ...(await page.evaluate(findCutText))];
+    flaws.push(...found.filter((flaw) => !flaw.startsWith('word')).map((flaw) => `${screen}: ${flaw}`));
+  };
+
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await shop.start();
+  await page.addStyleTag({ content: 'html { font-size: 200% !important }' });
+  await read('home');
+
+  await press('button', 'Czego szukasz?');
+  await type(/./, 'Słuchawki Aurvox', 'searchbox');
+  await read('search');
+  await page.keyboard.press('Enter');
+  await find('heading', /^Słuchawki Aurvox Studio/).waitFor();
+  await read('listing');
+  await press('button', /^Słuchawki Aurvox Studio/);
+  await find('button', /^U Ciebie/).waitFor();
+  await read('product');
+  await press('button', /^(Dodaj )?do koszyka/i);
+  await find('dialog', 'Dodano do koszyka').waitFor();
+  await read('precart');
+  if (await find('button', /^Dalej$/).isVisible()) await press('button', /^Dalej$/);
+  await press('button', /^Do koszyka$/);
+  await find('button', /^Przejdź do dostawy/).waitFor();
+  await read('cart');
+  await press('button', /^Przejdź do dostawy/);
+  await find('button', 'Kup bez logowania').waitFor();
+  await read('login');
+  await press('button', 'Kup bez logowania');
+
+  await find('button', /Paczkomat/).waitFor();
+  await read('delivery');
+  await press('button', /Paczkomat/);
+  await type(/./, 'Warszawa\n');
+  await press('tab', 'Lista');
+  await find('button', /WAW01M/).waitFor();
+  await read('lockers');
+  await press('button', /WAW01M/);
+  await press('button', 'Odbiorę tutaj');
+  await find('dialog', /^Kiedy/).waitFor();
+  await read('calendar');
+  await press('button', /poniedziałek|wtorek|środa|czwartek/i);
+  await press('button', 'Zapisz');
+  await expect(find('dialog', /^Kiedy/)).toBeHidden();
+  await press('button', 'Przejdź do płatności');
+
+  await find('radio', /^BLIK/).waitFor();
+  await read('payment');
+  await press('radio', /^BLIK/);
+  await press('button', 'Przejdź do danych');
+
+  await find('textbox', /^Imię/).waitFor();
+  await press('button', 'Przejdź do podsumowania');
+  const lacking = page.locator(':focus');
+  await expect(lacking).toHaveAttribute('aria-invalid', 'true');
+  await expect(lacking).toHaveAccessibleDescription(/\S/);
+  await read('address');
+  await expect(lacking).toBeInViewport();
+  for (const [label, value] of Object.entries({ ...OLA, 'E-mail': 'ola@example.test' })) {
+    await type(new RegExp(`^${label}`), value);
+  }
+  await press('checkbox', /akceptuję/);
+  await press('button', 'Przejdź do podsumowania');
+
+  await type('Kod BLIK', '111111');
+  await read('summary');
+  await press('button', 'Kupuję i płacę');
+  await expect(page.getByRole('alert').filter({ hasText: /odrzuc/i })).toBeVisible();
+  await read('declined');
+  await type('Kod BLIK', '123456');
+  await press('button', 'Zapłać BLIKIEM');
+  await expect(page.getByText('Zapłacono')).toBeVisible();
+  await read('paid');
+
+  expect((await placed(page)).map(({ charged }) => charged > 0)).toEqual([true]);
+  expect(flaws).toEqual([]);
+});
