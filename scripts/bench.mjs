@@ -1,15 +1,18 @@
 // `npm run bench`: how fast the production build is on a processor slowed four times, each figure beside its aim.
 // First the start, beside a bare page of the same toolkit that only shows a tab bar; then the scenes of
 // scripts/bench/scenes. `npm run bench start cart` plays only those named.
+import { spawn } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { createInterface } from 'node:readline';
 import { chromium } from '@playwright/test';
 import { build, preview, runnerImport } from 'vite';
 import { findChromium } from './install.mjs';
 
 const RUNS = 10;
+const PLAYS = 3;
 const PHONE = {
   viewport: { width: 390, height: 844 },
   isMobile: true,
@@ -30,6 +33,7 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const application = process.env.JOURNEYS_BUILD ?? (await buildPage('index.html'));
   if (isWanted('start')) await compareStarts(application, await buildPage('scripts/bench/bare.html'));
+  if (isWanted('npm-start')) await timeNpmStart();
   for (const file of readdirSync(join(import.meta.dirname, 'bench/scenes'))) {
     if (!isWanted(file.replace('.ts', ''))) continue;
     for (const scene of (await load(`bench/scenes/${file}`)).scenes) await play(scene, application);
@@ -57,8 +61,23 @@ function report(name, value, aim) {
   console.log(`  ${name.padEnd(56)} ${figure.padStart(7)}${verdict}`);
 }
 
+/** One tap tells little, so each figure is the median of several plays. */
 async function play(scene, outDir) {
-  console.log(scene.name);
+  const { name, plays = PLAYS } = scene;
+  console.log(plays > 1 ? `${name}, median of ${plays}` : name);
+  const figures = new Map();
+  for (let turn = 0; turn < plays; turn += 1) {
+    await playOnce(scene, outDir, (figure, value, aim) => {
+      figures.set(figure, [...(figures.get(figure) ?? []), { value, aim }]);
+    });
+  }
+  for (const [figure, taken] of figures) {
+    const { value, aim } = taken.sort((one, other) => one.value - other.value)[Math.floor(taken.length / 2)];
+    report(figure, value, aim);
+  }
+}
+
+async function playOnce(scene, outDir, note) {
   process.env.SANDBOX_PRODUCTS = String(scene.products ?? '');
   const server = await serve(outDir);
   const page = await browser.newPage({ ...PHONE, baseURL: server.url });
@@ -68,7 +87,7 @@ async function play(scene, outDir) {
     // The customer looks at the home page for a moment.
     await page.waitForTimeout(2000);
     await shop.settle();
-    await scene.play({ page, shop, report, measure: (act, until) => measure(page, act, until) });
+    await scene.play({ page, shop, report: note, measure: (act, until) => measure(page, act, until) });
   } finally {
     await page.close();
     await server.close();
@@ -96,6 +115,30 @@ async function compareStarts(application, bare) {
   report("first usable tab, times the bare page's", tab.time / bareTab.time, 1.5);
   report('script until then, KB', tab.bytes / 1024, 600);
   report('first banner, ms', banner.time);
+}
+
+/** At the machine's own speed, from the command to the home page. */
+async function timeNpmStart() {
+  console.log('npm start');
+  const page = await browser.newPage(PHONE);
+  await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
+  const start = performance.now();
+  const server = spawn(process.execPath, [join(import.meta.dirname, 'start.mjs')], {
+    env: { ...process.env, NO_COLOR: '1' },
+  });
+  try {
+    for await (const line of createInterface(server.stdout)) {
+      const url = /Local:\s+(\S+)/.exec(line)?.[1];
+      if (!url) continue;
+      await page.goto(url, { waitUntil: 'commit' });
+      await page.locator('.home').waitFor();
+      report('the shop shows, s', (performance.now() - start) / 1000, 5);
+      break;
+    }
+  } finally {
+    server.kill();
+    await page.close();
+  }
 }
 
 /** When the frame was drawn that first showed each of the elements, and how much script had come by then. */

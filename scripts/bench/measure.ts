@@ -27,8 +27,13 @@ export async function measure(page: Page, act: () => Promise<unknown>, until: st
 
 /** Runs in the page. Times count from the customer's first touch or key; without one, from now. */
 function watch(until: string): void {
-  const painted = () =>
-    new Promise<number>((resolve) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now()))));
+  // First in line in every frame, so that work which the application puts after a frame isn't counted into it.
+  const waiting: ((time: number) => void)[] = [];
+  let frame = requestAnimationFrame(function watchFrame() {
+    frame = requestAnimationFrame(watchFrame);
+    for (const resolve of waiting.splice(0)) setTimeout(() => resolve(performance.now()));
+  });
+  const painted = () => new Promise<number>((resolve) => waiting.push(resolve));
   const isThere = () => [...document.querySelectorAll(until)].some((element) => element.checkVisibility());
   const entries: PerformanceEntry[] = [];
   const observer = new PerformanceObserver((list) => entries.push(...list.getEntries()));
@@ -36,7 +41,12 @@ function watch(until: string): void {
 
   let start = performance.now();
   let answered: Promise<number> | undefined;
-  const changes = new MutationObserver(() => (answered ??= painted()));
+  let screenDrawn: Promise<number> | undefined;
+  const screens = document.querySelectorAll('ion-content').length;
+  const changes = new MutationObserver(() => {
+    answered ??= painted();
+    if (!screenDrawn && document.querySelectorAll('ion-content').length > screens) screenDrawn = painted();
+  });
   changes.observe(document.body, { subtree: true, childList: true, attributes: true, characterData: true });
   const listening = new AbortController();
   for (const type of ['pointerup', 'keydown', 'input']) {
@@ -49,21 +59,25 @@ function watch(until: string): void {
   }
 
   window.measurement = (async () => {
-    while (!isThere()) {
-      if ((await painted()) - start > 30_000) throw new Error(`Nothing fits ${until}`);
+    // Looked for as a frame begins: what is there then is drawn in it, and has waited for no later answer.
+    const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(() => resolve(performance.now())));
+    let found = await nextFrame();
+    for (; !isThere(); found = await nextFrame()) {
+      if (found - start > 30_000) throw new Error(`Nothing fits ${until}`);
     }
-    const end = await painted();
+    const end = await new Promise<number>((resolve) => setTimeout(() => resolve(performance.now())));
     // What jumps does so a moment later.
     await new Promise((resolve) => setTimeout(resolve, 1000));
     for (const watcher of [observer, changes]) watcher.disconnect();
     listening.abort();
+    cancelAnimationFrame(frame);
 
     const of = <T = PerformanceEntry>(type: string) =>
       entries.filter((entry) => entry.entryType === type && entry.startTime + entry.duration >= start) as T[];
     const requests = of<PerformanceResourceTiming>('resource')
       .filter(
         ({ initiatorType, startTime, responseEnd }) =>
-          initiatorType === 'fetch' && startTime >= start && responseEnd <= end,
+          initiatorType === 'fetch' && startTime >= start && responseEnd <= found,
       )
       .sort((one, other) => one.responseEnd - other.responseEnd);
     let roundTrips = 0;
@@ -75,6 +89,7 @@ function watch(until: string): void {
     }
     return {
       answer: ((await answered) ?? end) - start,
+      screen: ((await screenDrawn) ?? start) - start,
       done: end - start,
       requests: requests.length,
       roundTrips,

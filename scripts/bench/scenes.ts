@@ -5,6 +5,8 @@ import type { Shop, Situation } from '../../e2e/Shop';
 export interface Measurement {
   /** From the tap to the first frame that shows a change. */
   answer: number;
+  /** From the tap to the first frame with the next screen, be it only its skeleton; 0 if none comes. */
+  screen: number;
   /** From the tap to the frame in which the awaited element is there. */
   done: number;
   /** To the platform, until then. */
@@ -29,5 +31,7 @@ export interface Scene extends Situation {
   name: string;
   /** How many products the sandbox makes up, where its usual number is too few. */
   products?: number;
+  /** How often it is played, where three times would tell no more than once. */
+  plays?: number;
   play(bench: Bench): Promise<void>;
 }

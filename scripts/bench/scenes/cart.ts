@@ -1,19 +1,27 @@
-import { button } from '../../../e2e/extrasSteps';
+import { createSandbox } from '../../../sandbox/index';
+import { piecesFor } from '../../../sandbox/model/cartRefusals';
+import { exactButton } from '../../../e2e/locators';
 import type { Scene } from '../scenes';
 
-const offers = (...ids: number[]) => ids.map((offer) => ({ offer }));
+const { world, clock } = createSandbox();
 
-const SMALL = offers(90_170, 90_083);
-// prettier-ignore
-const LARGE = offers(
-  90_170, 90_100, 90_110, 90_180, 90_160, 1_000_401, 1_000_421, 1_000_441, 1_000_471, 1_000_641,
-  1_001_882, 1_002_332, 1_002_632, 1_002_682, 90_172, 1_002_727, 1_003_127, 1_003_137, 1_003_237, 1_003_547,
-);
+/** So many ordinary offers in stock of each of so many sellers, the retailer first. */
+function cartOf(sellers: number, linesOfEach: number) {
+  const inStock = Object.values(world.offers).filter((offer) => {
+    const { traits, set_items: set } = world.products[offer.product_id];
+    return offer.product_id > 100_000 && !traits && !set && piecesFor(world, offer, undefined, clock.now()) > 5;
+  });
+  const ofSellers = Array.from({ length: 10 }, (_, digit) => inStock.filter(({ id }) => id % 10 === digit));
+  return ofSellers
+    .filter((offers) => offers.length >= linesOfEach)
+    .slice(0, sellers)
+    .flatMap((offers) => offers.slice(0, linesOfEach).map(({ id }) => ({ offer: id })));
+}
 
 /** What the small cart took is the large one's aim. */
 let requestsOfSmall: number | undefined;
 
-export const scenes: Scene[] = [SMALL, LARGE].map((cart) => ({
+export const scenes: Scene[] = [cartOf(2, 1), cartOf(4, 5)].map((cart) => ({
   name: `cart-${cart.length}`,
   cart,
   async play({ page, shop, measure, report }) {
@@ -30,7 +38,7 @@ export const scenes: Scene[] = [SMALL, LARGE].map((cart) => ({
     requestsOfSmall ??= asked.length;
 
     asked.length = 0;
-    const plus = button(page, 'Zwiększ liczbę sztuk').first();
+    const plus = exactButton(page, 'Zwiększ liczbę sztuk').first();
     const rise = await measure(() => plus.tap(), '.marketplace-product-prices .quantity');
     await shop.settle();
     report('a tap on "+" is answered', rise.answer, 100);

@@ -1,6 +1,7 @@
 import type { Scene } from '../scenes';
 
 const PRODUCTS = 50_000;
+const PHOTOGRAPH = 'public/korvo-assets/images/nophoto.png';
 const offer = (place: number) => `.offers > :nth-child(${place}) .listing-offer`;
 const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)];
 
@@ -13,6 +14,7 @@ export const scenes: Scene[] = [
       await shop.settle();
       const first = await measure(() => page.getByRole('button', { name: /^Pralki/ }).tap(), offer(1));
       report('a tap on a category is answered', first.answer, 100);
+      report("the listing's frame is drawn", first.screen);
       // Banners and the next offers count too. That the first offers wait for three only, listing.test.ts sees to.
       report('round trips until then', first.roundTrips);
       report('the first offers are there', first.done);
@@ -26,17 +28,23 @@ export const scenes: Scene[] = [
       }
       const [second, twentieth] = [median(times.slice(0, 3)), median(times.slice(-3))];
       report('the second page appears', second);
-      report('the twentieth page appears', twentieth, second * 1.2);
+      report('the twentieth page appears', twentieth);
+      report("the twentieth page, times the second's", twentieth / second, 1.2);
     },
   },
   {
     name: 'search',
     products: PRODUCTS,
     async play({ page, shop, measure, report }) {
+      // A platform's photographs are decoded aside; the sandbox's drawings would be laid out between the keys.
+      await page.route('**/media/**', (route) => route.fulfill({ path: PHOTOGRAPH }));
       await page.getByRole('button', { name: 'Czego szukasz?' }).tap();
-      await page.getByRole('searchbox').focus();
+      // A browser's very first key sets up its text input, whatever the page does.
+      await page.getByRole('searchbox').press('p');
+      await page.keyboard.press('Backspace');
       await shop.settle();
       const typed = await measure(() => page.keyboard.type('pralka', { delay: 120 }), '.product-item');
+      report('a key is answered', typed.answer, 100);
       report('the longest frame while typing', typed.longestFrame, 100);
       report('the first suggestions are there', typed.done);
     },

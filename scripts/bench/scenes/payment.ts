@@ -1,6 +1,8 @@
 import { acceptRegulations, reachPayment, withChoices } from '../../../e2e/checkoutSteps';
 import type { Scene } from '../scenes';
 
+const HELD_BACK = 3000;
+
 export const scenes: Scene[] = [
   {
     name: 'paymentAndAddress',
@@ -18,10 +20,12 @@ export const scenes: Scene[] = [
       report('round trips until it is saved', chosen.roundTrips, 2);
       await shop.settle();
 
+      // The form does without these two. Were it to wait for them, they would count; answered at once, they always do.
+      await page.route(/carts\/alerts|\/cities/, (route) => void setTimeout(() => void route.continue(), HELD_BACK));
       const address = await measure(() => button('Przejdź do danych').tap(), '.address-card');
       report('"next" on the payment step is answered, ms', address.answer, 100);
       report('the address form stands, ms', address.done);
-      report('round trips until then', address.roundTrips, 1);
+      report('round trips that it waits for', address.roundTrips, 1);
       await acceptRegulations(page);
       await shop.settle();
 

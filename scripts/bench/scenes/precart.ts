@@ -1,4 +1,5 @@
-import { addButton, button, dialog, PHONE } from '../../../e2e/extrasSteps';
+import { addButton, PHONE } from '../../../e2e/extrasSteps';
+import { dialog, exactButton } from '../../../e2e/locators';
 import type { Scene } from '../scenes';
 
 export const scenes: Scene[] = [
@@ -14,7 +15,7 @@ export const scenes: Scene[] = [
       report('ms until the pre-cart is open', opening.done);
 
       await shop.settle();
-      const leave = button(dialog(page, 'Dodano do koszyka'), 'Kupuj dalej');
+      const leave = exactButton(dialog(page, 'Dodano do koszyka'), 'Kupuj dalej');
       const closing = await measure(() => leave.tap(), 'body:not(:has(.precart-modal.visible))');
       report('requests until it closes', closing.requests, 0);
       report('ms until it closes', closing.done, 100);

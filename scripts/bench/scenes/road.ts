@@ -1,0 +1,50 @@
+import type { Locator } from '@playwright/test';
+import { readyToOrder } from '../../../e2e/orderSteps';
+import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import type { Measurement, Scene } from '../scenes';
+
+const FIGURES = {
+  answer: 'the tap is answered, ms',
+  done: 'it stands, ms',
+  roundTrips: 'round trips',
+  requests: 'requests',
+  longestFrame: 'longest frame, ms',
+  layoutShift: 'layout shift',
+};
+
+/** The same figures for every screen of the road. The other scenes go into what is special to each. */
+export const scenes: Scene[] = [
+  {
+    name: 'the road',
+    ...readyToOrder({ payment: PaymentId.BLIK }),
+    async play({ page, shop, measure, report }) {
+      const button = (name: RegExp) => page.getByRole('button', { name }).last();
+      const go = async (
+        screen: string,
+        target: Locator,
+        until: string,
+        aims: Partial<Measurement> = { answer: 100 },
+      ) => {
+        await target.tap({ trial: true });
+        await shop.settle();
+        const measured = await measure(() => target.tap(), until);
+        for (const [figure, name] of Object.entries(FIGURES) as [keyof Measurement, string][]) {
+          report(`${screen}: ${name}`, measured[figure], aims[figure]);
+        }
+      };
+
+      await shop.open('/agd/pranie-i-suszenie');
+      await go('listing', page.getByRole('button', { name: /^Pralki/ }), '.listing-offer');
+      await go('product page', page.locator('.listing-offer').getByRole('heading').first(), '.product-actions button', {
+        answer: 100,
+        roundTrips: 1,
+        layoutShift: 0.02,
+      });
+      await go('cart', page.getByRole('tab', { name: /^Koszyk/ }), '.marketplace-product', {});
+      await go('delivery', button(/^Przejdź do dostawy/), '.transport-list .tile');
+      await go('payment', button(/^Przejdź do płatności/), '.payment-item');
+      await go('address', button(/^Przejdź do danych/), '.address-card');
+      await go('summary', button(/^Przejdź do podsumowania/), '.marketplace-summary .summary-section');
+    },
+  },
+];
