@@ -103,6 +103,14 @@ export class Shop {
     } while (!isQuiet());
   }
 
+  /** What is wrong with the screen once it stands. A drawer may begin to slide in only after things looked quiet. */
+  async findLasting(find: () => Promise<string[]>): Promise<string[]> {
+    if ((await find()).length === 0) return [];
+    await this.page.waitForTimeout(1000);
+    await this.settle();
+    return find();
+  }
+
   private async offerOf(productId: number): Promise<{ id: number; link: string }> {
     const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link}}`;
     const { data } = await this.api(`GET /api/graphql/product-offer/query?query=${encodeURIComponent(query)}`);

@@ -9,13 +9,17 @@ const category = (page: Page, name: string) =>
 
 const startOnTabs = (page: Page) => page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
 
-test('a first start leads down the tree to the products, and back to the same places', async ({ page }) => {
+test('a first start leads down the tree to the products, and back to the same places', async ({ page, shop }) => {
   await page.setViewportSize({ width: 360, height: 480 });
   await page.goto('/');
   await page.getByRole('button', { name: 'Wchodzę jako gość' }).tap();
   await page.getByRole('button', { name: 'Pomiń' }).tap();
   const banner = page.getByRole('button', { name: 'Pranie robi się samo' });
   await banner.scrollIntoViewIfNeeded();
+  // What was passed on the way is still coming.
+  await shop.settle();
+  await banner.scrollIntoViewIfNeeded();
+  await shop.settle();
   const homePlace = await banner.boundingBox();
 
   await tab(page, 'Kategorie').tap();

@@ -54,7 +54,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
     await shop.settle();
     if (process.env.TOUR_PICTURES) await page.screenshot({ path: `${process.env.TOUR_PICTURES}/large-${screen}.png` });
     // A word that is wider than the screen has to break.
-    const found = [...(await page.evaluate(findFlaws)), ...(await page.evaluate(findCutText))];
+    const found = [...(await page.evaluate(findFlaws)), ...(await shop.findLasting(() => page.evaluate(findCutText)))];
     flaws.push(...found.filter((flaw) => !flaw.startsWith('word')).map((flaw) => `${screen}: ${flaw}`));
   };
 

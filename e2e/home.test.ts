@@ -22,7 +22,7 @@ const startOnTabs = (page: Page) => page.addInitScript(() => localStorage.setIte
 const categories = (page: Page) => page.getByRole('navigation', { name: 'Kategorie' });
 const carousel = (page: Page) => page.getByRole('region', { name: 'Najważniejsze promocje' });
 
-test('a first start leads to the home page, which fills without a jump', async ({ page, sandbox }) => {
+test('a first start leads to the home page, which fills without a jump', async ({ page, sandbox, shop }) => {
   await watchJumps(page);
   await sandbox.fault({ kind: 'slow', path: '/api/announcements*', seconds: 0.5 });
   await page.goto('/');
@@ -38,7 +38,13 @@ test('a first start leads to the home page, which fills without a jump', async (
 
   // What the editors built further down is fetched on the way there, and its links open.
   const guide = page.getByRole('link', { name: 'Jaki telewizor wybrać?' });
-  await page.getByRole('region', { name: 'Więcej promocji' }).scrollIntoViewIfNeeded();
+  await page.locator('.home').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 400);
+    await expect(guide).toBeAttached({ timeout: 300 });
+  }).toPass();
+  await guide.scrollIntoViewIfNeeded();
+  await shop.settle();
   await guide.tap();
   await expect(guide).toBeHidden();
   await page.goBack();

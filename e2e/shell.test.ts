@@ -48,13 +48,15 @@ test('each tab keeps its place, and the browser goes back through them', async (
 test('without a connection the shop says so, and goes on when it returns', async ({
   page,
   context,
+  shop,
   expectedErrors,
 }) => {
   // The toolkit loads some of its extras in idle time, and does without those that it can't have.
   expectedErrors.push(/^TypeError: Failed to fetch dynamically imported module: .*\/p-/);
   await startOnTabs(page);
   await page.goto('/');
-  await page.waitForLoadState('networkidle');
+  await page.locator('.home').waitFor();
+  await shop.settle();
   await context.setOffline(true);
   const notice = page.getByRole('alert').filter({ hasText: 'Brak połączenia z internetem' });
   await expect(notice).toBeVisible();

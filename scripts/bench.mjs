@@ -21,6 +21,9 @@ const PHONE = {
   timezoneId: 'Europe/Warsaw',
 };
 
+// Else Vite settles for "development" as it loads the scenes, and builds Vue with its checks.
+process.env.NODE_ENV = 'production';
+
 /** @param {string} path */
 const load = async (path) => (await runnerImport(join(import.meta.dirname, path))).module;
 const { measure, SLOWDOWN } = await load('bench/measure.ts');
@@ -124,7 +127,7 @@ async function timeNpmStart() {
   await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
   const start = performance.now();
   const server = spawn(process.execPath, [join(import.meta.dirname, 'start.mjs')], {
-    env: { ...process.env, NO_COLOR: '1' },
+    env: { ...process.env, NODE_ENV: 'development', NO_COLOR: '1' },
   });
   try {
     for await (const line of createInterface(server.stdout)) {

@@ -37,7 +37,7 @@ export class Guard {
     } while (isLong && (part += 1) <= MOST_SCREENS && (await page.evaluate(scrollOn)));
 
     for (const find of [findFlaws, findCutText, findStretched, findCrowding]) {
-      for (const flaw of await page.evaluate(find)) this.harms.add(`${screen}: ${flaw}`);
+      for (const flaw of await this.fShop.findLasting(() => page.evaluate(find))) this.harms.add(`${screen}: ${flaw}`);
     }
   }
 }

@@ -49,7 +49,7 @@ for (const { area, name, controls = {}, link, product, go, expectedErrors: error
       await photograph(`.${screen}`);
     }
     note(await page.evaluate(findFlaws));
-    note(await findBarriers(page));
+    note(await shop.findLasting(() => findBarriers(page)));
 
     await page.setViewportSize(NARROW);
     await shop.settle();

@@ -56,7 +56,8 @@ export class AsyncContainerLoader {
     try {
       await this.load([name], flush);
     } catch (error) {
-      this.gLogger.error(TAG, `Cannot load dynamic IOC chunk: ${name}`, error);
+      // Being without a network is no fault of the application.
+      this.gLogger[navigator.onLine ? 'error' : 'warn'](TAG, `Cannot load dynamic IOC chunk: ${name}`, error);
     }
   }
 

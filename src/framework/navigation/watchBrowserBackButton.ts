@@ -1,5 +1,3 @@
-import { afterPaint } from '@/framework/utils/afterPaint';
-
 /** How often customers can go back without touching the page in between. */
 const ENTRIES = 10;
 
@@ -13,10 +11,7 @@ export function watchBrowserBackButton(handleBackButton: () => boolean): void {
   let position = history.state as number;
 
   // Only now: browsers pass over entries that were made while nobody touched the page.
-  const addEntries = async () => {
-    if (position >= ENTRIES) return;
-    // The first tap is answered first.
-    await afterPaint();
+  const addEntries = () => {
     while (position < ENTRIES) history.pushState((position += 1), '');
   };
   document.addEventListener('click', addEntries, true);

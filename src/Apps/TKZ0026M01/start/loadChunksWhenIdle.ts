@@ -25,9 +25,13 @@ const FIRST_SCREENS = [ViewName.PRODUCT_LIST, ViewName.SEARCH, ViewName.PRODUCT_
 /** Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. */
 export async function loadChunksWhenIdle(container: Container): Promise<void> {
   await container.get(Korvo.Events).waitFor(VirtualPageViewEvent, null);
+  const loader = container.get(Korvo.AsyncContainerLoader);
   for (const name of EXPECTED) {
     await whenIdle();
-    await container.get(Korvo.AsyncContainerLoader).loadChunk(name);
+    await loader.loadChunk(name);
+    if (navigator.onLine) continue;
+    await new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
+    await loader.loadChunk(name);
   }
   for (const name of FIRST_SCREENS) {
     await whenIdle();
