@@ -20,6 +20,8 @@ export default defineConfig({
   build: {
     // An old iPhone stays on iOS 15, and code that its web view can't parse is a blank screen.
     target: ['es2022', 'safari15'],
+    // A web view without it only fetches a screen's files one after the other.
+    modulePreload: { polyfill: false },
     rolldownOptions: {
       // The toolkit doesn't declare its components free of side effects, so all would be bundled.
       treeshake: {

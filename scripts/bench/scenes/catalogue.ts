@@ -3,7 +3,6 @@ import type { Scene } from '../scenes';
 const PRODUCTS = 50_000;
 const PHOTOGRAPH = 'public/korvo-assets/images/nophoto.png';
 const offer = (place: number) => `.offers > :nth-child(${place}) .listing-offer`;
-const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)];
 
 export const scenes: Scene[] = [
   {
@@ -26,7 +25,8 @@ export const scenes: Scene[] = [
         const toEnd = () => page.locator('.offers > :last-child').evaluate((last) => last.scrollIntoView());
         times.push((await measure(toEnd, offer(count + 1))).done);
       }
-      const [second, twentieth] = [median(times.slice(0, 3)), median(times.slice(-3))];
+      // Most of a minute lies between them. Whatever else the machine does can only slow a page, so the fastest tell most.
+      const [second, twentieth] = [Math.min(...times.slice(0, 4)), Math.min(...times.slice(-4))];
       report('the second page appears', second);
       report('the twentieth page appears', twentieth);
       report("the twentieth page, times the second's", twentieth / second, 1.2);
