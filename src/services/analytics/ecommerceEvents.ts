@@ -82,7 +82,7 @@ export class RemoveFromCartTrackingEvent {
 }
 
 export class CartQuantityDecreaseTrackingEvent {
-  /** The new quantity less the old one. */
+  /** How many pieces fewer. */
   amount!: number;
   cartElement!: CartElement;
 }

@@ -28,12 +28,11 @@ export class AddedToCartEvent {
   offer!: Pick<Offer, 'id'> & Partial<Offer>;
 }
 
-/** A script of the editors' pages is about to add an offer. */
-export class AddToCartButtonClickedEvent {}
-
-/** Such a script has added one, and the cart was read again. */
+/** The cart of a web host has taken an offer. */
 export class CartItemAddedEvent {
-  offer!: Partial<Offer>;
+  offer?: Partial<Offer>;
+  quantity = 1;
+  total = 1;
 }
 
 /** Something that the customer did with the cart was refused. */

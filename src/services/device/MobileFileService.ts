@@ -8,6 +8,7 @@ import {
   Filesystem,
 } from '@/framework/device/filePlugins';
 import type { AppService } from '@/framework/app/AppService';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -17,6 +18,7 @@ import type { FileDownloadService } from '@/services/common/FileDownloadService'
 import type { FileRepository, Thumbnail } from '@/services/common/FileRepository';
 import type { FileService } from '@/services/common/FileService';
 import { Common } from '@/services/common/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import { UI } from '@/services/ui/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
 
@@ -37,6 +39,9 @@ const PHOTO_BUDGET = 3_000_000;
 /** The phone's only sign that the customer changed their mind. */
 const CANCELLED = 'User cancelled photos app';
 
+/** `isError` tells that the photo picked last was too big. */
+const noPhotos = () => ({ photos: [] as PickedPhoto[], isError: false });
+
 /** Documents that customers save and photos that they attach. */
 export class MobileFileService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
@@ -47,8 +52,8 @@ export class MobileFileService {
   @inject(Common.FileService) readonly gFileService!: FileService;
   @inject(UI.NotificationService) readonly gNotificationService!: NotificationService;
 
-  /** `isError` tells that the photo picked last was too big. */
-  @Reactive() private fState = { photos: [] as PickedPhoto[], isError: false };
+  /** Replaced when the customer leaves, so that a photo which they still pick ends up nowhere. */
+  @Reactive() private fState = noPhotos();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -79,6 +84,7 @@ export class MobileFileService {
 
   /** Lets the customer pick one photo, and uploads and holds it. */
   async loadPhotos(allowEditing = true): Promise<void> {
+    const state = this.fState;
     if (Capacitor.isNativePlatform()) await Camera.requestPermissions({ permissions: ['photos'] });
     try {
       const { dataUrl = '', format } = await Camera.getPhoto({
@@ -88,10 +94,10 @@ export class MobileFileService {
         allowEditing,
       });
       const resource = await this.gFileRepository.uploadFile(dataUrl.slice(dataUrl.indexOf(',') + 1));
-      const { photos } = this.fState;
+      const { photos } = state;
       const size = this.getPhotoFileSize(dataUrl);
-      this.fState.isError = size >= this.photosRemainingSize(photos);
-      if (this.fState.isError) return;
+      state.isError = size >= this.photosRemainingSize(photos);
+      if (state.isError) return;
       // Photos come and go, so their number tells no two apart.
       const id = Math.max(0, ...photos.map((photo) => photo.id)) + 1;
       photos.push({ id, format, dataUrl, size, resource });
@@ -115,6 +121,11 @@ export class MobileFileService {
 
   clearPhotos(): void {
     this.fState.photos = [];
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  onCustomerLeft(): void {
+    this.fState = noPhotos();
   }
 
   resetError(): void {

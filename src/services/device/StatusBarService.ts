@@ -25,8 +25,9 @@ export class StatusBarService {
   @OnEvent(RootViewTabChangedEvent)
   @OnEvent(ViewStackNavigatedEvent)
   @OnEvent(ToolkitModalToggleEvent)
-  setStatusbarStyle(): Promise<void> {
-    return this.setStyle(Style.Dark);
+  setStatusbarStyle(): void {
+    // A page or tab that opens doesn't wait for it.
+    void this.setStyle(Style.Dark);
   }
 
   async setStyle(style: Style): Promise<void> {

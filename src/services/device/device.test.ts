@@ -1,11 +1,13 @@
 import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
-import { App, AppUpdate, InAppBrowser, Share } from '@/framework/device/plugins';
+import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { Common } from '@/services/common/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
@@ -18,6 +20,7 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   AppUpdate: { getAppUpdateInfo: vi.fn() },
   InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
   Share: { canShare: vi.fn(), share: vi.fn() },
+  StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
 }));
 vi.mock('@/framework/device/filePlugins', async (original) => ({
   ...(await original<object>()),
@@ -66,6 +69,16 @@ describe('MobileFileService', () => {
     expect(service.state.photos.map(({ size }) => size)).toEqual([2002, 4000]);
   });
 
+  it('forgets the photos of a customer who leaves, also one that is still uploaded', async () => {
+    container.flushQueue();
+    const service = container.get(Device.MobileFileService);
+    await pick(1000);
+    const picking = pick(2000);
+    await container.get(Korvo.Events).trigger(CustomerLeftEvent);
+    await picking;
+    expect(service.state.photos).toEqual([]);
+  });
+
   it('holds photos up to their common limit', async () => {
     const { state } = container.get(Device.MobileFileService);
     for (const size of [1_000_000, 1_500_001, 499_999]) await pick(size);
@@ -93,6 +106,15 @@ describe('MobileFileService', () => {
       filePath: 'file:///cache/faktura.pdf',
       contentType: 'application/pdf',
     });
+  });
+});
+
+describe('StatusBarService', () => {
+  it('sets its style after a change of tabs, which does not wait for that', async () => {
+    container.flushQueue();
+    await container.get(Korvo.Events).trigger(RootViewTabChangedEvent);
+    expect(StatusBar.setStyle).not.toHaveBeenCalled();
+    await vi.waitFor(() => expect(StatusBar.setStyle).toHaveBeenCalledWith({ style: Style.Dark }));
   });
 });
 

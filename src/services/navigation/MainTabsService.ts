@@ -56,7 +56,7 @@ export class MainTabsService {
     await this.gViewStackController.waitForViewStacksInitialization();
     if (popToRoot && oldTab) await this.getViewStackForTab(oldTab)?.popTo(0);
     this.fState.activeTab = newTab;
-    await this.gEvents.trigger(RootViewTabChangedEvent, { oldTab, newTab });
+    await this.tell({ oldTab, newTab });
   }
 
   async goToPrevTab(): Promise<void> {
@@ -65,7 +65,7 @@ export class MainTabsService {
     const newTab = this.fState.previousTabs.pop();
     if (!newTab) return;
     this.fState.activeTab = newTab;
-    await this.gEvents.trigger(RootViewTabChangedEvent, { oldTab: null, newTab });
+    await this.tell({ oldTab: null, newTab });
   }
 
   getViewStackForTab(tab: TabNames | null): ViewStackInstance | null {
@@ -105,5 +105,10 @@ export class MainTabsService {
   @OnEvent(RootViewTabChangedEvent)
   onRootViewTabChangedEvent({ oldTab }: RootViewTabChangedEvent): void {
     if (oldTab && oldTab !== this.previousTab) this.fState.previousTabs.push(oldTab);
+  }
+
+  /** The tab is shown, whoever of those that hear of it fails. */
+  private async tell(change: RootViewTabChangedEvent): Promise<void> {
+    await this.gEvents.trigger(RootViewTabChangedEvent, change).catch(() => undefined);
   }
 }

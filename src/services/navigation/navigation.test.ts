@@ -9,7 +9,7 @@ import { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Links } from '@/services/links/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
-import { VirtualPageViewEvent } from './events';
+import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
 import type { MainTabsService } from './MainTabsService';
@@ -58,6 +58,13 @@ describe('navigation', () => {
     expect(tabs.state.previousTabs).toEqual([TAB_HOME, TAB_CART, TAB_HOME]);
     await tabs.goToPrevTab();
     expect(tabs.state).toMatchObject({ activeTab: TAB_HOME, previousTabs: [TAB_HOME, TAB_CART] });
+  });
+
+  it('goes on to the chosen tab when a listener fails', async () => {
+    container.get(Korvo.Events).on(RootViewTabChangedEvent, () => Promise.reject(new Error('broken')));
+    await tabs.setActiveTab(TAB_CART);
+    await tabs.goToPrevTab();
+    expect(tabs.state.activeTab).toBe(TAB_HOME);
   });
 
   it('puts the tab bar away during the steps of the checkout', async () => {

@@ -31,6 +31,7 @@ export class LastViewedService {
     'ATTRIBUTES_SYSTEM', 'PROMOTION_PRICES_SALES_CHANNEL',
   ];
 
+  /** Replaced when the customer leaves, so that what still loads for them ends up nowhere. */
   @Serializable('Product:LastViewedService.state') private fState = nothing();
 
   get state(): Readonly<typeof this.fState> {
@@ -52,9 +53,10 @@ export class LastViewedService {
 
   getLastViewedRequestGql(cookieName = VISITOR_COOKIE): Promise<void> {
     return this.asVisitor(cookieName, 'Cannot load result GQL', async (uuid) => {
-      this.fState.resultsV3 = null;
+      const state = this.fState;
+      state.resultsV3 = null;
       const [record] = (await this.gLastViewedRepository.lastViewedV3(uuid)) ?? [];
-      if (record) await this.fetchLastViewedByGQL(record);
+      if (record) state.resultsV3 = await this.fetchLastViewedByGQL(record);
     });
   }
 
@@ -63,11 +65,11 @@ export class LastViewedService {
     this.fState = nothing();
   }
 
-  private async fetchLastViewedByGQL(record: LastViewedRecord): Promise<void> {
+  private async fetchLastViewedByGQL(record: LastViewedRecord): Promise<LastViewedRecord | null> {
     const ids = record.products?.product_ids;
-    if (!Array.isArray(ids)) return;
+    if (!Array.isArray(ids)) return null;
     const offers = await this.gProductGQLRepository.getProductOffersByProduct('productId', ids, this.offerBlocks);
-    this.fState.resultsV3 = Object.freeze({ ...record, offers });
+    return Object.freeze({ ...record, offers });
   }
 
   private async asVisitor(cookieName: string, failure: string, work: (uuid: string) => Promise<void>): Promise<void> {

@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import { Delivery } from '@/services/delivery/identifiers';
 import { SDK } from '@/services/sdk/identifiers';
 import type { SDKOffer } from '@/services/sdk/records';
@@ -83,7 +84,7 @@ it('makes the offer of the cart once a visit, and lets the customer pass a campa
 });
 
 it('tells the platform what was viewed only for a visitor whom the script has named', async () => {
-  const { container, requests } = await startShop({ chunks: ['Recommendations'] });
+  const { container, events, requests } = await startShop({ chunks: ['Recommendations'] });
   const lastViewed = container.get(Recommendations.LastViewedService);
   await lastViewed.addLastViewedRequest(9018);
   expect(requests.join()).not.toContain('last-viewed');
@@ -93,4 +94,9 @@ it('tells the platform what was viewed only for a visitor whom the script has na
   await lastViewed.addLastViewedRequest(WASHER);
   await lastViewed.getLastViewedRequestGql();
   expect(lastViewed.state.resultsV3?.offers).toMatchObject([{ product_id: WASHER }]);
+
+  const late = lastViewed.getLastViewedRequestGql();
+  await events.trigger(CustomerLeftEvent);
+  await late;
+  expect(lastViewed.state.resultsV3).toBeNull();
 });

@@ -5,9 +5,10 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { DeviceDetectorService } from '@/framework/utils/DeviceDetectorService';
+import { Latest } from '@/framework/utils/Latest';
 import { ConsentGroup, getBannerGroups } from '@/services/cookies/banner';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -40,6 +41,7 @@ export class SyneriseSendEventController {
 
   readonly defaultEventSource = 'MOBILE_APP';
   isReady = false;
+  private readonly fOwner = new Latest();
 
   get isEnabled(): boolean {
     return this.gSyneriseService.isSyneriseEnabled && getBannerGroups().includes(ConsentGroup.BASIC);
@@ -114,6 +116,7 @@ export class SyneriseSendEventController {
 
   /** Never fails. */
   async generateToken({ email }: { email?: string }): Promise<void> {
+    const isOwnerHere = this.fOwner.current();
     if (!email) return this.gLogger.error(`${TAG}::generateToken`, 'Skipping generation, email is empty');
     try {
       if (!(await this.waitForSyneriseSDK())) return;
@@ -121,10 +124,16 @@ export class SyneriseSendEventController {
       const uuid = this.gSyneriseUserService.syneriseUUID;
       if (!uuid) throw new Error('Synerise UUID is empty');
       const { token } = await this.gSyneriseRepository.generateJWT(uuid);
-      trackerClient().setAccessToken(token);
+      if (isOwnerHere()) trackerClient().setAccessToken(token);
     } catch (error) {
       this.gLogger.warn(`${TAG}::generateToken`, 'Cannot generate token', error);
     }
+  }
+
+  /** The script must not take the next visitor for the one who has left. */
+  @OnEvent(CustomerLeftEvent)
+  onCustomerLeft(): void {
+    this.fOwner.cancel();
   }
 
   /** A login doesn't wait for it. */
@@ -135,9 +144,10 @@ export class SyneriseSendEventController {
 
   async sendLoginEvent({ profile }: CustomerAfterLoadUserProfileEvent): Promise<void> {
     if (!profile) return;
+    const isOwnerHere = this.fOwner.current();
     try {
       await this.generateToken({ email: profile.email });
-      await this.sendFormData('login', { email: profile.email });
+      if (isOwnerHere()) await this.sendFormData('login', { email: profile.email });
     } catch (error) {
       this.gLogger.error(`${TAG}::sendLoginEvent`, 'Cannot send login event', error);
     }

@@ -3,6 +3,8 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Analytics } from '@/services/analytics/identifiers';
 import { AppTrackingTransparencyStatusEvent, OneTrustFailedEvent } from '@/services/cookies/events';
 import { Cookies } from '@/services/cookies/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import type { CustomerProfile } from '@/services/customer/records';
 import { DynamicFormSendEvent } from '@/services/forms/events';
 import { CustomerRegisteredEvent } from '@/services/login/events';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
@@ -104,6 +106,16 @@ it('sends who logs in and registers, and logs no e-mail address', async () => {
     'switchToUser',
   ]);
   expect(JSON.stringify([logged.warn.mock.calls, logged.error.mock.calls])).not.toContain('@example.test');
+});
+
+it('takes nobody for a customer who left before they were identified', async () => {
+  const { container, script, agreeTo, events } = await start();
+  await agreeTo('QX001');
+  const profile = { email: 'anna@example.test' } as CustomerProfile;
+  const sending = container.get(Synerise.SyneriseSendEventController).sendLoginEvent({ profile });
+  await events.trigger(CustomerLeftEvent);
+  await sending;
+  expect(script.sendFormData).not.toHaveBeenCalled();
 });
 
 it('reports a complaint form by the names that the service knows', async () => {

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CartService } from '@/services/cart/CartService';
-import { AddToCartButtonClickedEvent, WarrantyDrawerOpenEvent } from '@/services/cart/events';
+import { WarrantyDrawerOpenEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement, CartServiceRow, SetItem } from '@/services/cart/records';
 import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
@@ -15,6 +15,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { Offer } from '@/services/product/records';
+import { EditorAddToCartEvent } from '@/services/sdk/events';
 import { servicesOfSetItems, warrantiesOfItem, warrantiesOfLine } from './cartWarranties';
 import {
   type LineWarranty,
@@ -92,7 +93,7 @@ export class WarrantiesService extends WarrantiesV2Base {
     this.fState.isGroupedWarrantiesEnabled = (await this.gControlPanelService.getValue(key)) === '1';
   }
 
-  @OnEvent(AddToCartButtonClickedEvent)
+  @OnEvent(EditorAddToCartEvent)
   async loadGroupedWarrantiesSettingForLP(): Promise<void> {
     if (this.gRouter.currentRoute.name === 'Product:CustomList') await this.loadGroupedWarrantiesSetting();
   }

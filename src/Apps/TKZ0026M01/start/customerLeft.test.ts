@@ -1,7 +1,8 @@
 // The next person on this phone must find nothing of the last. Every service is searched, so a new one is too.
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
+import { Deferred } from '@/framework/events/Deferred';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
@@ -28,12 +29,21 @@ function findTraces(container: Container, texts: string[]): string[] {
   const traces: string[] = [];
   for (const [path, value] of queue) {
     if (typeof value === 'string' && texts.some((text) => value.includes(text))) traces.push(path);
-    if (typeof value !== 'object' || !value || seen.has(value)) continue;
+    if (typeof value !== 'object' || !value || seen.has(value) || value instanceof Node) continue;
     seen.add(value);
-    const members = value instanceof Map || value instanceof Set ? value.entries() : Object.entries(value);
-    for (const [key, member] of members) queue.push([`${path}.${String(key)}`, member]);
+    const add = (key: unknown, member: unknown) => queue.push([`${path}.${String(key)}`, member]);
+    if (value instanceof Map || value instanceof Set) for (const [key, member] of value.entries()) add(key, member);
+    // Reactive properties stand on the prototype.
+    else for (const key in value) add(key, (value as Record<string, unknown>)[key]);
   }
   return traces;
+}
+
+async function loadAllChunks(container: Container): Promise<void> {
+  const loader = container.get(Korvo.AsyncContainerLoader);
+  // The wish lists' manager loads the one of its back ends that is in use.
+  for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
+  await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
 }
 
 /** What the screens of the account and the checkout ask for. */
@@ -44,6 +54,7 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(Address.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
+    container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),
     container.get(Loyalty.CustomerCardService).initialize(),
     container.get(Payment.CartGiftCardService).loadGiftCards(),
@@ -68,10 +79,7 @@ it.each([
   ['a lost session', 'after an order'],
 ] as const)('%s %s leaves nothing of the customer', async (end, moment) => {
   const { container, buy, confirmation } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
-  const loader = container.get(Korvo.AsyncContainerLoader);
-  // The wish lists' manager loads the one of its back ends that is in use.
-  for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
-  await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
+  await loadAllChunks(container);
   await loadWhatIsHers(container);
   if (moment === 'after an order') await buy();
 
@@ -80,4 +88,26 @@ it.each([
   expect(findTraces(container, texts)).not.toEqual([]);
   await ENDS[end](container);
   await expect.poll(() => findTraces(container, texts)).toEqual([]);
+});
+
+it('drops every answer that comes after its customer has left', async () => {
+  const { container, requests } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+  await loadAllChunks(container);
+  const { fetch } = window;
+  const hasLeft = new Deferred();
+  const earlier = requests.length;
+  let answers = 0;
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    const answer = await fetch(url, init);
+    answers += 1;
+    await hasLeft.promise;
+    return answer;
+  });
+  const loading = loadWhatIsHers(container);
+  await expect.poll(() => answers > 8 && answers === requests.length - earlier).toBe(true);
+  vi.stubGlobal('fetch', fetch);
+  await ENDS['a logout'](container);
+  hasLeft.resolve();
+  await loading;
+  expect(findTraces(container, OF_ANNA)).toEqual([]);
 });

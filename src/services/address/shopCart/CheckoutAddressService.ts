@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Latest } from '@/framework/utils/Latest';
 import type { CustomerAddressRepository } from '@/services/account/CustomerAddressRepository';
 import { Account } from '@/services/account/identifiers';
 import type { CartRepository } from '@/services/cart/CartRepository';
@@ -78,6 +79,8 @@ export class CheckoutAddressService {
   /** Gathered during a submission. */
   errors: FieldErrors = {};
 
+  private readonly fAddressLoads = new Latest();
+
   get usesCourierDelivery(): boolean {
     return this.embedded?.transport?.type.code === TransportTypeCode.COURIER;
   }
@@ -112,6 +115,7 @@ export class CheckoutAddressService {
   @OnEvent(OrderMadeEvent)
   @OnEvent(CustomerLeftEvent)
   resetState(): void {
+    this.fAddressLoads.cancel();
     Object.assign(this.state, initialState());
     this.clearErrors();
     this.gUserStorage.remove(INSTALLATION_ASKED_KEY);
@@ -150,12 +154,13 @@ export class CheckoutAddressService {
   }
 
   async loadAddresses(): Promise<void> {
+    const isLatest = this.fAddressLoads.begin();
     Object.assign(this.state, { isAddressesLoading: true, addresses: [] });
     await this.attempt('loadAddresses', 'Cannot load addresses', async () => {
       const addresses = this.gCustomerService.isLoggedIn ? await this.gCustomerAddressRepository.getAddresses() : [];
-      if (this.gCustomerService.isLoggedIn) this.state.addresses = addresses;
+      if (isLatest()) this.state.addresses = addresses;
     });
-    this.state.isAddressesLoading = false;
+    if (isLatest()) this.state.isAddressesLoading = false;
   }
 
   getDefaultAddressByType(relation: AddressRelationType): CustomerAddress | null {

@@ -1,10 +1,11 @@
 import { inject } from '@/framework/ioc';
 import type { CartRepository } from '../CartRepository';
 import { ApiVersion } from '../constants';
+import { CartItemAddedEvent } from '../events';
 import { Cart } from '../identifiers';
 import type { MiniCartService } from '../MiniCartService';
 import type { AddToCartRequest, CartElement, CartServiceRow } from '../records';
-import { AfterAddToCartEvent, CartItemRemovedEvent, CartItemRemovingEvent, OfferAddedToCartEvent } from './events';
+import { AfterAddToCartEvent, CartItemRemovedEvent, CartItemRemovingEvent } from './events';
 import { WebCartSharing } from './WebCartSharing';
 import { CART_ROUTE } from './WebRouter';
 
@@ -32,7 +33,7 @@ export class WebCartService extends WebCartSharing {
         this.patchState({ summary: null });
         void this.logged('Cannot reload cart', () => this.showAdded(request));
       } else await this.showAdded(request);
-      await this.gEvents.trigger(OfferAddedToCartEvent, { offer, quantity, total: quantity });
+      await this.gEvents.trigger(CartItemAddedEvent, { offer, quantity, total: quantity });
       if (this.isMultiSeller) this.gMarketPlaceCartService.addSellerFromOffer(offer);
     };
     await this.routed('Cannot add item to cart.', add, offer);

@@ -10,6 +10,7 @@ import type { ProductGQLRepository } from '@/services/product/ProductGQLReposito
 import { offerOf } from '../cartLines';
 import { Cart } from '../identifiers';
 import type { ShareResult } from '../records';
+import { isShareRefused } from '../refusals';
 import type { ShareCartRepository } from '../ShareCartRepository';
 import { CartOffersTrackingEvent, SharedCartAcceptedEvent } from './events';
 import { innerMessageOf, WebCartLoading } from './WebCartLoading';
@@ -133,10 +134,11 @@ export abstract class WebCartSharing extends WebCartLoading {
 
   private async accept(request: Promise<ShareResult>): Promise<boolean> {
     try {
-      const { status, message } = await request;
-      if (status === 'SHARE_FAIL') await this.handleShareError();
-      else this.gUserStorage.set('ShareCartAlert', message);
-      return status !== 'SHARE_FAIL';
+      const result = await request;
+      const isRefused = isShareRefused(result);
+      if (isRefused) await this.handleShareError();
+      else this.gUserStorage.set('ShareCartAlert', result.message);
+      return !isRefused;
     } catch (error) {
       this.gLogger.warn('WebCartService', 'Error in share cart', error);
       await this.reloadCart(false, true);
@@ -147,8 +149,8 @@ export abstract class WebCartSharing extends WebCartLoading {
 
   private async addOrAlert(request: Record<string, string>, onAdded?: () => Promise<void>): Promise<void> {
     try {
-      const { status, message } = await this.gShareCartRepository.addItemsByUrlShare(request);
-      if (status === 'SHARE_FAIL') throw new Error(message);
+      const result = await this.gShareCartRepository.addItemsByUrlShare(request);
+      if (isShareRefused(result)) throw new Error(result.message);
       await onAdded?.();
     } catch (error) {
       this.gLogger.warn('WebCartService', 'Error in add product', error);

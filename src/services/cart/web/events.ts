@@ -7,11 +7,6 @@ class OfferEvent {
 /** The cart shows what was added. */
 export class AfterAddToCartEvent extends OfferEvent {}
 
-export class OfferAddedToCartEvent extends OfferEvent {
-  quantity = 1;
-  total = 1;
-}
-
 /** The offer can't be had together with what is in the cart. */
 export class CartConflictEvent extends OfferEvent {
   code!: string;

@@ -55,6 +55,7 @@ export class DeliveryCalendarService {
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Delivery.DeliveryCalendarRepository) readonly gRepository!: DeliveryCalendarRepository;
 
+  /** Replaced when the checkout ends, so that what still loads for it ends up nowhere. */
   @Reactive() state = defaults();
 
   private readonly fLoads = new Latest();
@@ -110,20 +111,21 @@ export class DeliveryCalendarService {
   }
 
   async loadDeliveryCalendarDaysInit(silent = false): Promise<void> {
-    this.state.errorMessage = '';
+    const { state } = this;
+    state.errorMessage = '';
     await this.loadDays(this.fAvailability.begin(), async () => {
       try {
         const { days = [], cart = null } = await this.gRepository.getDeliveryCalendarInit({ version: 'v3' });
-        Object.assign(this.state, { initCart: cart, isInitialized: true });
+        Object.assign(state, { initCart: cart, isInitialized: true });
         if (!silent) this.gEvents.publish(CartLoadedEvent, { cartType: CartType.MAIN_CART, loadServices: false });
         return days;
       } catch (error) {
-        this.state.errorMessage = reasonOf(error);
+        state.errorMessage = reasonOf(error);
         this.gLogger.warn(TAG, 'Cannot load delivery calendar days init', error);
         return null;
       }
     });
-    this.state.isReady = true;
+    state.isReady = true;
   }
 
   loadDeliveryCalendarDaysByPayment(hasPayment: boolean): Promise<void> {

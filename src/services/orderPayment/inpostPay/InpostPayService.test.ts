@@ -23,7 +23,8 @@ describe('InPost Pay', () => {
     const inpost = container.get(OrderPayment.InpostPayService);
     await expect.poll(() => inpost.state.isEnabled).toBe(true);
     expect(await inpost.bindBasket()).toBe(inpost.getBasketBindingApiKey());
+    const late = inpost.bindBasket();
     await events.trigger(CustomerLeftEvent);
-    expect([inpost.state.isEnabled, inpost.getBasketBindingApiKey()]).toEqual([false, undefined]);
+    expect([inpost.state.isEnabled, await late, inpost.getBasketBindingApiKey()]).toEqual([false, '', undefined]);
   });
 });

@@ -59,6 +59,7 @@ export class InpostPayService {
 
   private readonly fProfiles = new Latest();
   private readonly fChecks = new Latest();
+  private readonly fOwner = new Latest();
   private readonly fInitialisations = new SharedRequests<void>();
 
   get state(): Readonly<typeof this.fState> {
@@ -131,8 +132,10 @@ export class InpostPayService {
 
   /** The key of the binding; empty when it failed. */
   async bindBasket(): Promise<string> {
+    const isOwnerHere = this.fOwner.current();
     try {
       const { binding_api_key: key } = await this.gInpostPayRepository.bindBasket(this.getAnalyticsData());
+      if (!isOwnerHere()) return '';
       this.gUserStorage.set(STORAGE_KEY, key);
       return key;
     } catch (error) {
@@ -194,6 +197,7 @@ export class InpostPayService {
   @OnEvent(LoginSuccessfulEvent)
   @OnEvent(CustomerLeftEvent)
   onLoggedAndLogout(): void {
+    this.fOwner.cancel();
     this.gUserStorage.remove(STORAGE_KEY);
   }
 

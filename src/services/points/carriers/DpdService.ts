@@ -3,6 +3,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/Latest';
 import { PickupPointSetEvent } from '@/services/cart/events';
 import { getDevicePosition } from '@/services/common/getDevicePosition';
 import { TransportGroupChangedEvent } from '@/services/delivery/events';
@@ -36,6 +37,7 @@ export class DpdService extends PointsService {
   @inject(Points.DpdRepository) readonly gDpdRepository!: DpdRepository;
 
   @Serializable('Checkout.DpdService.state') state = defaults();
+  private readonly fCityLoads = new Latest();
 
   get selectedPoint(): DpdPoint | null {
     return this.transformDeliveryPickupPointToDpdPoint(this.state.selectedPoint ?? this.deliveryPickupPoint);
@@ -106,7 +108,9 @@ export class DpdService extends PointsService {
 
   async loadDpdCitiesPoint(city: string): Promise<void> {
     try {
-      this.state.loadedCitiesPoints = await this.fLoading.during(() => this.gDpdRepository.getDpdPoints(city));
+      const request = () => this.gDpdRepository.getDpdPoints(city);
+      const keep = (points: readonly DpdPoint[]) => (this.state.loadedCitiesPoints = points);
+      await this.fLoading.during(() => this.latest(this.fCityLoads, request, keep));
     } catch (error) {
       this.gLogger.warn('PosDpdService:loadDpdCitiesPoint', 'failed to load dpd points for city', error);
     }
