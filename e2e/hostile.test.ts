@@ -113,6 +113,8 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await look('review');
   await back();
   await back();
+  await shop.openProduct(9003);
+  await look('outlet-piece');
   await shop.openProduct(SELLERS_GRILL);
   await look('sellers-product', { isLong: true });
   await frontButton(page, /^Opis produktu/).tap();
@@ -127,6 +129,12 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await look('seller');
   await page.getByRole('dialog').getByRole('button', { name: /zwrot/i }).tap();
   await look('sellers-returns');
+  await back();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /reklamac/i })
+    .tap();
+  await look('sellers-complaints');
   await back();
   await back();
   const precart = await addToCart(page);

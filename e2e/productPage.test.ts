@@ -6,6 +6,7 @@ import { expect, test } from './test';
 const PHONE = 9018;
 const LAPTOP = 9010;
 const KETTLE = 9016;
+const RENEWED_LAPTOP = 9019;
 
 const button = (page: Page, name: string | RegExp) => productPageOf(page).getByRole('button', { name }).first();
 const back = (page: Page) => productPageOf(page).locator('ion-header button').first().tap();
@@ -84,10 +85,11 @@ test('the calendar prices each transport, follows the typed postcode and remembe
   shop,
 }) => {
   await shop.start();
-  await shop.openProduct(KETTLE);
+  await shop.openProduct(RENEWED_LAPTOP);
   await askCalendar(page, '00-001');
   const days = sheetOf(page).locator('.delivery-calendar-day');
   await expect(days).toHaveCount(6);
+  await expect(sheetOf(page).locator('.delivery-calendar-offer')).toContainText('Cena nowego produktu');
   await page.getByRole('tab', { name: 'Paczkomat' }).tap({ force: true });
   await page.getByRole('button', { name: 'Pokaż więcej dni' }).tap();
   await expect(days.filter({ hasText: /\d+\/\d\d\.\d\d\s*Weekend/ }).first()).toBeVisible();
@@ -132,12 +134,25 @@ for (const [generation, product, offer] of [
     shop,
   }) => {
     await shop.start();
+    let areChoicesLate = true;
+    await page.route('**/gift-card-*', async (route) => {
+      while (areChoicesLate) await page.waitForTimeout(20);
+      await route.continue();
+    });
     await shop.openProduct(product);
+    const placeOfPrice = () =>
+      productPageOf(page)
+        .locator('.product-show-price')
+        .evaluate((price: HTMLElement) => price.offsetTop);
+    const place = await placeOfPrice();
+    areChoicesLate = false;
+    await button(page, 'Świąteczny').waitFor();
+    expect(await placeOfPrice()).toBe(place);
+
     await button(page, 'Świąteczny').tap();
     await shop.settle();
     await button(page, 'Wpisz własną kwotę').tap();
     await page.getByLabel('Kwota od 20 do 500 zł').fill('900');
-    await button(page, 'Zatwierdź').tap();
 
     const request = await added(page, () => button(page, 'Do koszyka').tap());
     expect(request).toMatchObject({ offer_id: offer, gift_card_custom_price: 50_000 });
@@ -183,16 +198,20 @@ test('a charger goes to the cart without the foil that was ticked for the phone'
   expect(services).toEqual([]);
 });
 
-test("a seller's description runs nothing, and its links keep their query", async ({ page, shop }) => {
+test("a seller's description runs nothing, and its links lead where they say", async ({ page, shop }) => {
   await shop.start();
   await page.route(/graphql.*specification/, async (route) => {
     const answer = await (await route.fetch()).json();
     answer.data.byId[0].description =
-      '<img src="/x" onerror="throw new Error(\'ran\')"><a href="/dostawa?zrodlo=opis">Dostawa</a>';
+      '<img src="/x" onerror="throw new Error(\'ran\')"><a href="/dostawa?zrodlo=opis">Dostawa</a> <a href="tel:223001000">Zadzwoń</a>';
     await route.fulfill({ json: answer });
   });
   await shop.openProduct(9008);
   await openView(page, 'Opis produktu');
+  const isLeftToPhone = await sheetOf(page)
+    .getByRole('link', { name: 'Zadzwoń' })
+    .evaluate((link) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })));
+  expect(isLeftToPhone).toBe(true);
   const asked = page.waitForRequest(/zrodlo(=|%3D)opis/);
   await sheetOf(page).getByRole('link', { name: 'Dostawa' }).tap();
   await asked;

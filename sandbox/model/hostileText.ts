@@ -30,6 +30,9 @@ export function makeHostile(world: World): void {
       product.description = `<p>${HOSTILE_HTML}</p><div style="position:fixed;inset:0;z-index:99999"></div>`;
     }
   }
+  for (const { traits } of Object.values(world.products)) {
+    if (traits?.outlet) traits.outlet.description += `<p><strong>${HOSTILE_HTML}</strong></p>`;
+  }
   for (const seller of Object.values(world.sellers)) {
     if (seller.identifier !== '0') spoil(seller, 'name', 'company', 'description');
   }

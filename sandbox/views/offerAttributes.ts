@@ -67,6 +67,7 @@ function turnsOf({ product_id }: Product): string[] {
 /** What the app's own rules read: indexes, kinds of product, the energy label. */
 export function systemAttributes(world: World, product: Product) {
   const { producer, traits = {}, attributes, set_items: items } = product;
+  const [kind, details] = product.name.split(product.model);
   const [energy] = attributes.klasa_energetyczna ?? [];
   const isNewScale = energy !== undefined && /^[A-G]$/.test(energy);
   const original = traits.outlet && world.products[traits.outlet.of];
@@ -78,9 +79,9 @@ export function systemAttributes(world: World, product: Product) {
     product_set_ean: items && product.ean,
     producer,
     brand: producer,
-    display_name: `${producer} ${product.model}`,
+    display_name: details === undefined ? product.name : `${kind}${product.model}`,
     model: product.model,
-    additional_text: product.name.split(product.model)[1]?.trim(),
+    additional_text: details?.trim(),
     product_group: traits.outlet ? 'OUTLET' : world.categories[product.category]!.name,
     outlet_description: traits.outlet?.description,
     preorder_type: traits.preorder ? 'rzeczywisty' : undefined,

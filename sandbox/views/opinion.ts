@@ -31,7 +31,7 @@ export function opinionsRecord(
 ) {
   const shown = flag === CONFIRMED ? opinions.filter(({ purchased }) => purchased) : opinions;
   const features = featuresOf(world, erpId);
-  // The averages are those of what the filter leaves, unless that is nothing.
+  // The figures are those of what the filter leaves, unless that is nothing.
   const counted = shown.length > 0 ? shown : opinions;
   return {
     average_rating: meanOf(counted.map(starsOf)),
@@ -39,7 +39,7 @@ export function opinionsRecord(
       const average_rating = meanOf(counted.flatMap(({ ratings }) => ratings[id] ?? []));
       return average_rating ? { id, display_name, average_rating } : [];
     }),
-    product_recommendations: opinions.filter(({ recommends }) => recommends).length,
+    product_recommendations: counted.filter(({ recommends }) => recommends).length,
     flag_counts: { [CONFIRMED]: opinions.filter(({ purchased }) => purchased).length },
     required_data: { features, consents: OPINION_CONSENTS },
     opinions: opinionPage(world, sortOpinions(shown, sort), paging),

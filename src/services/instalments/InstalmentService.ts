@@ -72,8 +72,11 @@ export class InstalmentService {
     return selectedOption ? this.banks.filter((bank) => planOf(bank, selectedOption)) : this.banks;
   }
 
+  /** A product's page knows what its customer pays, with a code too; elsewhere the platform's sum holds. */
   get orderTotal(): number {
-    return this.fState.instalment?.order_total ?? this.fState.amount;
+    const { amount, instalment, scope } = this.fState;
+    if (scope === InstalmentCalculatorType.CALCULATOR && amount > 0) return amount;
+    return instalment?.order_total ?? amount;
   }
 
   /** One instalment of the selected item, in hundredths of a grosz. */

@@ -44,6 +44,16 @@ describe('instalments', () => {
     expect(service.monthlyInstalment).toBe(0);
   });
 
+  it('finance the price that the product page shows, and for an order what the platform says', async () => {
+    const { service } = await start();
+    const { orderTotal } = service;
+    service.setAmount(100_000);
+    expect(service.monthlyInstalment).toBe(10_000);
+
+    await service.loadInstalmentForSource(LAPTOP, InstalmentCalculatorType.DEFAULT);
+    expect(service.orderTotal).toBe(orderTotal);
+  });
+
   it('fix the first payment only for a plan that asks for it', async () => {
     const { service, plan, events } = await start();
     const heard = vi.fn();

@@ -35,7 +35,7 @@ export class AppOpinionService extends OpinionService {
   async startFor(offer: Offer): Promise<void> {
     if (this.fState.lastProductId === offer.product_id) return;
     this.setLastProductId(offer.product_id);
-    Object.assign(this.fState, { data: null, loadedOpinions: [], allCount: 0 });
+    Object.assign(this.fState, { data: null, loadedOpinions: [], wholeData: null });
     this.resetForm();
     await this.loadFirstPage(offer, { flag: '' });
   }

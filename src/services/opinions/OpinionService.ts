@@ -61,8 +61,8 @@ export class OpinionService {
     error: null as unknown,
     /** All pages so far. */
     loadedOpinions: [] as Opinion[],
-    /** How many there are without a filter. */
-    allCount: 0,
+    /** The last that was loaded without a filter. */
+    wholeData: null as OpinionsData | null,
     params: { perPage: 10, page: 1, sort: OPINION_SORTS.mostUseful, flag: '' } as OpinionsParams,
     form: emptyForm(),
     captcha: '',
@@ -97,13 +97,18 @@ export class OpinionService {
     return this.fState.data?.opinions.paginator.total ?? 0;
   }
 
+  /** What the averages are told by: the opinions that the filter leaves, or all when it leaves none. */
+  get ratedData(): OpinionsData | null {
+    return this.count > 0 ? this.fState.data : this.fState.wholeData;
+  }
+
   get confirmedByPurchaseCount(): number {
     return this.fState.data?.flag_counts?.[CONFIRMED_BY_PURCHASE] ?? 0;
   }
 
   /** Whatever the filter leaves of them. */
   get hasOpinions(): boolean {
-    return this.fState.allCount > 0;
+    return (this.fState.wholeData?.opinions.paginator.total ?? 0) > 0;
   }
 
   checkIsConfirmedByPurchase({ flags = [] }: Opinion): boolean {
@@ -129,13 +134,13 @@ export class OpinionService {
     try {
       const data = Object.freeze(await this.gOpinionRepository.getObjectsData(ids, params));
       if (!isLatest()) return;
-      const { page, perPage, total } = data.opinions.paginator;
+      const { page, perPage } = data.opinions.paginator;
       const before = append && page !== 1 ? this.fState.loadedOpinions : [];
       // An opinion published meanwhile moves the last of a page on to the next.
       const added = data.opinions.elements.filter(({ id }) => !before.some((known) => known.id === id));
       Object.assign(this.fState, { data, loadedOpinions: [...before, ...added], isLoading: false });
       this.setParams({ page, perPage });
-      if (!params.flag) this.fState.allCount = total;
+      if (!params.flag) this.fState.wholeData = data;
     } catch (error) {
       this.gLogger.warn('OpinionService', 'Cannot load objects opinions', error);
       if (isLatest()) Object.assign(this.fState, { error, isLoading: false, isLoadFailed: true });

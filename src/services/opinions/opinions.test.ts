@@ -52,10 +52,18 @@ describe('the list', () => {
     expect(ratings).toEqual([...ratings].sort((a, b) => a - b).slice(0, 10));
   });
 
-  it('still has opinions while a filter leaves none', async () => {
+  it('still has opinions and their rating while a filter leaves none', async () => {
     const { offer, service } = await open(9019);
+    const { average_rating } = service.ratedData!;
     await service.toggleConfirmedByPurchase(offer);
     expect([service.state.loadedOpinions.length, service.hasOpinions]).toEqual([0, true]);
+    expect(service.ratedData).toMatchObject({ average_rating, opinions: { paginator: { total: 2 } } });
+  });
+
+  it('rates by those that a filter leaves', async () => {
+    const { offer, service } = await open(9018);
+    await service.toggleConfirmedByPurchase(offer);
+    expect(service.ratedData!.opinions.paginator.total).toBe(service.confirmedByPurchaseCount);
   });
 });
 

@@ -20,6 +20,16 @@ export function getOfferAttribute(offer: MaybeOffer, code: string, all = false):
   return valueOf(findAttribute(offer?.system_attributes, code), all);
 }
 
+/** The short name that some products have, else the whole one. */
+export function getOfferDisplayName(offer: Offer): string {
+  return (getOfferAttribute(offer, 'display_name') ?? offer.name).replace(/\s+/g, ' ').trim();
+}
+
+/** What tells the product from its variants, which the short name leaves out. */
+export function getOfferDisplayDetails(offer: Offer): string | null {
+  return getOfferAttribute(offer, 'display_name') && getOfferAttribute(offer, 'additional_text');
+}
+
 export function getUnassignedAttribute(offer: MaybeOffer, code: string, all = false): string | null {
   return valueOf(findAttribute(offer?.unassigned_attributes, code), all);
 }

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { PriceService } from '@/services/common/PriceService';
 import type { Offer } from '@/services/product/records';
 import { listingKindOf } from '../Catalogue/OfferBox/listingOffers';
 import { lastSeenBoxOf } from './Box/offerBoxes';
@@ -26,10 +27,15 @@ it('sells nothing from a listing that is only announced, archived or without a v
 
 it.each([
   [1, 12_345, 'od 123,45 zł x 10'],
+  [1, 2_499_990, 'od 24\u202F999,90 zł x 10'],
   [3, 12_345, 'od 123,45 zł'],
   [4, 12_345, 'od 10'],
   [1, 0, ''],
 ])('writes instalments in the form %d', (form, amount, text) => {
   const bankOffer = { prefix: 'od', display_strategy: form, installments_number: 10, interest_on_loan: 0 };
-  expect(installmentText({ ...bankOffer, installment_amount: { amount, currency: 'PLN' } }, () => 'zł')).toBe(text);
+  const installment_amount = { amount, currency: 'PLN' };
+  const prices = new PriceService();
+  expect(installmentText({ ...bankOffer, installment_amount }, (...money) => prices.priceToString(...money))).toBe(
+    text,
+  );
 });
