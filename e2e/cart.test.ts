@@ -19,6 +19,7 @@ test('a quantity is typed or tapped; one that is none, or too large, goes back',
   await showCart(page, { shop });
   const [speaker, kettle] = await page.getByRole('textbox', { name: 'Liczba sztuk' }).all();
   const tab = page.getByRole('tab', { name: /^Koszyk/ });
+  await expect(exactButton(page, 'Zmniejsz liczbę sztuk')).toHaveCount(0);
 
   await speaker.fill('3');
   await expect(tab).toContainText('4');

@@ -96,13 +96,11 @@ export class AddToCartService {
   private async add({ data, page, showPreCart, tracking, onAdded }: Adding): Promise<void> {
     const { offer } = data;
     const warranty = page && this.gWarrantiesGroupsService.current?.selectedWarranty;
-    const [isAdded, precart] = await Promise.all([
-      this.gCartService.addToCart(withGiftCardAmount(data, page), { reloadCart: false }),
+    const [added, precart] = await Promise.all([
+      this.addOffer(data, page),
       showPreCart ? this.preparePrecart(data) : null,
     ]);
-    if (!isAdded) return;
-
-    const hasServices = !page?.services || (await this.addServices(offer, page.services));
+    if (!added) return;
     if (warranty) {
       const mainProdIdMobile = getOfferItemId(offer);
       this.gEvents.publish(AddWarrantyToCartTrackingEvent, {
@@ -112,7 +110,7 @@ export class AddToCartService {
       });
     }
     // The pre-cart reads the cart itself. It would cover the word of refused services.
-    const opened = hasServices ? precart : null;
+    const opened = added.hasServices ? precart : null;
     await this.gCartService.reloadCart(CartLocation.LIST, false, !opened);
     void this.gCartService.reloadCartAdditionals({ loadServices: false });
     this.gWarrantiesGroupsService.current?.loadInitialDate(false);
@@ -122,6 +120,12 @@ export class AddToCartService {
     if (precart && !opened) void this.orNothing(() => precart.skipPrecart(offer));
     this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: data.quantity ?? 1 } });
     void this.orNothing(async () => (await this.gRepurchaseService.get()).saveValuationByDeviceTypeIfNeeded({ offer }));
+  }
+
+  /** Its services follow at once: the cart knows its line only until the next add, and the pre-cart may take long. */
+  private async addOffer(data: AddToCartData, page: PageChoices | null): Promise<{ hasServices: boolean } | null> {
+    const isAdded = await this.gCartService.addToCart(withGiftCardAmount(data, page), { reloadCart: false });
+    return isAdded ? { hasServices: !page?.services || (await this.addServices(data.offer, page.services)) } : null;
   }
 
   /** False when they were refused; the offer stays in the cart without them. */

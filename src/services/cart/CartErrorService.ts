@@ -22,7 +22,7 @@ import type { CartService } from './CartService';
 import { CartErrorCode } from './constants';
 import { CartErrorMessageEvent } from './events';
 import { Cart } from './identifiers';
-import { reasonOf } from './refusals';
+import { reasonOf, wordsOf } from './refusals';
 import { shopOnlyRecordOf } from './shopOnlyRecordOf';
 
 /** What can only be put right among the lines. */
@@ -122,7 +122,7 @@ export class CartErrorService {
     const plain = reasonOf(error)
       .replace(/Cart Limitation: |Broken flow: /, '')
       .replace(/<[^>]*>/g, '');
-    return OWN_MESSAGES[code] ?? (plain || 'Cart.error.general');
+    return OWN_MESSAGES[code] ?? (wordsOf(plain, this.gTranslationService) || 'Cart.error.general');
   }
 
   private goBackTo(viewName: string): void {

@@ -12,7 +12,7 @@ import { CartLoading } from './CartLoading';
 import type { ApiVersion } from './constants';
 import { Cart } from './identifiers';
 import type { ServicePair } from './records';
-import { reasonOf } from './refusals';
+import { reasonOf, wordsOf } from './refusals';
 
 type Id = number | string;
 type Reload = () => unknown;
@@ -39,10 +39,10 @@ export abstract class CartExtras extends CartLoading {
   /** The cart is reloaded by the callback, if at all. */
   async addServiceToCart(parent: Id | null, serviceId: Id, version?: ApiVersion, callback?: Reload): Promise<void> {
     await this.whileBusy(async () => {
-      await this.gCartRepository.addService(parent, serviceId, version).catch((error: Error) => {
+      const add = this.gCartRepository.addService(parent, serviceId, version).catch((error: Error) => {
         if (error.message !== ApiErrorMessage.DUPLICATE_SERVICE) throw error;
       });
-      await this.afterServiceChange(callback);
+      await add.finally(() => this.afterServiceChange(callback));
     }).catch(this.alertAndFail('addServiceToCart', 'Cannot add service to cart.'));
   }
 
@@ -65,8 +65,7 @@ export abstract class CartExtras extends CartLoading {
   /** False when it is still there. The cart is reloaded by the callback, if at all. */
   removeServiceFromCart({ hash }: { hash: string }, isV2 = false, callback?: Reload): Promise<boolean> {
     return this.attempt('removeServiceFromCart', 'Cannot remove service from cart.', async () => {
-      await this.removeService(hash, isV2);
-      await this.afterServiceChange(callback);
+      await this.removeService(hash, isV2).finally(() => this.afterServiceChange(callback));
     });
   }
 
@@ -167,7 +166,7 @@ export abstract class CartExtras extends CartLoading {
     await (isV2 ? this.gCartRepository.removeService(hash) : this.gCartRepository.updateItemQuantity(hash, 0));
   }
 
-  /** A service may change which transports the cart can have. */
+  /** Also after a failure: it may be the answer that was lost. A service may change which transports the cart can have. */
   private async afterServiceChange(callback?: Reload): Promise<void> {
     const transports = this.gTransportService.current;
     await Promise.all([callback?.(), transports?.state.selectedTransportGroupId && transports.loadTransportGroups()]);
@@ -201,8 +200,7 @@ export abstract class CartExtras extends CartLoading {
 
   private async alert(operation: string, failure: string, error: unknown): Promise<void> {
     this.warn(operation, failure, error);
-    await this.gNotificationService.alert({
-      message: this.gTranslationService.translate(reasonOf(error) || 'Cart.error.general'),
-    });
+    const general = this.gTranslationService.translate('Cart.error.general');
+    await this.gNotificationService.alert({ message: wordsOf(reasonOf(error), this.gTranslationService) || general });
   }
 }

@@ -3,6 +3,7 @@ import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { AddToCartTrackingEvent } from '@/services/analytics/events';
 import { Checkout } from '@/services/checkout/identifiers';
+import { Links } from '@/services/links/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
@@ -103,12 +104,23 @@ describe('a line', () => {
     expect(await cart.whileBusy(() => cart.removeFromCart(own))).toBe(false);
     expect(cart.count).toBe(2);
 
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/items/*', times: 1 });
     expect([await cart.removeFromCart(own), await cart.removeFromCart(sellers, '1002')]).toEqual([true, true]);
     expect([cart.isEmptyCart, carts.state.isError]).toEqual([true, false]);
   });
 });
 
 describe('a cart from elsewhere', () => {
+  it.each([
+    ['SHARE_FAIL', 'Brak w magazynie.', 'Brak w magazynie.'],
+    ['tkz.cart.share_fail', 'tkz.cart.share_fail', expect.stringContaining('Nie udało się dodać')],
+  ])('that a link names is told refused when it is: %s', async (status, message, words) => {
+    const { container, snackbar } = await startCart([], { chunks: ['Cart', 'Order'] });
+    vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare').mockResolvedValue({ status, message });
+    await container.get(Links.LandingPageLinks).handleUrl('/cart/add-items?product_id=9001');
+    expect(snackbar()?.props.message).toEqual(words);
+  });
+
   it('is announced as shared only when something of it got in', async () => {
     const { cart, snackbar } = await startCart([LAST_KETTLE]);
     const hash = (await cart.shareCart())!.split('/').at(-1)!;
@@ -137,6 +149,7 @@ describe('a failure', () => {
   it.each([
     new ApiError({ type: ApiErrorType.CART, code: NO_ANSWER, message: 'Failed to fetch' }),
     new TypeError('x is undefined'),
+    new ApiError({ type: ApiErrorType.CART, code: 'QUANTITY_UPDATE_ERROR', message: 'tkz.cart.info.brand_new' }),
   ])('is told in general words when it has only technical ones: %s', async (error) => {
     const { container, refusal } = await startCart();
     await container.get(Cart.CartErrorService).route(error);

@@ -14,6 +14,7 @@ import { AddedToCartEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type { AddedSet, AddToCartRequest, AddToCartResponse, CartElement, CartIndex, ShareResult } from './records';
+import { ADDING_FAILED, isShareRefused, wordsOf } from './refusals';
 import { isSoldBySeller, marketplaceSellerOf } from './sellers';
 import type { ShareCartRepository } from './ShareCartRepository';
 
@@ -104,16 +105,21 @@ export class CartService extends CartExtras {
 
   async removeFromCart(hash: string, cartIndex?: CartIndex): Promise<boolean> {
     if (this.state.isBusy) return false;
-    return this.removing('removeFromCart', 'Cannot remove item from cart.', false, async () => {
+    const remove = async () => {
       if (cartIndex) return this.gMarketPlaceCartService.removeFromCart(hash, cartIndex);
       await this.gCartRepository.updateItemQuantity(hash, 0);
       return true;
-    });
+    };
+    const isGone = () =>
+      cartIndex
+        ? !this.gMarketPlaceCartService.getCartItemByIndex(cartIndex, hash)
+        : !this.items.some((line) => line.cart_item.hash === hash);
+    return this.removing('removeFromCart', 'Cannot remove item from cart.', false, remove, isGone);
   }
 
   async clearCart(): Promise<boolean> {
     const reset = () => this.gCartRepository.reset().then(() => true);
-    if (!(await this.removing('clearCart', 'Cannot delete cart.', true, reset))) return false;
+    if (!(await this.removing('clearCart', 'Cannot delete cart.', true, reset, () => this.isEmptyCart))) return false;
     this.gCartAddressService.current?.resetCheckoutAddress();
     this.gPaymentService.current?.clearSelectedBank();
     return true;
@@ -134,6 +140,15 @@ export class CartService extends CartExtras {
     });
     if (showError) this.tellOfFailure(result);
     return result;
+  }
+
+  /** True when nothing was added; the customer has then been told. */
+  tellOfFailure(result: ShareResult): boolean {
+    if (!isShareRefused(result)) return false;
+    const texts = this.gTranslationService;
+    const message = wordsOf(result.message, texts) || texts.translate(ADDING_FAILED);
+    this.gSnackbarService.error({ message, timeout: 5000 });
+    return true;
   }
 
   addSharedItemsToCart(link: URL): Promise<void> {
@@ -158,8 +173,14 @@ export class CartService extends CartExtras {
     }
   }
 
-  /** Reloads also after a failure: it may be the answer that was lost, not the request. */
-  private removing(operation: string, failure: string, withAlerts: boolean, remove: () => Promise<boolean>) {
+  /** After a failure the reloaded cart tells: it may be the answer that was lost, not the request. */
+  private removing(
+    operation: string,
+    failure: string,
+    withAlerts: boolean,
+    remove: () => Promise<boolean>,
+    isGone: () => boolean,
+  ): Promise<boolean> {
     const warn = (error: unknown) => {
       this.warn(operation, failure, error);
       return false;
@@ -168,7 +189,7 @@ export class CartService extends CartExtras {
       const isRemoved = await remove().catch(warn);
       await this.reloadCart(withAlerts ? null : CartLocation.LIST, withAlerts).catch(warn);
       this.removePromoCode();
-      return isRemoved;
+      return isRemoved || isGone();
     });
   }
 
@@ -183,11 +204,5 @@ export class CartService extends CartExtras {
       this.gLogger.warn(tag, failure, error);
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Checkout.ShareCart.OpenError') });
     }
-  }
-
-  private tellOfFailure({ status, message }: ShareResult): boolean {
-    if (status !== 'SHARE_FAIL') return false;
-    this.gSnackbarService.error({ message: this.gTranslationService.translate(message), timeout: 5000 });
-    return true;
   }
 }

@@ -266,7 +266,7 @@ export abstract class CartState {
   /** A service's price in a promotion that is open to everybody. */
   getDiscountPrice(productId?: number | null): number | null {
     const promotion = this.servicesPromotions?.find(
-      (it) => it.product_id === productId && !it.eligible_for_plus_account,
+      (it) => Number(it.product_id) === productId && !it.eligible_for_plus_account,
     );
     return promotion?.promotion_price ?? null;
   }

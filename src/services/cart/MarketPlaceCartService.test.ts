@@ -66,6 +66,16 @@ describe('loading a step', () => {
     expect(reason()).toBeFalsy();
   });
 
+  it("doesn't say that prices were recalculated when they were not", async () => {
+    const { carts, container, sandbox } = await startCart([SPEAKER]);
+    sandbox.world.prices[SPEAKER].push({ start: sandbox.clock.now() - 1, gross: 12_300 });
+    sandbox.fault({ kind: 'status', path: '/api/mp/carts/recalculate' });
+    await carts.loadCarts();
+    expect(carts.state.isError).toBe(true);
+    const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
+    expect(commonError).toMatchObject({ type: 'error', error: 'Marketplace.Cart.StepValidation.other' });
+  });
+
   it('gives up when the recalculated cart is refused again', async () => {
     const { carts, container, countOf } = await startCart([SPEAKER]);
     const refusal = Object.assign(cartError('409'), { data: { need_recalculate: true, error_code: 'x' } });
@@ -73,6 +83,20 @@ describe('loading a step', () => {
     await carts.loadCarts();
     expect([load.mock.calls.length, countOf(/recalculate/)]).toEqual([2, 1]);
     expect(carts.state).toMatchObject({ isError: true, isLoading: false });
+  });
+
+  it('reads the step again when the recalculated cart may stay there', async () => {
+    const { carts, container } = await startCart([SPEAKER]);
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToTransport();
+    await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT));
+    const refusal = { need_recalculate: true, to_step: 'transport', error_code: 'cart_require_recalculate' };
+    const load = vi.spyOn(container.get(Cart.MarketPlaceCartRepository), 'loadCarts');
+    load.mockRejectedValueOnce(Object.assign(cartError('409'), { data: refusal }));
+    await carts.loadCarts();
+    expect(carts.state).toMatchObject({ isError: false, isLoading: false });
+    const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
+    expect(commonError).toMatchObject({ type: 'info', place: ViewName.CART_TRANSPORT });
   });
 
   it('leads back to the step that is missing, with the reason', async () => {

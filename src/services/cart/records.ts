@@ -338,7 +338,8 @@ export interface MiniCartSummary {
 }
 
 export interface ShareResult {
-  status: 'SHARE_SUCCESS' | 'SHARE_PARTIAL_SUCCESS' | 'SHARE_SERVICES_SUCCESS' | 'SHARE_FAIL';
+  /** A `CartShareResult`, or a `CartShareMessageKey`. */
+  status: string;
   /** For the customer. */
   message: string;
 }

@@ -2,7 +2,9 @@ import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { CartShareMessageKey, CartShareResult } from '@/services/payment/checkoutEnums';
 import { CartErrorCode } from './constants';
+import type { ShareResult } from './records';
 
 interface RefusalBody {
   message?: string;
@@ -36,6 +38,9 @@ const CODES_OF_RETAILER: typeof CODES_OF_SELLERS = {
     CartErrorCode.DISALLOW_OFFERS_WITH_OZG_TRANSPORT_CONFLICT,
 };
 
+/** Such as "tkz.cart.info.item_not_found" or "service_is_required". */
+const TECHNICAL = /^[a-z\d]+[._][\w.]+$/i;
+
 /** What the platform said when it refused; empty when it said nothing. */
 export function bodyOf(error: unknown): RefusalBody {
   return error instanceof ApiError && typeof error.data === 'object' ? (error.data ?? {}) : {};
@@ -46,6 +51,17 @@ export function reasonOf(error: unknown): string {
   if (!(error instanceof ApiError) || error.code === NO_ANSWER) return '';
   // An error that is known by its status only has the whole answer for its message.
   return Number.isNaN(Number(error.code)) ? error.message : (bodyOf(error).message ?? '');
+}
+
+/** The platform's message, a text or a key, in words; empty for a key that has no text. */
+export function wordsOf(message: string, texts: TranslationService): string {
+  const words = texts.translate(message);
+  return TECHNICAL.test(words) ? '' : words;
+}
+
+/** Nothing of what was shared got into the cart. The platform says so by a code or by the key of a message. */
+export function isShareRefused({ status }: ShareResult): boolean {
+  return [CartShareResult.SHARE_FAIL, CartShareMessageKey.SHARE_FAIL].some((refusal) => refusal === status);
 }
 
 export function hasStatus(error: unknown, status: number): boolean {
@@ -67,6 +83,6 @@ export function refusedAdding(
   const code = (isSellers ? CODES_OF_SELLERS : CODES_OF_RETAILER)[message];
   const isUnknownOffer = !code && reason === 'offer_not_found';
   if (isUnknownOffer) gLogger.warn('CartRepository:addItem', message);
-  const text = gTranslations.translate(isUnknownOffer ? ADDING_FAILED : message);
+  const text = (!isUnknownOffer && wordsOf(message, gTranslations)) || gTranslations.translate(ADDING_FAILED);
   return cartError(code ?? CartErrorCode.ERROR_WITH_MESSAGE, text, error);
 }

@@ -39,15 +39,15 @@ export class StepErrorService {
 
   async route({ to_step: step, need_recalculate: recalculate, error_code: code }: StepErrorData): Promise<void> {
     if (code === MarketplaceCartErrorCode.CART_EMPTY) return this.goTo(CartLocation.LIST);
-    if (recalculate && !this.fIsRetrying) await this.recalculate();
-
-    const type = recalculate ? UIAlertType.INFO : UIAlertType.ERROR;
+    const isRecalculated = Boolean(recalculate) && !this.fIsRetrying && (await this.recalculate());
+    const type = isRecalculated ? UIAlertType.INFO : UIAlertType.ERROR;
     if (step) {
-      const isHere = step === CartLocation.LIST && this.gMarketPlaceCartService.getLocation() === step;
+      const isHere = this.gMarketPlaceCartService.getLocation() === step;
       // The view that it leads to loads the cart when it is shown, and that load must find the reason.
-      await this.setErrorAlert(`${REASONS}.${code}`, type, viewOfLocation(step));
+      const reason = recalculate && !isRecalculated ? 'other' : code;
+      await this.setErrorAlert(`${REASONS}.${reason}`, type, viewOfLocation(step));
       await (isHere ? this.retry() : this.goTo(step));
-    } else if (recalculate && (await this.retry())) {
+    } else if (recalculate && (await this.retry()) && isRecalculated) {
       const key = `${REASONS}.${MarketplaceCartErrorCode.CART_REQUIRE_RECALCULATE}`;
       await this.setErrorAlert(key, type, ViewName.CART_PAYMENT);
     }
@@ -73,11 +73,14 @@ export class StepErrorService {
     if (error) validator.setCommonError(error.displayed ? null : { ...error, displayed: true });
   }
 
-  private async recalculate(): Promise<void> {
+  /** False when the prices are still the old ones, so that nobody calls them new. */
+  private async recalculate(): Promise<boolean> {
     try {
       await this.gMarketPlaceCartRepository.recalculateCarts();
+      return true;
     } catch (error) {
       this.gLogger.warn('MarketPlaceCartService:recalculateCarts', 'Cannot recalculate carts.', error);
+      return false;
     }
   }
 

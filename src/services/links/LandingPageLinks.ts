@@ -81,11 +81,12 @@ export class LandingPageLinks extends AppLinks {
   private async addItems(cart: CartService, query: URLSearchParams): Promise<void> {
     const withServices = query.get('product_id_and_services');
     const repository = await this.gShareCartRepository.get();
-    await repository.addItemsByUrlShare(
+    const result = await repository.addItemsByUrlShare(
       withServices
         ? { product_id_and_services: withServices }
         : { product_id: query.get('product_id') ?? query.get('product_index') },
     );
+    cart.tellOfFailure(result);
     await cart.reloadCart();
   }
 

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Deferred } from '@/framework/events/Deferred';
 import { ChildContainer } from '@/framework/ioc';
 import { AddWarrantyV2ToCartTrackingEvent } from '@/services/analytics/events';
 import { Cart } from '@/services/cart/identifiers';
@@ -103,6 +104,34 @@ it.each([
 
   expect(onLine().map(({ serviceId }) => serviceId)).toEqual([expected]);
   expect(told).toHaveBeenCalledTimes(offerShift);
+});
+
+it("puts a page's services on their own line when another offer is added while the pre-cart loads", async () => {
+  const { precart, warranties, container, cart } = await added(E_CODE);
+  await precart.leave();
+  const products = container.get(Product.ProductRepository);
+  const [phone, kettle] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
+  const pageContainer = new ChildContainer(container);
+  bindPageServices(pageContainer);
+  const services = pageContainer.get(ProductServices.ServicesService);
+  await services.loadProductServicesV2(PHONE);
+  services.storeServiceV2(services.cartServicesV2[0], phone!.id);
+  const slow = new Deferred<void>();
+  vi.spyOn(warranties, 'loadWarrantiesData').mockReturnValueOnce(slow.promise);
+
+  const page = { services, oldGiftCard: null, newGiftCard: null, warrantyList: '' };
+  const adding = { data: { offer: phone! }, page, showPreCart: true, tracking: { productIndex: 0 } };
+  const isAdded = container.get(Cart.AddToCartService).addToCart(adding);
+  await vi.waitFor(() => expect(cart.state.itemHash).toHaveLength(1));
+  await vi.waitFor(() => expect(cart.state.isBusy).toBe(false));
+  await cart.addToCart({ offer: kettle! });
+  slow.resolve();
+  await isAdded;
+  await cart.reloadCart();
+  const line = cart.getItemHashByProductId(PHONE);
+  expect(cart.servicesV2InCart.filter(({ serviceId }) => serviceId === services.cartServicesV2[0].id)).toMatchObject([
+    { parentHash: line },
+  ]);
 });
 
 it("sends the warranty chosen on the product's page also when that page's services were refused", async () => {

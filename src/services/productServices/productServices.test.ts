@@ -107,6 +107,16 @@ describe('on a cart line', () => {
     expect(said.error).not.toHaveBeenCalled();
   });
 
+  it('is shown as the cart has it also when the answer was lost', async () => {
+    const { line, service, sandbox, idsInCart } = await withCart([PHONE]);
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/services*', method: 'PUT', times: 1 });
+    await line.add(service(FOIL));
+    expect(idsInCart()).toEqual([FOIL]);
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/services*', method: 'DELETE', times: 1 });
+    expect(await line.remove(service(FOIL))).toBe(true);
+    expect(idsInCart()).toEqual([]);
+  });
+
   it.each([
     ['a refusal that is no error', 'PUT', 400],
     ['a failed add', 'PUT', 500],

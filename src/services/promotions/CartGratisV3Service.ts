@@ -13,7 +13,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { type GratisBusyState, GratisConstants } from '@/services/cart/constants';
 import { CartAdditionalAlertEvent, CartLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
-import { bodyOf } from '@/services/cart/refusals';
+import { bodyOf, wordsOf } from '@/services/cart/refusals';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
 import { Checkout } from '@/services/checkout/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -282,15 +282,18 @@ export class CartGratisV3Service {
 
   /** The choice closes whatever comes of it. */
   private async decide(busyState: GratisBusyState, tag: string, failure: string, work: () => Promise<void>) {
+    const texts = this.gTranslationService;
+    let reason = '';
     this.fState.busyState = busyState;
     try {
       await work();
-      await this.gCheckoutService.totalReloadCart();
     } catch (error) {
-      this.showAlert(this.gTranslationService.translate(bodyOf(error).message || 'Checkout.Gratis.Error'));
       this.gLogger.warn(tag, failure, error);
-    } finally {
-      Object.assign(this.fState, { busyState: null, hashOfChangedGratis: null });
+      reason = wordsOf(bodyOf(error).message ?? '', texts) || texts.translate('Checkout.Gratis.Error');
     }
+    // Also after a failure: it may be the answer that was lost. A reload clears the alerts, so it comes first.
+    await this.gCheckoutService.totalReloadCart();
+    this.showAlert(reason);
+    Object.assign(this.fState, { busyState: null, hashOfChangedGratis: null });
   }
 }

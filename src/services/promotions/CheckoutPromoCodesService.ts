@@ -80,7 +80,8 @@ export class CheckoutPromoCodesService {
 
   /** False also for a code that waits for its conflict to be settled. */
   addCode(code: string, codesToRemove: string[] = [], reload = true): Promise<boolean> {
-    return this.change('addCode', 'Cannot add promo code', async () => {
+    const isMade = () => this.findCode(code) !== undefined;
+    return this.change('addCode', 'Cannot add promo code', isMade, async () => {
       const [result] = await this.gPromoCodeRepository.changePromoCodes([code], codesToRemove);
       this.fState.isError = !result?.isValid;
       this.fState.isNotInPromo = Boolean(result?.isValid && !result.hasFulfilledConditions);
@@ -98,7 +99,8 @@ export class CheckoutPromoCodesService {
   }
 
   removeCode(code: string, reload = true): Promise<boolean> {
-    return this.change('removeCode', 'Cannot remove promo code', async () => {
+    const isMade = () => this.findCode(code) === undefined;
+    return this.change('removeCode', 'Cannot remove promo code', isMade, async () => {
       await this.gPromoCodeRepository.changePromoCodes([], [code]);
       this.fState.activeCode = '';
       if (reload) await this.gCartService.reloadCart(CartLocation.LIST, false);
@@ -172,15 +174,20 @@ export class CheckoutPromoCodesService {
     this.fState = initialState();
   }
 
-  private async change(operation: string, failure: string, work: () => Promise<boolean>): Promise<boolean> {
+  /** After a failure the reloaded cart tells: it may be the answer that was lost, not the request. */
+  private change(operation: string, failure: string, isMade: () => boolean, work: () => Promise<boolean>) {
     Object.assign(this.fState, { isError: false, isNotInPromo: false });
-    try {
-      return await this.fBusy.during(work);
-    } catch (error) {
-      this.fState.isError = true;
-      this.gLogger.warn(`CheckoutPromoCodesService::${operation}`, failure, error);
-      return false;
-    }
+    return this.fBusy.during(async () => {
+      try {
+        return await work();
+      } catch (error) {
+        this.gLogger.warn(`CheckoutPromoCodesService::${operation}`, failure, error);
+        await this.gCartService.loadCart(null, false);
+        this.fState.isError = !isMade();
+        if (isMade()) this.clearPriorityConflict();
+        return isMade();
+      }
+    });
   }
 
   private track(eventaction: string, eventlabel: string): void {

@@ -36,6 +36,15 @@ describe('a code', () => {
     expect(snackbar()?.props.message).toContain('Nie udało się');
   });
 
+  it('is in the cart, or out of it, also when the answer was lost', async () => {
+    const { codes, carts, sandbox, snackbar } = await withCodes();
+    for (const [isOn, inCart] of [[true, ['WITAJ5']] as const, [false, []] as const]) {
+      sandbox.fault({ kind: 'lose-answer', path: '/api/carts/promo-codes', times: 1 });
+      await codes.switchOfferedCode('WITAJ5', isOn);
+      expect([snackbar()?.theme, carts.promoCodes]).toEqual(['success', inCart]);
+    }
+  });
+
   it.each([
     ['LIST7', 'setNewPromo', 'LIST7'],
     ['LIST7', 'stayInLastPromo', 'WITAJ5'],
@@ -94,6 +103,14 @@ describe('a gift', () => {
     expect(gifts()).toEqual([]);
     snackbar()?.props.linkAction?.();
     await vi.waitFor(() => expect(gifts()).toEqual([productId]));
+  });
+
+  it('is on its line also when the answer was lost', async () => {
+    const { gratis, gifts, sandbox } = await withGifts(9031);
+    const [{ main_item_hash: hash, benefit_id: benefit, available_offers: offers }] = gratis.gratisCollections;
+    sandbox.fault({ kind: 'lose-answer', path: '/api/promotions/gratis/choose', times: 1 });
+    await gratis.chooseGratisV3(hash, benefit, [{ ...offers[1], quantity: 1 }]);
+    expect(gifts()).toEqual([offers[1].product_id]);
   });
 
   it("that is refused brings the platform's reason", async () => {

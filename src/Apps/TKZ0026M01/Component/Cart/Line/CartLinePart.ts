@@ -4,7 +4,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/records';
 import { Product } from '@/services/product/identifiers';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferDisplayName } from '@/services/product/OfferHelpers';
 import { isRecentlyListed } from '@/services/product/PriceDisplayHelpers';
 import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
 
@@ -29,7 +29,7 @@ export abstract class CartLinePart extends BaseComponent {
   }
 
   get offerName() {
-    return getOfferAttribute(this.offer, 'display_name') ?? this.offer.name;
+    return getOfferDisplayName(this.offer);
   }
 
   get periodText() {
