@@ -127,8 +127,13 @@ export abstract class OndrelApiClient {
     const measure = this.gPerformanceLog.open({
       requestId,
       type: 'ONDREL_API_REQUEST',
-      title: truncate(withLeadingSlash(maskText(typeof path === 'string' ? path : path.url)), 64),
-      description: `[${method}] ${truncate(maskText(url), 128)}`,
+      // Masked for whoever reads them: the first request is part of the start.
+      get title() {
+        return truncate(withLeadingSlash(maskText(typeof path === 'string' ? path : path.url)), 64);
+      },
+      get description() {
+        return `[${method}] ${truncate(maskText(url), 128)}`;
+      },
     });
     const start = performance.now();
 

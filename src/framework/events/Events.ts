@@ -43,6 +43,16 @@ const WAIT_TIMEOUT = 10_000;
 /** The service that they wait for may never come. */
 const MOST_KEPT = 100;
 
+/** Few handlers ask for the identifier, so it is made when one does. */
+function contextOf(uuid?: string): TriggerContext {
+  let uid = uuid;
+  return {
+    get uid() {
+      return (uid ??= generateUniqueId());
+    },
+  };
+}
+
 /** The bus on which services and components tell each other what happened. Each handler that fails is logged. */
 export class Events {
   @injectOptional(Korvo.Logger) readonly gLogger!: FrontLogger | null;
@@ -76,12 +86,13 @@ export class Events {
   trigger<T extends object>(
     type: EventType<T>,
     payload: Partial<T> = {},
-    { uuid = generateUniqueId() }: { uuid?: string } = {},
+    { uuid }: { uuid?: string } = {},
   ): Promise<number> {
     if (type.isLasting) this.fLasting.set(type, payload);
     const subscriptions = this.subscriptionsTo(type);
     if (type.isKept && subscriptions.length === 0 && this.fKept.length < MOST_KEPT) this.fKept.push({ type, payload });
-    const calls = subscriptions.map((subscription) => this.call(subscription, payload, uuid));
+    const context = contextOf(uuid);
+    const calls = subscriptions.map((subscription) => this.call(subscription, payload, context));
     if (this.fHasDiagnostics && calls.length > 0) void this.record(type, subscriptions, calls);
     const all = Promise.all(calls).then(() => calls.length);
     // The failure is in the log, so a publisher that doesn't wait has nothing left to handle.
@@ -91,9 +102,12 @@ export class Events {
 
   /**
    * Tells without waiting and without ever failing: for tracking, and for all news that must not get in the
-   * way of what the customer does. A payload that takes working out is given as a function.
+   * way of what the customer does. A payload that takes working out is given as a function, which isn't called
+   * while nobody listens.
    */
   publish<T extends object>(type: EventType<T>, payload: Partial<T> | (() => Partial<T>) = {}): void {
+    const isHeard = type.isLasting || type.isKept || this.subscriptionsTo(type).length > 0;
+    if (!isHeard) return;
     try {
       void this.trigger(type, typeof payload === 'function' ? payload() : payload);
     } catch (error) {
@@ -126,7 +140,7 @@ export class Events {
     queueMicrotask(() => {
       const isNews = this.fLasting.get(subscription.type) === missed;
       if (!isNews || !this.subscriptionsTo(subscription.type).includes(subscription)) return;
-      this.call(subscription, missed, generateUniqueId()).catch(() => undefined);
+      this.call(subscription, missed, contextOf()).catch(() => undefined);
     });
   }
 
@@ -146,9 +160,9 @@ export class Events {
     for (const { type, payload } of kept) this.publish(type, payload);
   }
 
-  private async call({ type, handler }: Subscription, payload: object, uid: string): Promise<void> {
+  private async call({ type, handler }: Subscription, payload: object, context: TriggerContext): Promise<void> {
     try {
-      await (handler as EventHandler<unknown>)(Object.assign(new type() as object, payload), { uid });
+      await (handler as EventHandler<unknown>)(Object.assign(new type() as object, payload), context);
     } catch (error) {
       // Logging this one would call it again.
       if (type !== LogEvent) this.report(error);

@@ -76,14 +76,21 @@ export class Logger {
     type = 'application',
     ...rest
   }: Pick<LogEntry, 'level' | 'tag' | 'message'> & Partial<LogEntry>): void {
+    // Masking takes time, and most entries are read by nobody.
+    let maskedTag: string | undefined;
+    let maskedMessage: unknown[] | undefined;
     this.processLog({
       timestamp: new Date(),
       additionalData: this.additionalDataFor(type),
       ...rest,
       type,
       // Some callers have nothing but a tag, with the whole message in it.
-      tag: maskText(tag),
-      message: message.map((part) => maskSecrets(part)),
+      get tag() {
+        return (maskedTag ??= maskText(tag));
+      },
+      get message() {
+        return (maskedMessage ??= message.map((part) => maskSecrets(part)));
+      },
     });
   }
 

@@ -39,7 +39,7 @@ export class LoggerStorage {
     if (!isLoggingEnabled) return;
     // Read raw: a component that logs while it renders would otherwise render again for its own entry.
     if (toRaw(logs).length >= MAX_LOGS) logs.shift();
-    logs.push(markRaw(entry));
+    logs.push(markRaw({ ...entry }));
   }
 
   clearAll(): void {

@@ -1,4 +1,5 @@
 import { OnInit } from '@/framework/events/OnInit';
+import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
 import { CacheDriver, type CacheEntry } from './CacheDriver';
 import { IndexedDbService } from './IndexedDbService';
 
@@ -15,6 +16,8 @@ export class FrontIndexedDBCache extends CacheDriver {
 
   @OnInit()
   async open(): Promise<void> {
+    // Nothing is read from it before the first frame.
+    await afterPaintOrIdle();
     await this.fTable.init();
   }
 

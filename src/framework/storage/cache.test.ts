@@ -100,7 +100,7 @@ describe('a store that cannot be used', () => {
     expect(await menu.getTree(1)).toEqual({ id: 1 });
     expect(await menu.getTree(1)).toEqual({ id: 1 });
     expect(request).toHaveBeenCalledTimes(2);
-    expect(logger.error).toHaveBeenCalled();
+    await vi.waitFor(() => expect(logger.error).toHaveBeenCalled());
     vi.unstubAllGlobals();
   });
 
