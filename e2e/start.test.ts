@@ -32,3 +32,16 @@ test('a tab whose first screen cannot be fetched offers to try again', async ({ 
   await retry.tap();
   await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
 });
+
+test('a home page whose sections cannot be fetched offers to try again', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/dynamically imported module|ERR_FAILED/);
+  await page.route('**/assets/base-*.js*', (route) => route.abort());
+  await shop.start();
+  const retry = page.getByRole('button', { name: 'Spróbuj ponownie' });
+  await expect(retry).toBeVisible();
+  await page.unrouteAll();
+  await retry.tap();
+  await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
+});

@@ -12,6 +12,7 @@ import { formsLoader } from '@/services/forms/loader';
 import { Navigation } from '@/services/navigation/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { uiLoader } from '@/services/ui/loader';
+import { uiStartLoader } from '@/services/ui/startLoader';
 import { WishList } from '@/services/wishList/identifiers';
 import { dictionaries } from '@/texts';
 import { bindFormsPlatform } from './formsPlatform';
@@ -19,7 +20,7 @@ import { bindFormsPlatform } from './formsPlatform';
 /** The real services of the kit, without the application's start-up and without a platform. */
 export async function galleryContainer(): Promise<Container> {
   const container = new Container();
-  for (const loader of [frameworkLoader, coreStorageLoader, uiLoader, formsLoader]) loader(container);
+  for (const loader of [frameworkLoader, coreStorageLoader, uiStartLoader, uiLoader, formsLoader]) loader(container);
   container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
   container.bindMock(WishList.WishListManagerService, { getDefaultWishListForProducts: () => null });
   container.bind(Korvo.ComponentConfigService, ComponentConfigService);

@@ -5,6 +5,8 @@ const texts = (...names: string[]) => names.map((name) => `src/texts/${name}.jso
 const elements = (...names: string[]) => names.map((name) => `@ionic/core/components/ion-${name}.js`);
 const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${path}`);
 
+const webOf = (plugin: string) => `${plugin}/dist/esm/web.js`;
+
 /**
  * What nearly every visit loads, in the order of a customer's road. Left alone, the bundler makes a file of every
  * module that two screens share: some 250 before the first tap, each costing a phone more than its few lines do.
@@ -12,12 +14,29 @@ const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${p
  * never waits for a later one. Whatever isn't reached from here is split as usual.
  */
 const BUNDLES: Record<string, string[]> = {
-  toolkit: [
-    'vite/preload-helper.js',
-    ...elements('app', 'buttons', 'content', 'header', 'nav', 'ripple-effect', 'title', 'toolbar'),
+  toolkit: ['vite/preload-helper.js', ...elements('app', 'content', 'nav')],
+  vue: ['@ionic/vue/dist/index.js', 'vue/dist/vue.runtime.esm-bundler.js'],
+  services: [
+    'src/Apps/TKZ0026M01/start/appContainerLoader.ts',
+    // A browser's stand-ins for what the start asks the phone.
+    ...['@capacitor/app', '@aparajita/capacitor-secure-storage'].map(webOf),
   ],
   start: ['index.html'],
-  kit: app('start/kitLoader.ts'),
+  base: [
+    ...elements('header'),
+    ...app(
+      'start/baseLoader.ts',
+      'start/views.ts',
+      'Component/Home/HomeSections.vue',
+      'Component/Layout/RootOverlays.vue',
+    ),
+  ],
+  kit: [
+    ...elements('buttons', 'ripple-effect', 'title', 'toolbar'),
+    // How pages move, which has another name in each version of the toolkit.
+    '@ionic/core/components/p-CDvyV0r0.js',
+    ...app('start/kitLoader.ts'),
+  ],
   shop: [
     ...services('analytics', 'forms', 'captcha', 'consents', 'product', 'search', 'comparison', 'loyalty'),
     ...services('cart', 'checkout', 'promotions'),
@@ -64,7 +83,10 @@ export function bundles(): Plugin {
       const claim = (id: string, bundle: string) => {
         if (bundleOf.has(id)) return;
         bundleOf.set(id, bundle);
-        for (const imported of this.getModuleInfo(id)?.importedIds ?? []) {
+        const { importedIds = [], dynamicallyImportedIds = [] } = this.getModuleInfo(id) ?? {};
+        // The toolkit's navigation asks for its gestures as soon as it is drawn.
+        const atOnce = id.endsWith('/ion-nav.js') ? dynamicallyImportedIds : [];
+        for (const imported of [...importedIds, ...atOnce]) {
           if (isOfToolkit(id) || !isOfToolkit(imported)) claim(imported, bundle);
         }
       };
@@ -78,7 +100,10 @@ export function bundles(): Plugin {
 
     outputOptions: (options) => ({
       ...options,
-      codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => bundleOf.get(id) }] },
+      codeSplitting: {
+        includeDependenciesRecursively: false,
+        groups: [{ name: (id) => bundleOf.get(id) ?? (id.endsWith('rolldown/runtime.js') ? 'toolkit' : null) }],
+      },
     }),
   };
 }

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { App, Device } from '@/framework/device/plugins';
+import { App, Device } from '@/framework/device/startPlugins';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';

@@ -9,6 +9,7 @@ import { coreStorageLoader } from '@/framework/storage/loader';
 import { TranslationService } from '@/framework/translation/TranslationService';
 import { Ondrel } from './identifiers';
 import { apiLoader } from './loader';
+import { apiStartLoader } from './startLoader';
 
 const config = {
   appMode: 'mobile',
@@ -31,7 +32,7 @@ export function startApi(platform: Platform, ...loaders: ContainerLoader[]) {
   container.bind(Korvo.Events, Events);
   container.bind(Korvo.AppService, AppService);
   container.bind(Korvo.TranslationService, TranslationService);
-  for (const loader of [coreStorageLoader, apiLoader, ...loaders]) loader(container);
+  for (const loader of [coreStorageLoader, apiStartLoader, apiLoader, ...loaders]) loader(container);
   container.get(Korvo.AppService).setConfig(config);
   container.flushQueue();
   return {

@@ -13,7 +13,7 @@ export interface Chunk {
   texts?: string[];
   /** The chunks that come with it. They may need it in turn. */
   needs?: string[];
-  /** Any component that is loaded on demand may rely on it. */
+  /** Any component that is loaded on demand may rely on it, unless the component belongs to a chunk that it needs itself. */
   isForComponents?: boolean;
 }
 
@@ -66,14 +66,23 @@ export class AsyncContainerLoader {
    * Waits for a network that is away. Any other failure is told to the customer and to the caller.
    */
   async require<T = void>(names: readonly string[], code?: () => Promise<T>): Promise<T> {
-    const all = [...names, ...Object.keys(this.fChunks).filter((name) => code && this.fChunks[name].isForComponents)];
+    const all = code ? [...names, ...this.forComponentsOf(names)] : names;
     try {
-      const [loaded] = await loadOnline(() => Promise.all([code?.(), this.load(all, true)]));
+      // The chunks first: the styles of a screen stand behind those of the kit, which they change.
+      const [, loaded] = await loadOnline(() => Promise.all([this.load(all, true), code?.()]));
       return loaded as T;
     } catch (error) {
       this.gContainer.get(Korvo.Events).publish(ChunkFailedEvent);
       throw error;
     }
+  }
+
+  private forComponentsOf(names: readonly string[]): string[] {
+    return Object.keys(this.fChunks).filter((chunk) => {
+      if (!this.fChunks[chunk].isForComponents) return false;
+      const needed = withNeeds(this.fChunks, [chunk]);
+      return names.length === 0 || !names.every((name) => needed.includes(name));
+    });
   }
 
   private async load(names: readonly string[], flush: boolean): Promise<void> {

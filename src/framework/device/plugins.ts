@@ -7,10 +7,10 @@ import type { ScreenBrightnessPlugin } from '@capacitor-community/screen-brightn
  * `Capacitor.getPlatform()`.
  */
 
+export { App, Device, Keychain, KeychainAccess } from './startPlugins';
+
 // These bring their fall-backs along, or are asked for on phones only.
-export { App } from '@capacitor/app';
 export { Clipboard } from '@capacitor/clipboard';
-export { Device } from '@capacitor/device';
 export { Geolocation } from '@capacitor/geolocation';
 export { Haptics, NotificationType } from '@capacitor/haptics';
 export { Keyboard } from '@capacitor/keyboard';
@@ -19,7 +19,6 @@ export { ScreenReader } from '@capacitor/screen-reader';
 export { Share } from '@capacitor/share';
 export { StatusBar, Style } from '@capacitor/status-bar';
 export { AppUpdate, AppUpdateAvailability } from '@capawesome/capacitor-app-update';
-export { KeychainAccess, SecureStorage as Keychain } from '@aparajita/capacitor-secure-storage';
 
 /** A browser keeps the brightness to itself. */
 export const ScreenBrightness = registerPlugin<ScreenBrightnessPlugin>('ScreenBrightness', {

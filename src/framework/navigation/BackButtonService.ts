@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { App } from '@/framework/device/plugins';
+import { App } from '@/framework/device/startPlugins';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';

@@ -13,7 +13,10 @@ export interface ViewOptions {
   params?: ViewParams;
 }
 
-interface View {
+/** A screen's name, its component or what loads it, and what else it needs. */
+export type View = [name: string, screen: ViewLoader | object, options?: ViewOptions];
+
+interface Entry {
   component?: Component;
   readonly load: () => Promise<Component>;
   readonly params: ViewParams;
@@ -23,7 +26,8 @@ interface View {
 export class ViewRegistry {
   @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
 
-  private readonly fViews = new Map<string, View>();
+  private readonly fViews = new Map<string, Entry>();
+  private fOthers?: () => Promise<View[]>;
 
   /** Takes the screen's component, or what loads it. */
   add(name: string, screen: ViewLoader | object, { needs = [], params = {} }: ViewOptions = {}): void {
@@ -34,15 +38,21 @@ export class ViewRegistry {
       (typeof screen === 'function'
         ? (await this.gChunks.require(needs, screen as ViewLoader)).default
         : screen) as Component;
-    const view: View = {
+    const view: Entry = {
       params,
       load: async () => (view.component ??= markRaw(await load())),
     };
     this.fViews.set(name, view);
   }
 
+  /** Takes what loads the table of all other screens, which is done when the first of them is asked for. */
+  addLater(loadTable: () => Promise<View[]>): void {
+    this.fOthers = loadTable;
+  }
+
   /** The screen's component, or null when no screen has the name. */
   async getComponentFor(name: string): Promise<Component | null> {
+    if (!this.has(name)) await this.addOthers();
     return (await this.fViews.get(name)?.load()) ?? null;
   }
 
@@ -52,5 +62,15 @@ export class ViewRegistry {
 
   has(name: string): boolean {
     return this.fViews.has(name);
+  }
+
+  private async addOthers(): Promise<void> {
+    const loadTable = this.fOthers;
+    if (!loadTable) return;
+    const views = await this.gChunks.require([], loadTable);
+    // Whoever asked at the same time may have been quicker.
+    if (this.fOthers !== loadTable) return;
+    this.fOthers = undefined;
+    for (const view of views) this.add(...view);
   }
 }

@@ -1,4 +1,5 @@
 import type { BaseComponent } from '@/framework/components/BaseComponent';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
@@ -23,6 +24,7 @@ export class ViewStackController {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   private readonly fStacks = new Map<string, ViewStackInstance>();
+  private fNextStack = new Deferred();
 
   /** Makes a stack known and starts showing its first view, which may wait until `ready`. */
   register(
@@ -37,6 +39,8 @@ export class ViewStackController {
     const viewStack = this.gContainer.resolve(ViewStackInstance);
     viewStack.initialize(name, element, ready);
     this.fStacks.set(name, viewStack);
+    this.fNextStack.resolve();
+    this.fNextStack = new Deferred();
     if (initial) void this.showFirstView(viewStack, initial);
     return viewStack;
   }
@@ -73,7 +77,7 @@ export class ViewStackController {
   }
 
   async waitForViewStacksInitialization(): Promise<void> {
-    while (!this.isViewStacksInitialized) await this.gEvents.waitFor(ViewStackInitializedEvent);
+    while (!this.isViewStacksInitialized) await this.fNextStack.promise;
   }
 
   /** A first view whose code can't be had leaves the stack empty and `isFailed`; calling again tries again. */

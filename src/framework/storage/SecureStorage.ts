@@ -1,4 +1,4 @@
-import { Keychain, KeychainAccess } from '@/framework/device/plugins';
+import { Keychain, KeychainAccess } from '@/framework/device/startPlugins';
 
 /**
  * Secrets in the phone's keychain, readable while the phone is unlocked.

@@ -12,6 +12,7 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
+import { navigationStartLoader } from './startLoader';
 import type { MainTabsService } from './MainTabsService';
 import { TAB_STACKS, TabNames } from './tabs';
 import { ViewName } from './viewNames';
@@ -33,6 +34,7 @@ describe('navigation', () => {
     container.bind(Korvo.ViewStackController, ViewStackController);
     container.bindMock(Links.DeepLinkingService, { removeNotHandledDeepLinkRequest: vi.fn() });
     container.bindMock(OrderPayment.MarketplacePaymentManagerService, { hasAllPaymentsFinished: true });
+    navigationStartLoader(container);
     navigationLoader(container);
     container.flushQueue();
     const registry = container.get(Korvo.ViewRegistry);

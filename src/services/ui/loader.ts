@@ -1,8 +1,6 @@
 import type { Container } from '@/framework/ioc';
-import { AlertService } from './AlertService';
 import { AriaHelper } from './AriaHelper';
 import { BackdropService } from './BackdropService';
-import { ClientService } from './ClientService';
 import { ComponentModalsService } from './ComponentModalsService';
 import { FocusTrapService } from './FocusTrapService';
 import { UI } from './identifiers';
@@ -14,7 +12,6 @@ import { SnackbarService } from './SnackbarService';
 import { SwipeService } from './SwipeService';
 
 export function uiLoader(container: Container): void {
-  container.bind(UI.ClientService, ClientService);
   container.bind(UI.NavigationMethodService, NavigationMethodService);
   container.bind(UI.FocusTrapService, FocusTrapService);
   container.bind(UI.AriaHelper, AriaHelper);
@@ -25,5 +22,4 @@ export function uiLoader(container: Container): void {
   container.bind(UI.ComponentModalsService, ComponentModalsService);
   container.bind(UI.SnackbarService, SnackbarService);
   container.bind(UI.NotificationService, NotificationService);
-  container.bind(UI.AlertService, AlertService);
 }

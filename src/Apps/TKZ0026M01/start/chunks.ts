@@ -1,13 +1,13 @@
 import type { ChunkMap } from '@/framework/app/AsyncContainerLoader';
 import appContainerLoader from './appContainerLoader';
 
-/**
- * The services and texts of each area, and the areas that it leans on. All but "Global" arrive with the first
- * screen that needs them, or in idle time after the first tab. chunks.test.ts says what a row lacks.
- */
-export const chunks: ChunkMap = {
-  // Nothing starts without these, so they come with the start-up's own code.
+/** The services and texts of each area, and the areas that it leans on. chunks.test.ts says what a row lacks. */
+const areas: ChunkMap = {
+  // The first frame is drawn with these, so they come with the start-up's own code.
   Global: { services: async () => appContainerLoader },
+  // These follow at once.
+  Base: { services: async () => (await import('./baseLoader')).baseLoader },
+  // All others arrive with the first screen that needs them, or in idle time.
   Kit: { services: async () => (await import('./kitLoader')).kitLoader, isForComponents: true },
   Analytics: {
     services: async () => (await import('@/services/analytics/loader')).registerAnalyticsServices,
@@ -187,3 +187,9 @@ export const chunks: ChunkMap = {
   CartBasic: { needs: ['Cart'] },
   'Product:CustomList': { needs: ['Catalogue'] },
 };
+
+export const chunks: ChunkMap = Object.fromEntries(
+  Object.entries(areas).map(([name, area]) =>
+    name === 'Global' || name === 'Base' ? [name, area] : [name, { ...area, needs: ['Base', ...(area.needs ?? [])] }],
+  ),
+);

@@ -57,7 +57,7 @@ function createContainer(): Container {
     appenders: [{ provider: ConsoleAppender }],
     postLogCallback(entry) {
       container.get(Korvo.LoggerStorage).addLog(entry);
-      container.getOptional(Korvo.Events)?.publish(LogEvent, { tag: entry.tag, args: entry.message });
+      container.getOptional(Korvo.Events)?.publish(LogEvent, () => ({ tag: entry.tag, args: entry.message }));
     },
   });
   return container;

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { App } from '@/framework/device/plugins';
+import { App } from '@/framework/device/startPlugins';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';

@@ -17,6 +17,7 @@ import { TAB_STACKS, TabNames } from '@/services/navigation/tabs';
 import { createSandbox } from '../../../../sandbox';
 import { configureContainer } from './configureContainer';
 
+vi.mock('./firstViews', () => ({ firstViews: [] }));
 vi.mock('./views', async () => {
   const { ViewName } = await import('@/services/navigation/viewNames');
   return { views: Object.values(ViewName).map((name) => [name, async () => ({ default: {} })]) };

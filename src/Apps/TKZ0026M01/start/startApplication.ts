@@ -1,5 +1,7 @@
 import { Api } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
+import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
+import { until } from '@/framework/utils/until';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import AppComponent from './AppComponent.vue';
@@ -23,15 +25,19 @@ export async function startApplication(): Promise<void> {
   container.unlock();
   // The phone is asked first, and answers while the services are created.
   void attempt('device id', () => container.get(Api.DeviceIdService).initialize());
-  await Promise.all([
-    attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize()),
-    attempt('services', () => container.flushQueue()),
-  ]);
-  void attempt('swipes', () => container.get(UI.SwipeService).initialize());
-  void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
-
+  await attempt('services', () => container.flushQueue());
   void attempt('chunks', () => loadChunksWhenIdle(container));
   void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));
-  container.get(Korvo.LoggerStorage).isLoggingEnabled = true;
   void attempt('launch times', () => measureLaunches(container));
+
+  // The first frame has the phone to itself.
+  await afterPaintOrIdle();
+  container.get(Korvo.LoggerStorage).isLoggingEnabled = true;
+  const chunks = container.get(Korvo.AsyncContainerLoader);
+  void chunks.loadChunk('Base');
+  // One that can't be had now comes when the customer tries again.
+  await until(() => chunks.isLoaded('Base'));
+  await attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize());
+  void attempt('swipes', () => container.get(UI.SwipeService).initialize());
+  void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
 }

@@ -1,22 +1,15 @@
-import type { ViewRegistry } from '@/framework/navigation/ViewRegistry';
+import type { View } from '@/framework/navigation/ViewRegistry';
 import { ViewName } from '@/services/navigation/viewNames';
-import NavigationMain from '../Component/Layout/NavigationMain.vue';
-import HomePage from '../View/Home/HomePage.vue';
-
-/** View name, what loads the screen, the chunks that it needs and its parameters' defaults. */
-type View = Parameters<ViewRegistry['add']>;
 
 const NEW_INPUTS = { newUIInput: true };
 
 /** Stands in for a screen that isn't built yet. Goes away with the last of them. */
 export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 
-/** Screens load when they are first opened; the two that nearly every start shows come with the start itself. */
+/** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
-  [ViewName.HOME, HomePage],
   [ViewName.HOME_NOTIFICATIONS, unfinished],
   [ViewName.WELCOME_SCREEN, () => import('../View/Welcome/WelcomeScreen.vue'), { needs: ['Welcome', 'Login'] }],
-  [ViewName.LAYOUT_MAIN, NavigationMain],
   [ViewName.SPLASH_SCREEN, () => import('../View/Splash/SplashScreen.vue'), { needs: ['Welcome', 'Analytics'] }],
   [ViewName.PRODUCT_LIST, () => import('../View/Catalogue/ProductList.vue'), { needs: ['Catalogue'] }],
   [

@@ -10,7 +10,6 @@ import arrowRight from '@tabler/icons/outline/arrow-right.svg?raw';
 import arrowsSort from '@tabler/icons/outline/arrows-sort.svg?raw';
 import award from '@tabler/icons/outline/award.svg?raw';
 import ban from '@tabler/icons/outline/ban.svg?raw';
-import barcode from '@tabler/icons/outline/barcode.svg?raw';
 import batteryCharging from '@tabler/icons/outline/battery-charging.svg?raw';
 import bell from '@tabler/icons/outline/bell.svg?raw';
 import book from '@tabler/icons/outline/book.svg?raw';
@@ -24,8 +23,6 @@ import calendar from '@tabler/icons/outline/calendar.svg?raw';
 import calendarEvent from '@tabler/icons/outline/calendar-event.svg?raw';
 import camera from '@tabler/icons/outline/camera.svg?raw';
 import cash from '@tabler/icons/outline/cash.svg?raw';
-import category from '@tabler/icons/outline/category.svg?raw';
-import categoryFilled from '@tabler/icons/filled/category.svg?raw';
 import check from '@tabler/icons/outline/check.svg?raw';
 import chevronDown from '@tabler/icons/outline/chevron-down.svg?raw';
 import chevronLeft from '@tabler/icons/outline/chevron-left.svg?raw';
@@ -56,8 +53,6 @@ import heart from '@tabler/icons/outline/heart.svg?raw';
 import heartFilled from '@tabler/icons/filled/heart.svg?raw';
 import helpCircle from '@tabler/icons/outline/help-circle.svg?raw';
 import history from '@tabler/icons/outline/history.svg?raw';
-import home from '@tabler/icons/outline/home.svg?raw';
-import homeFilled from '@tabler/icons/filled/home.svg?raw';
 import idCard from '@tabler/icons/outline/id.svg?raw';
 import infoCircle from '@tabler/icons/outline/info-circle.svg?raw';
 import listDetails from '@tabler/icons/outline/list-details.svg?raw';
@@ -97,7 +92,6 @@ import settings from '@tabler/icons/outline/settings.svg?raw';
 import share2 from '@tabler/icons/outline/share-2.svg?raw';
 import shieldCheck from '@tabler/icons/outline/shield-check.svg?raw';
 import shoppingCart from '@tabler/icons/outline/shopping-cart.svg?raw';
-import shoppingCartFilled from '@tabler/icons/filled/shopping-cart.svg?raw';
 import star from '@tabler/icons/outline/star.svg?raw';
 import starFilled from '@tabler/icons/filled/star.svg?raw';
 import thumbDown from '@tabler/icons/outline/thumb-down.svg?raw';
@@ -109,15 +103,17 @@ import truckDelivery from '@tabler/icons/outline/truck-delivery.svg?raw';
 import truckReturn from '@tabler/icons/outline/truck-return.svg?raw';
 import upload from '@tabler/icons/outline/upload.svg?raw';
 import user from '@tabler/icons/outline/user.svg?raw';
-import userFilled from '@tabler/icons/filled/user.svg?raw';
 import video from '@tabler/icons/outline/video.svg?raw';
 import view360 from '@tabler/icons/outline/view-360.svg?raw';
 import wallet from '@tabler/icons/outline/wallet.svg?raw';
 import x from '@tabler/icons/outline/x.svg?raw';
 import zoomIn from '@tabler/icons/outline/zoom-in.svg?raw';
+import { firstIcons } from './firstIcons';
 
 /** The shop's icons by the names that screens and the platform use; several names may share one drawing. */
 export const icons: Record<string, string> = {
+  ...firstIcons,
+
   // Arrows and navigation
   'arrow-down': chevronDown,
   'arrow-down1': chevronDown,
@@ -135,18 +131,10 @@ export const icons: Record<string, string> = {
   arrow: arrowRight,
   outside: externalLink,
   link: externalLink,
-  'home-off': home,
-  'home-on': homeFilled,
-  'categories-off': category,
-  'categories-on': categoryFilled,
-  'checkout-off': shoppingCart,
   cart1: shoppingCart,
   cart2: shoppingCart,
   basket: shoppingCart,
-  'checkout-on': shoppingCartFilled,
-  'account-off': user,
   client01: user,
-  'account-on': userFilled,
   menu: menu2,
   menu2,
   more: dots,
@@ -190,20 +178,16 @@ export const icons: Record<string, string> = {
   'eye-open': eye,
   'toolbar-eye1': eye,
   'eye-off': eyeOff,
-  bell,
   'korvo-noapi': ban,
 
   // Actions
-  search,
   search02: search,
   'search-close': circleXFilled,
   filter: adjustmentsHorizontal,
   sort: arrowsSort,
   sort1: arrowsSort,
   'heart-1': heart,
-  heart2: heart,
   'heart-on': heartFilled,
-  'compare-products': scale,
   'compare-products-fill': scaleFilled,
   share: share2,
   share1: share2,
@@ -223,7 +207,6 @@ export const icons: Record<string, string> = {
   'app-settings': settings,
   star: starFilled,
   star01: starFilled,
-  barcode,
   camera,
 
   // Contact and places

@@ -1,8 +1,9 @@
 import type { App } from 'vue';
+import { installBaseComponents, type baseComponents } from './baseComponents';
 import { installFirstComponents, type firstComponents } from './firstComponents';
 import { installLaterComponents, type laterComponents } from './laterComponents';
 
-type KitComponents = typeof firstComponents & typeof laterComponents;
+type KitComponents = typeof firstComponents & typeof baseComponents & typeof laterComponents;
 
 declare module 'vue' {
   // What every template may use without declaring it. Any other component is declared where it is used.
@@ -12,5 +13,6 @@ declare module 'vue' {
 /** The whole kit at once, for the gallery and for tests. */
 export function installGlobalComponents(app: App): void {
   installFirstComponents(app);
+  installBaseComponents(app);
   installLaterComponents(app);
 }

@@ -1,5 +1,4 @@
 import type { App } from 'vue';
-import { IonButtons, IonTitle, IonToolbar } from '@ionic/vue';
 import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
 import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
 import UIInput from '@/Core/UI/Component/UIInput.vue';
@@ -28,7 +27,7 @@ import ViewLoading from './Loading/ViewLoading.vue';
 export const laterComponents = {
   // The toolkit
   IonBackButton: toolkitElement('ion-back-button', () => import('@ionic/core/components/ion-back-button.js')),
-  IonButtons,
+  IonButtons: toolkitElement('ion-buttons', () => import('@ionic/core/components/ion-buttons.js')),
   IonDatetime: toolkitElement('ion-datetime', () => import('@ionic/core/components/ion-datetime.js')),
   IonDatetimeButton: toolkitElement(
     'ion-datetime-button',
@@ -57,9 +56,9 @@ export const laterComponents = {
   IonTabButton: toolkitElement('ion-tab-button', () => import('@ionic/core/components/ion-tab-button.js')),
   IonTabs: toolkitElement('ion-tabs', () => import('@ionic/core/components/ion-tabs.js')),
   IonText: toolkitElement('ion-text', () => import('@ionic/core/components/ion-text.js')),
-  IonTitle,
+  IonTitle: toolkitElement('ion-title', () => import('@ionic/core/components/ion-title.js')),
   IonToggle: toolkitElement('ion-toggle', () => import('@ionic/core/components/ion-toggle.js')),
-  IonToolbar,
+  IonToolbar: toolkitElement('ion-toolbar', () => import('@ionic/core/components/ion-toolbar.js')),
   ToolkitModal,
 
   // Pages

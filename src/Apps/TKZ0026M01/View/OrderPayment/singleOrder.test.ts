@@ -9,7 +9,7 @@ import { startSummary } from '@/services/order/testing/startSummary';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { PaymentId } from '../../../../../sandbox/model/paymentMethods';
 import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
-import { installToolkit } from '../../start/toolkit';
+import { loadToolkit } from '../../start/toolkit';
 import MarketplacePaymentRedirect from './MarketplacePaymentRedirect.vue';
 import PaymentApplePay from './PaymentApplePay.vue';
 import PaymentCard from './PaymentCard.vue';
@@ -22,6 +22,7 @@ async function show(view: unknown, payment: number, prepare?: (container: Contai
   const { container, cartStack } = checkout;
   await container.get(Order.CartSummaryService).buyAndPay();
   prepare?.(container);
+  const installToolkit = await loadToolkit();
   const { find } = mountComponent(view, {
     container,
     install(app) {

@@ -11,7 +11,8 @@ interface Entry {
 
 const START = 'src/Apps/TKZ0026M01/start';
 const OVERLAYS = 'src/Apps/TKZ0026M01/Component/Layout/rootOverlays.ts';
-const LATER_KIT = 'src/Apps/TKZ0026M01/Component/UI/laterComponents.ts';
+const KIT = 'src/Apps/TKZ0026M01/Component/UI';
+const HOME_SECTIONS = 'src/Apps/TKZ0026M01/Component/Home/HomeSections.vue';
 /** Their rows are entries of their own. */
 const TABLES = [`${START}/chunks.ts`, `${START}/views.ts`, OVERLAYS];
 
@@ -86,12 +87,21 @@ export function findUndeclared(chunks: ChunkMap): string[] {
 
   for (const entry of entries) check(entry);
 
-  const laterKit = matches(read(LATER_KIT), /^ {2}([A-Z]\w+)[,:]/gm).flat();
-  for (const path of reach('src/main.ts')) {
-    const used = laterKit.filter(
-      (name) => new RegExp(`<${name}[\\s/>]`).test(read(path)) && !read(path).includes(`import ${name} `),
-    );
-    if (used.length > 0) findings.set(`the start lacks ${used.join(', ')}`, basename(path));
+  // Each part of the kit arrives after the code that does without it.
+  const kitOf = (part: string) => matches(read(`${KIT}/${part}Components.ts`), /^ {2}([A-Z]\w+)[,:]/gm).flat();
+  const ofStart = reach('src/main.ts');
+  const early = [
+    { title: 'the start', files: ofStart, missing: [...kitOf('base'), ...kitOf('later')] },
+    { title: 'the home page', files: reach(HOME_SECTIONS), missing: kitOf('later') },
+  ];
+  for (const { title, files, missing } of early) {
+    for (const path of files) {
+      const used = missing.filter(
+        (name) =>
+          new RegExp(`<${name}[\\s/>]`).test(read(path)) && !new RegExp(`import ${name} |${name}: `).test(read(path)),
+      );
+      if (used.length > 0) findings.set(`${title} lacks ${used.join(', ')}`, basename(path));
+    }
   }
   return [...findings].map(([finding, use]) => `${finding}: ${use}`);
 }
@@ -108,7 +118,8 @@ function rowsOf(table: string, rowStart: RegExp): Entry[] {
       const shared = list
         .match(/\b[A-Z_]{2,}\b/g)
         ?.map((name) => new RegExp(`const ${name} = (.*?);`, 's').exec(source)?.[1]);
-      return file ? [{ title: basename(file), file, needs: quoted(list + shared) }] : [];
+      // "Base" comes before any of them.
+      return file ? [{ title: basename(file), file, needs: ['Base', ...quoted(list + shared)] }] : [];
     });
 }
 

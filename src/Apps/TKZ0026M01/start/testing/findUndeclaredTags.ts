@@ -2,7 +2,9 @@ import { readdirSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { matches, read, resolve } from './findUndeclared';
 
-const KIT = ['firstComponents', 'laterComponents'].map((name) => `src/Apps/TKZ0026M01/Component/UI/${name}.ts`);
+const KIT = ['firstComponents', 'baseComponents', 'laterComponents'].map(
+  (name) => `src/Apps/TKZ0026M01/Component/UI/${name}.ts`,
+);
 const OF_THE_FRAMEWORK = ['KeepAlive', 'RouterView', 'Suspense', 'Teleport', 'Transition', 'TransitionGroup'];
 
 /** A name that stands as a key of a record. */
