@@ -18,11 +18,18 @@ const UNWANTED = [
   'ThirdPartyStoragePartitioning,Translate',
 ].join();
 
+const LONG = /(gallery|wander)\.test\.ts$/;
+
 export default defineConfig({
   testDir: 'e2e',
   outputDir: join(folder, 'failures'),
   globalSetup: './e2e/application.ts',
   fullyParallel: true,
+  // What one worker does by itself for long begins first, or the others would wait for it at the end.
+  projects: [
+    { name: 'long', testMatch: LONG },
+    { name: 'short', testIgnore: LONG },
+  ],
   workers: '100%',
   // Limits are for journeys that hang; a slow or busy machine fails none.
   timeout: 180_000,

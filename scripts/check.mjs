@@ -13,7 +13,10 @@ const QUICK_CHECKS = {
     // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
     formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
     lint: 'npx oxlint --deny-warnings',
-    types: 'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit',
+    // A second run looks only at what has changed since, and at what leans on it.
+    types:
+      'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit ' +
+      '--incremental --tsBuildInfoFile node_modules/.cache/types.tsbuildinfo',
   }),
   'unit tests': `npx vitest run --reporter=dot ${isWhole ? '' : `--passWithNoTests ${areas.join(' ')}`}`,
 };
