@@ -5,6 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
 import { watchBrowserBackButton } from './watchBrowserBackButton';
 
 /** Who is asked first when several want the back button. */
@@ -71,6 +72,7 @@ export class BackButtonService {
   onFrontReady(): void {
     window._korvo_backButton = () => void this.handleBackButton();
     if (Capacitor.isNativePlatform()) void App.addListener('backButton', () => void this.handleBackButton());
-    else watchBrowserBackButton(() => this.handleBackButton());
+    // Nobody goes back before the first frame, which the browser's history would hold up.
+    else void afterPaintOrIdle().then(() => watchBrowserBackButton(() => this.handleBackButton()));
   }
 }

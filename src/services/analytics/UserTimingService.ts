@@ -3,6 +3,7 @@ import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
 import { UserTimingMeasuredEvent } from './events';
 import type { UserTimingMeasure } from './userTimingMeasures';
 
@@ -34,6 +35,11 @@ export class UserTimingService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   @OnInit()
+  async tidyUp(): Promise<void> {
+    await afterPaintOrIdle();
+    this.removeStaleMeasures();
+  }
+
   removeStaleMeasures(): void {
     this.attempt('Cannot remove outdated measures', () => {
       for (const key of Object.keys(sessionStorage).filter((name) => name.startsWith(KEY_PREFIX))) {

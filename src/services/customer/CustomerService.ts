@@ -2,6 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { AppService } from '@/framework/app/AppService';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
@@ -44,7 +45,7 @@ export class CustomerService {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(Customer.CustomerRepository) readonly gCustomerServiceRepository!: CustomerRepository;
-  @inject(UI.AlertService) readonly gAlertService!: AlertService;
+  @injectLater('Base', UI.AlertService) readonly gAlertService!: Later<AlertService>;
 
   @Serializable('Customer:CustomerService.state')
   private readonly fState = {
@@ -160,7 +161,7 @@ export class CustomerService {
     try {
       const answer = await this.gCustomerServiceRepository.updateProfile(fields);
       const message = this.gTranslationService.translate('Customer.account.data.change.success');
-      this.gAlertService.success(message, EDIT_PROFILE_ROUTE);
+      (await this.gAlertService.get()).success(message, EDIT_PROFILE_ROUTE);
       const { current_password: _password, ...changes } = fields;
       if (profile) Object.assign(profile, changes);
       await onSuccess?.();
@@ -168,7 +169,7 @@ export class CustomerService {
     } catch (error) {
       const messages = Object.values((error instanceof ApiError && error.data) || {});
       Object.assign(this.fState, { isError: true, errorMessage: messages.join(',') });
-      this.gAlertService.error(messages.join('. '), EDIT_PROFILE_ROUTE);
+      (await this.gAlertService.get()).error(messages.join('. '), EDIT_PROFILE_ROUTE);
       await onError?.();
       return error;
     } finally {

@@ -1,4 +1,5 @@
 import type { Container } from '@/framework/ioc';
+import { AlertService } from './AlertService';
 import { AriaHelper } from './AriaHelper';
 import { BackdropService } from './BackdropService';
 import { ComponentModalsService } from './ComponentModalsService';
@@ -22,4 +23,5 @@ export function uiLoader(container: Container): void {
   container.bind(UI.ComponentModalsService, ComponentModalsService);
   container.bind(UI.SnackbarService, SnackbarService);
   container.bind(UI.NotificationService, NotificationService);
+  container.bind(UI.AlertService, AlertService);
 }

@@ -1,10 +1,8 @@
 import type { Container } from '@/framework/ioc';
-import { AlertService } from './AlertService';
 import { ClientService } from './ClientService';
 import { UI } from './identifiers';
 
 /** What the first frame is drawn with. */
 export function uiStartLoader(container: Container): void {
   container.bind(UI.ClientService, ClientService);
-  container.bind(UI.AlertService, AlertService);
 }
