@@ -100,10 +100,7 @@ export function bundles(): Plugin {
 
     outputOptions: (options) => ({
       ...options,
-      codeSplitting: {
-        includeDependenciesRecursively: false,
-        groups: [{ name: (id) => bundleOf.get(id) ?? (id.endsWith('rolldown/runtime.js') ? 'toolkit' : null) }],
-      },
+      codeSplitting: { includeDependenciesRecursively: false, groups: [{ name: (id) => bundleOf.get(id) }] },
     }),
   };
 }

@@ -150,4 +150,17 @@ describe('view stacks', () => {
     controller.destroy('home');
     expect(() => register('home')).not.toThrow();
   });
+
+  it('waits for the tabs until each has its stack, and gives up after ten seconds without another', async () => {
+    vi.useFakeTimers();
+    const ready = controller.waitForViewStacksInitialization();
+    for (const name of ['home', 'categories', 'cart', 'account']) register(name);
+    await expect(ready).resolves.toBeUndefined();
+
+    controller.destroy('cart');
+    const waiting = expect(controller.waitForViewStacksInitialization()).rejects.toThrow('timeout');
+    await vi.advanceTimersByTimeAsync(10_000);
+    await waiting;
+    vi.useRealTimers();
+  });
 });

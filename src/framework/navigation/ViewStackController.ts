@@ -77,7 +77,10 @@ export class ViewStackController {
   }
 
   async waitForViewStacksInitialization(): Promise<void> {
-    while (!this.isViewStacksInitialized) await this.fNextStack.promise;
+    while (!this.isViewStacksInitialized) {
+      // A stack counts as soon as it is known. Its event, which may wait for its first view, sets the limit.
+      await Promise.race([this.fNextStack.promise, this.gEvents.waitFor(ViewStackInitializedEvent)]);
+    }
   }
 
   /** A first view whose code can't be had leaves the stack empty and `isFailed`; calling again tries again. */
