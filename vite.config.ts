@@ -1,4 +1,3 @@
-import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import vue from '@vitejs/plugin-vue';
 import { defineConfig } from 'vitest/config';
@@ -7,17 +6,8 @@ import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
 import { leanIcons } from './tools/leanIcons.ts';
 
-/** Tests that replace a module or a part of the browser, or leave a whole application running. */
-const LEAVES_TRACES =
-  /\bvi\.(mock|doMock|resetModules)\(|\/testing\/(start|open)\w+'|fake-indexeddb|\b(window|globalThis|prototype)\.\w+ = /;
-
-const sources = fileURLToPath(new URL('src', import.meta.url));
-const alone = readdirSync(sources, { recursive: true, encoding: 'utf8' })
-  .filter((path) => path.endsWith('.test.ts') && LEAVES_TRACES.test(readFileSync(`${sources}/${path}`, 'utf8')))
-  .map((path) => `src/${path}`);
-
 export default defineConfig({
-  resolve: { alias: { '@': sources } },
+  resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   plugins: [vue(), leanIcons(), bundles(), eagerStart(), sandbox()],
   // The deployment's settings, see README.md.
   envPrefix: 'SHOP_',
@@ -42,18 +32,8 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'application', include: alone, environment: 'happy-dom' } },
-      // Imports and a new page take longer than most tests, so these share both with the other files of their thread.
-      {
-        extends: true,
-        test: {
-          name: 'units',
-          include: ['src/**/*.test.ts'],
-          exclude: alone,
-          environment: 'happy-dom',
-          isolate: false,
-        },
-      },
+      { extends: true, test: { name: 'application', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
+      // These need no page and replace no module, so their files share what is imported.
       { extends: true, test: { name: 'platform', include: ['{sandbox,scripts}/**/*.test.ts'], isolate: false } },
     ],
     setupFiles: 'scripts/testSetup.ts',

@@ -9,17 +9,6 @@ vi.waitFor = (condition, options) =>
 // Libraries that load when first needed may still be on their way.
 afterAll(() => vi.dynamicImportSettled());
 
-// Files may share a page: what one has left there is gone for the next. Not sooner, since what a finished test
-// still asks for must not reach the network.
-vi.useRealTimers();
-vi.unstubAllGlobals();
-if (typeof document !== 'undefined') {
-  localStorage.clear();
-  sessionStorage.clear();
-  document.body.replaceChildren();
-  history.replaceState(null, '', '/');
-}
-
 // Vue only warns of a wrong template; here that fails the test. Its notes about unhandled errors don't
 // count, since the error itself reaches the test.
 const warnings: string[] = [];
