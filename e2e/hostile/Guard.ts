@@ -55,7 +55,9 @@ function watchElements() {
 
 /** What never scrolls away has to leave room for what does. */
 function findCrowding(): string[] {
-  const bars = document.querySelectorAll('ion-header, ion-footer, .drawer-header, .drawer-footer, .layout-footer');
+  const bars = document.querySelectorAll(
+    'ion-header, .home-header, ion-footer, .drawer-header, .drawer-footer, .layout-footer',
+  );
   return [...bars]
     .filter((bar) => bar.checkVisibility() && bar.getBoundingClientRect().height > innerHeight / 3)
     .map((bar) => `a bar takes over the screen: ${bar.outerHTML.split('>', 1)[0]}>`);

@@ -56,7 +56,7 @@ export function findFlaws(): string[] {
   for (const page of [
     document.documentElement,
     ...pages,
-    ...all('ion-header, ion-footer, .drawer-content, .drawer-slot'),
+    ...all('ion-header, .home-header, ion-footer, .drawer-content, .drawer-slot'),
   ]) {
     if (page.scrollWidth <= page.clientWidth + 1) continue;
     const owner = (page.getRootNode() as Partial<ShadowRoot>).host ?? page;
