@@ -18,6 +18,9 @@ const UNWANTED = [
   'ThirdPartyStoragePartitioning,Translate',
 ].join();
 
+/** A journey ends before code that the browser compiles once more, for speed, has paid for that. */
+const PLAIN_CODE = '--no-maglev --no-turbofan';
+
 const LONG = /(gallery|wander)\.test\.ts$/;
 
 export default defineConfig({
@@ -38,6 +41,8 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
+    // The making of a new browser window takes longer than many a journey.
+    reuseContext: true,
     locale: 'pl-PL',
     timezoneId: 'Europe/Warsaw',
     actionTimeout: 30_000,
@@ -45,7 +50,12 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
-      args: ['--disable-gpu', '--font-render-hinting=none', `--disable-features=${UNWANTED}`],
+      args: [
+        '--disable-gpu',
+        '--font-render-hinting=none',
+        `--disable-features=${UNWANTED}`,
+        `--js-flags=${PLAIN_CODE}`,
+      ],
     },
   },
 });

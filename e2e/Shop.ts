@@ -85,22 +85,39 @@ export class Shop {
     await this.open((await this.offerOf(productId)).link);
   }
 
+  /** Presses the phone's back button until the home page is in front. */
+  async goHome(): Promise<void> {
+    const isHome = () =>
+      this.page.evaluate(() => Boolean(document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.home')));
+    const goBack = async () => {
+      if (await isHome()) return true;
+      await this.page.evaluate(() => window._korvo_backButton!());
+      await this.settle();
+      return isHome();
+    };
+    await expect.poll(goBack, { intervals: [100], message: 'no way back to the home page' }).toBe(true);
+  }
+
   /** Waits until nothing is asked for and nothing moves. */
   async settle(): Promise<void> {
     const isQuiet = () => this.fRequests.size === 0 && Date.now() - this.fLastRequest > QUIET_TIME;
-    do {
+    let isMoving = true;
+    while (isMoving || !isQuiet()) {
       await expect.poll(isQuiet, { intervals: [50], timeout: 30_000, message: 'requests go on' }).toBe(true);
-      await this.page.evaluate(async () => {
-        const short = document
-          .getAnimations()
+      isMoving = await this.page.evaluate(async () => {
+        const modals = [...document.querySelectorAll('ion-modal')].flatMap(({ shadowRoot }) => shadowRoot ?? []);
+        const short = [document, ...modals]
+          .flatMap((root) => root.getAnimations())
           .filter(({ effect }) => Number(effect?.getComputedTiming().endTime) < 1000);
         await Promise.race([
           Promise.allSettled(short.map(({ finished }) => finished)),
           new Promise((resolve) => setTimeout(resolve, 1000)),
         ]);
         await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 500 }));
+        // A drawer is there a moment before it slides in, and a moment after it has slid out.
+        return document.querySelector('.drawer:not(.is-open)') !== null;
       });
-    } while (!isQuiet());
+    }
   }
 
   /** What is wrong with the screen once it stands. A drawer may begin to slide in only after things looked quiet. */

@@ -17,7 +17,7 @@ import {
   tile,
   WASHER,
 } from './deliverySteps';
-import { button, dialog } from './locators';
+import { button, dialog, tab } from './locators';
 import { test as phoneTest } from './phone';
 import type { Shop } from './Shop';
 import { expect, test } from './test';
@@ -144,7 +144,7 @@ test('the store finder lists the stores near the phone, with their hours', async
   await openStoreFinder(page);
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByRole('search').getByRole('textbox')).toHaveValue(/Warszawa$/);
-  await page.getByRole('tab', { name: 'Lista' }).tap({ force: true });
+  await tab(page, 'Lista').tap();
   await expect(page.locator('.pos-item')).toHaveCount(4);
   await page.locator('.pos-item .choice').first().tap();
   await expect(page.locator('.pos-item').first()).toContainText('Pon. - sob.');

@@ -1,5 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
-import { button, dialog } from './locators';
+import { button, dialog, tab } from './locators';
 import type { Visitor } from './Shop';
 
 export const ANNA = 'anna@example.test';
@@ -46,7 +46,7 @@ export async function openTransportStep(page: Page, { asGuest = false } = {}): P
 
 /** In the modal that is open. */
 export async function pickFromList(page: Page, text: string | RegExp): Promise<void> {
-  await page.getByRole('tab', { name: 'Lista' }).tap({ force: true });
+  await tab(page, 'Lista').tap();
   await page.locator('.pos-item .choice').filter({ hasText: text }).first().tap();
   await button(page.locator('.pos-list'), 'Odbiorę tutaj').tap();
 }

@@ -26,22 +26,21 @@ test.beforeEach(({ page }) => {
 });
 test.afterEach(() => expect(errors).toEqual([]));
 
-async function open(page: Page, demo: string, theme = 'light') {
-  await page.goto(`${gallery.url}?demo=${demo}&theme=${theme}`);
+async function open(page: Page, demo: string) {
+  await page.goto(`${gallery.url}?demo=${demo}`);
   await page.locator('.demo > *').first().waitFor({ state: 'attached' });
 }
 
 for (const demo of demos) {
   test(`${demo} has no serious barrier, in either theme`, async ({ page }) => {
     await page.emulateMedia({ reducedMotion: 'reduce' });
-    const barriers: string[] = [];
-    for (const theme of ['light', 'dark']) {
-      await open(page, demo, theme);
-      await page.waitForTimeout(400);
-      // Only colours differ.
-      const found = await findBarriers(page, theme === 'dark' ? ['color-contrast'] : undefined);
-      barriers.push(...found.map((barrier) => `${theme}, ${barrier}`));
-    }
+    await open(page, demo);
+    await page.waitForTimeout(400);
+    const barriers = await findBarriers(page);
+    // Only colours differ.
+    await page.evaluate(() => document.documentElement.classList.add('dark'));
+    await page.waitForTimeout(400);
+    barriers.push(...(await findBarriers(page, ['color-contrast'])).map((barrier) => `dark, ${barrier}`));
     expect(barriers).toEqual([]);
   });
 }

@@ -17,3 +17,6 @@ export const dialog = (page: Page, name: Name) => page.getByRole('dialog', { nam
 export const lastDialog = (page: Page) => page.getByRole('dialog').last();
 
 export const heading = (scope: Scope, name: Name) => scope.getByRole('heading', { name }).first();
+
+/** A tab of the toolkit. What has the role of one lies inside, where no tap lands. */
+export const tab = (page: Page, name: string) => page.locator('ion-segment-button', { hasText: name });

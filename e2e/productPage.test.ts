@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { allowPosition } from './deliverySteps';
+import { tab } from './locators';
 import { askCalendar, openView, productPageOf, sheetOf } from './productPageSteps';
 import { expect, test } from './test';
 
@@ -90,7 +91,7 @@ test('the calendar prices each transport, follows the typed postcode and remembe
   const days = sheetOf(page).locator('.delivery-calendar-day');
   await expect(days).toHaveCount(6);
   await expect(sheetOf(page).locator('.delivery-calendar-offer')).toContainText('Cena nowego produktu');
-  await page.getByRole('tab', { name: 'Paczkomat' }).tap({ force: true });
+  await tab(page, 'Paczkomat').tap();
   await page.getByRole('button', { name: 'Pokaż więcej dni' }).tap();
   await expect(days.filter({ hasText: /\d+\/\d\d\.\d\d\s*Weekend/ }).first()).toBeVisible();
 

@@ -36,6 +36,12 @@ export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
   ],
   baseURL: ({ shopUrl }, use) => use(shopUrl),
 
+  // The journeys of a worker share a window. Playwright empties its storage in between, but leaves these.
+  async context({ context }, use) {
+    await use(context);
+    await Promise.all([context.clearPermissions(), context.setOffline(false)]);
+  },
+
   shop: ({ page, shopUrl }, use) => use(new Shop(page, shopUrl)),
 
   sandbox: [

@@ -17,10 +17,9 @@ const names = process.argv.slice(2).filter((word) => !word.startsWith('--'));
 mkdirSync(folder, { recursive: true });
 for (const file of pictures()) rmSync(join(folder, file));
 
-const filter = names.length > 0 ? ['--grep', ` (${names.join('|')})\\S*$`] : [];
-const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/tour', '--reporter=dot', ...filter, ...options], {
+const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/tour', '--reporter=dot', ...options], {
   stdio: 'inherit',
-  env: { ...process.env, TOUR_PICTURES: folder },
+  env: { ...process.env, TOUR_PICTURES: folder, TOUR_STOPS: names.join('|') },
 });
 
 // Without the ending, so that a page's first picture comes before its further ones.

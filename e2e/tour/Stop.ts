@@ -17,4 +17,6 @@ export interface Stop extends Situation {
   go?: (page: Page, tools: Tools) => Promise<unknown>;
   /** Errors that the stop brings about on purpose. */
   expectedErrors?: RegExp[];
+  /** The next stop would feel what this one does, so none shares its start. */
+  isAlone?: boolean;
 }

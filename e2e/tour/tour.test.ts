@@ -3,24 +3,23 @@ import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { findFlaws, scrollOn } from './inspect';
 import { stops } from './stops';
+import { planWalks } from './walks';
 
 const pictures = process.env.TOUR_PICTURES;
+/** The beginnings of the names of those to visit. */
+const wanted = new RegExp(`^(${process.env.TOUR_STOPS ?? ''})`);
 /** A listing has no end. */
 const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
 
-// A stop is short beside the making of a new browser window, so the stops of a worker share one. Playwright
-// empties its storage in between, but leaves these.
-test.use({ reuseContext: true });
-test.afterEach(({ context }) => Promise.all([context.clearPermissions(), context.setOffline(false)]));
+const nameOf = ({ area, name }: (typeof stops)[number]) => `${area}/${name}`;
 
-for (const { area, name, controls = {}, link, product, go, expectedErrors: errors = [], ...situation } of stops) {
-  test(`${area}/${name}`, async ({ page, shop, sandbox, expectedErrors }) => {
-    const flaws = new Set<string>();
+for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop))))) {
+  test(walk.map(nameOf).join(', '), async ({ page, shop, sandbox, expectedErrors, viewport }) => {
+    test.setTimeout(test.info().timeout * walk.length);
+    const { controls = {}, expectedErrors: errors = [], ...situation } = walk[0]!;
+    let flaws = new Set<string>();
     const note = (found: string[], where = '') => found.forEach((flaw) => flaws.add(where + flaw));
-    const photograph = async (ending: string) => {
-      if (pictures) await page.screenshot({ path: `${pictures}/${area}-${name}${ending}.png` });
-    };
     expectedErrors.push(...errors);
     page.on('response', (response) => {
       const isPicture = response.request().resourceType() === 'image';
@@ -30,33 +29,46 @@ for (const { area, name, controls = {}, link, product, go, expectedErrors: error
     await page.emulateMedia({ reducedMotion: 'reduce' });
     for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
     await shop.start(situation);
-    if (link) await shop.open(link);
-    if (product) await shop.openProduct(product);
-    await go?.(page, { shop, sandbox });
-    await shop.settle();
-    await photograph('');
 
-    if (pictures) {
-      for (const colorScheme of ['dark', 'light'] as const) {
-        await page.emulateMedia({ colorScheme });
+    for (const stop of walk) {
+      await test.step(nameOf(stop), async () => {
+        const photograph = async (ending: string) => {
+          if (pictures) await page.screenshot({ path: `${pictures}/${stop.area}-${stop.name}${ending}.png` });
+        };
+        flaws = new Set();
+        if (stop !== walk[0]) {
+          await page.setViewportSize(viewport!);
+          await shop.goHome();
+        }
+        if (stop.link) await shop.open(stop.link);
+        if (stop.product) await shop.openProduct(stop.product);
+        await stop.go?.(page, { shop, sandbox });
         await shop.settle();
-        if (colorScheme === 'dark') await photograph('.dark');
-      }
-    }
+        await photograph('');
 
-    for (let screen = 2; screen <= MOST_SCREENS && (await page.evaluate(scrollOn)); screen += 1) {
-      await shop.settle();
-      await photograph(`.${screen}`);
-    }
-    note(await page.evaluate(findFlaws));
-    note(await shop.findLasting(() => findBarriers(page)));
+        if (pictures) {
+          for (const colorScheme of ['dark', 'light'] as const) {
+            await page.emulateMedia({ colorScheme });
+            await shop.settle();
+            if (colorScheme === 'dark') await photograph('.dark');
+          }
+        }
 
-    await page.setViewportSize(NARROW);
-    await shop.settle();
-    note(
-      (await page.evaluate(findFlaws)).filter((flaw) => !flaws.has(flaw)),
-      `at ${NARROW.width} px, `,
-    );
-    expect([...flaws]).toEqual([]);
+        for (let screen = 2; screen <= MOST_SCREENS && (await page.evaluate(scrollOn)); screen += 1) {
+          await shop.settle();
+          await photograph(`.${screen}`);
+        }
+        note(await page.evaluate(findFlaws));
+        note(await shop.findLasting(() => findBarriers(page)));
+
+        await page.setViewportSize(NARROW);
+        await shop.settle();
+        note(
+          (await page.evaluate(findFlaws)).filter((flaw) => !flaws.has(flaw)),
+          `at ${NARROW.width} px, `,
+        );
+        expect.soft([...flaws], nameOf(stop)).toEqual([]);
+      });
+    }
   });
 }

@@ -16,13 +16,15 @@ import type { Stop } from '../Stop';
 const AIR_CONDITIONER = 9050;
 const NEXT = 'Przejdź do podsumowania';
 
+const withBlik = withChoices(PaymentId.BLIK);
+
 /** Anna at the address step, with a kettle by courier unless the stop says otherwise. */
 function atAddress(name: string, then?: Stop['go'], situation: Partial<Stop> = {}): Stop {
   return {
     name,
     customer: 'anna@example.test',
     cart: [9016],
-    prepare: withChoices(PaymentId.BLIK),
+    prepare: withBlik,
     ...situation,
     async go(page, tools) {
       await reachAddress(page);

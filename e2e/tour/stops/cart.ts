@@ -49,6 +49,7 @@ export const cart: Stop[] = [
   { name: 'zabka', cart: [9011], prepare: (api) => chooseTransport(api, { code: 'dpd_pudo_zabka' }), go: showCart },
   {
     name: 'limited',
+    isAlone: true,
     expectedErrors: [/400/],
     cart: [SPEAKER],
     async go(page, tools) {

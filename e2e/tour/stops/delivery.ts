@@ -18,7 +18,7 @@ function step(name: string, choice: TransportChoice | null, go?: Stop['go'], mor
     name,
     customer: ANNA,
     cart: [MOUSE],
-    prepare: async (api) => choice && chooseTransport(api, choice),
+    ...(choice && { prepare: (api) => chooseTransport(api, choice) }),
     ...more,
     async go(page, tools) {
       await openTransportStep(page, { asGuest: 'customer' in more && !more.customer });
@@ -99,6 +99,7 @@ export const delivery: Stop[] = [
   }),
   {
     name: 'failed',
+    isAlone: true,
     customer: ANNA,
     cart: [MOUSE],
     async go(page, { sandbox }) {

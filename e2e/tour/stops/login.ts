@@ -36,6 +36,7 @@ export const login: Stop[] = [
   {
     // With Apple's button, which has logged Anna in and out.
     name: 'iphone',
+    isAlone: true,
     async go(page) {
       await takePhone(page, 'ios');
       await openAccount(page);
@@ -45,6 +46,7 @@ export const login: Stop[] = [
   },
   {
     name: 'refused',
+    isAlone: true,
     async go(page) {
       await openAccount(page);
       await logIn(page, 'anna@example.test', 'Inne1234');
@@ -53,6 +55,7 @@ export const login: Stop[] = [
   },
   {
     name: 'unconfirmed',
+    isAlone: true,
     async go(page) {
       await openAccount(page);
       await logIn(page, 'nowy@example.test');
@@ -70,6 +73,7 @@ export const login: Stop[] = [
   },
   {
     name: 'registration-captcha',
+    isAlone: true,
     async go(page) {
       await openRegistration(page);
       await register(page, 'robot@example.test');
@@ -81,6 +85,7 @@ export const login: Stop[] = [
   { name: 'forgot-password', go: openForgotPassword },
   {
     name: 'forgot-password-sent',
+    isAlone: true,
     async go(page) {
       await openForgotPassword(page);
       await page.getByLabel('E-mail').fill('anna@example.test');
@@ -90,6 +95,7 @@ export const login: Stop[] = [
   },
   {
     name: 'new-password',
+    isAlone: true,
     async go(page, { shop }) {
       await shop.api('POST /api/customers/password-reset-email', { email: 'anna@example.test' });
       await shop.open((await shop.api('GET /_sandbox/mails')).data[0].link);

@@ -8,8 +8,8 @@ import { frontButton, heading } from '../../locators';
 import { buy, goods, readyToOrder, takePhone, typeCard, walletSheet } from '../../orderSteps';
 import type { Stop } from '../Stop';
 
-const BLIK = readyToOrder({ payment: PaymentId.BLIK });
-const CARD = readyToOrder({ payment: PaymentId.CARD });
+const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };
+const CARD = { ...readyToOrder({ payment: PaymentId.CARD }), isAlone: true };
 
 export const orderPayment: Stop[] = [
   {

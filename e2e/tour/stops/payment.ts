@@ -10,13 +10,16 @@ const AIR_CONDITIONER = 9050;
 const KETTLE = 9016;
 const SELLERS_GRILL = 9008;
 
+const byCourier = withChoices();
+const byTransfer = withChoices(PaymentId.FAST_TRANSFER);
+
 /** Anna at the payment step, with an air conditioner unless the stop says otherwise. */
 function atPayment(name: string, then?: Stop['go'], situation: Partial<Stop> = {}): Stop {
   return {
     name,
     customer: 'anna@example.test',
     cart: [AIR_CONDITIONER],
-    prepare: withChoices(),
+    prepare: byCourier,
     ...situation,
     async go(page, tools) {
       await reachPayment(page);
@@ -55,12 +58,12 @@ export const payment: Stop[] = [
       await page.getByRole('button', { name: 'Kup bez logowania' }).waitFor();
     },
   },
-  atPayment('step', undefined, { prepare: withChoices(PaymentId.FAST_TRANSFER) }),
+  atPayment('step', undefined, { prepare: byTransfer }),
   atPayment('none-chosen', async (page) => {
     await goOn(page, 'Przejdź do danych');
     await page.getByRole('alert').filter({ hasText: 'Wybierz sposób płatności' }).waitFor();
   }),
-  atPayment('banks', opening('Zmień bank', 'Wybierz bank'), { prepare: withChoices(PaymentId.FAST_TRANSFER) }),
+  atPayment('banks', opening('Zmień bank', 'Wybierz bank'), { prepare: byTransfer }),
   atPayment('details', opening(/^Szczegóły ?: BLIK/, 'BLIK')),
   atPayment('not-offered', (page) => tapButton(page, 'Nie widzisz swojej płatności?'), {
     cart: [SELLERS_GRILL],

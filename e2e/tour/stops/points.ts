@@ -9,7 +9,7 @@ import {
   openTransportStep,
   searchFor,
 } from '../../deliverySteps';
-import { button } from '../../locators';
+import { button, tab } from '../../locators';
 import type { Stop } from '../Stop';
 
 /** The modal in which the transport's point is chosen. */
@@ -29,7 +29,7 @@ function modal(name: string, choice: TransportChoice, go?: (page: Page) => Promi
 }
 
 async function selectInList(page: Page) {
-  await page.getByRole('tab', { name: 'Lista' }).tap({ force: true });
+  await tab(page, 'Lista').tap();
   await page.locator('.pos-item .choice').first().tap();
 }
 
@@ -76,6 +76,7 @@ export const points: Stop[] = [
   },
   {
     name: 'availability-failed',
+    isAlone: true,
     product: ONLY_IN_STORES,
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', status: 429, path: '/api/product-offers/*/nearby-pos' });

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { tab } from '../../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from '../../productPageSteps';
 import type { Stop } from '../Stop';
 
@@ -58,6 +59,7 @@ export const productPage: Stop[] = [
   { name: 'adult', product: 9007, go: (page) => page.locator('.adult-only-layer').waitFor() },
   {
     name: 'failed',
+    isAlone: true,
     async go(page, { shop }) {
       await page.route(/graphql.*specification/, (route) => route.fulfill({ status: 429, json: {} }));
       await shop.openProduct(9016);
@@ -66,6 +68,7 @@ export const productPage: Stop[] = [
   },
   {
     name: 'missing',
+    isAlone: true,
     async go(page, { shop }) {
       await page.route(/graphql.*specification/, (route) => route.fulfill({ json: { data: { byId: [] } } }));
       await shop.openProduct(9016);
@@ -74,6 +77,7 @@ export const productPage: Stop[] = [
   },
   {
     name: 'countdown',
+    isAlone: true,
     async go(page, { shop }) {
       await page.clock.setFixedTime('2026-03-16T10:14:20+01:00');
       await shop.openProduct(9016);
@@ -164,7 +168,7 @@ export const productPage: Stop[] = [
     product: 9010,
     async go(page) {
       await openView(page, 'Raty i Leasing');
-      await page.getByRole('tab', { name: 'Leasing' }).tap({ force: true });
+      await tab(page, 'Leasing').tap();
       await tap(page, 'Zobacz przykładową ofertę');
       await page.getByText('Rata netto').waitFor();
     },
@@ -174,7 +178,7 @@ export const productPage: Stop[] = [
     product: 9009,
     async go(page) {
       await openView(page, 'Raty i Leasing');
-      await page.getByRole('tab', { name: 'Leasing' }).tap({ force: true });
+      await tab(page, 'Leasing').tap();
       await tap(page, /PKO/);
       await sheetOf(page).locator('.add-to-cart-button').waitFor();
     },

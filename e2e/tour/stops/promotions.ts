@@ -41,7 +41,7 @@ export const promotions: Stop[] = [
     }),
   },
   { name: 'proposed', cart: [LAPTOP], go: opening('Szczegóły promocji', /rabatu/) },
-  { name: 'gift', cart: [GIFTED.oneOfThree], go: inCart((page) => seeDrawer(page, 'Wybierz gratis')) },
+  { name: 'gift', isAlone: true, cart: [GIFTED.oneOfThree], go: inCart((page) => seeDrawer(page, 'Wybierz gratis')) },
   {
     name: 'gift-chosen',
     cart: [GIFTED.oneOfThree],

@@ -21,6 +21,7 @@ export const shell: Stop[] = [
   { name: 'department', link: '/agd', go: (page) => page.getByRole('button', { name: /^Zmywarki/ }).waitFor() },
   {
     name: 'offline',
+    isAlone: true,
     async go(page, { shop }) {
       await shop.settle();
       await page.context().setOffline(true);

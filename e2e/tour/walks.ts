@@ -1,0 +1,38 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { Stop } from './Stop';
+import { stops } from './stops';
+
+type StopOfArea = (typeof stops)[number];
+
+/** More would keep one worker busy when the others have finished. */
+const MOST_STOPS = 8;
+
+const isAlone = (stop: Stop) => Boolean(stop.isAlone ?? stop.isFirstStart ?? stop.controls ?? stop.expectedErrors);
+
+const situationOf = ({ area, customer, cart, prepare, consent }: StopOfArea) => [
+  area,
+  customer,
+  cart,
+  prepare,
+  consent,
+];
+
+/**
+ * To start the application takes longer than to look at a stop. So stops of an area that begin alike are
+ * visited in one go, as by a customer who returns to the home page in between.
+ */
+export function planWalks(wanted: StopOfArea[]): StopOfArea[][] {
+  const walks: StopOfArea[][] = [];
+  for (const stop of wanted) {
+    const walk = walks.findLast(
+      (walk) =>
+        walk.length < MOST_STOPS &&
+        !isAlone(stop) &&
+        !isAlone(walk[0]!) &&
+        isDeepStrictEqual(situationOf(stop), situationOf(walk[0]!)),
+    );
+    if (walk) walk.push(stop);
+    else walks.push([stop]);
+  }
+  return walks;
+}
