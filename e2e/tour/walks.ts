@@ -24,12 +24,12 @@ const situationOf = ({ area, customer, cart, prepare, consent }: StopOfArea) => 
 export function planWalks(wanted: StopOfArea[]): StopOfArea[][] {
   const walks: StopOfArea[][] = [];
   for (const stop of wanted) {
-    const walk = walks.findLast(
-      (walk) =>
-        walk.length < MOST_STOPS &&
+    const walk = walks.find(
+      ([first, ...more]) =>
+        more.length < MOST_STOPS - 1 &&
         !isAlone(stop) &&
-        !isAlone(walk[0]!) &&
-        isDeepStrictEqual(situationOf(stop), situationOf(walk[0]!)),
+        !isAlone(first!) &&
+        isDeepStrictEqual(situationOf(stop), situationOf(first!)),
     );
     if (walk) walk.push(stop);
     else walks.push([stop]);
