@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../sandbox/checkoutSteps';
-import { PaymentId } from '../sandbox/model/paymentMethods';
+import { PaymentId } from '../sandbox/model/payment/paymentMethods';
 import { addToCart as putInCart, headphonesOf, reachSummary } from '../sandbox/orderSteps';
 import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from './catalogueSteps';

@@ -1,4 +1,4 @@
-import { PaymentId } from '../sandbox/model/paymentMethods';
+import { PaymentId } from '../sandbox/model/payment/paymentMethods';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../sandbox/seed/giftCards';
 import { visit } from '../sandbox/visit';
 import {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PaymentId } from '../sandbox/model/paymentMethods';
+import { PaymentId } from '../sandbox/model/payment/paymentMethods';
 import { frontButton } from './locators';
 import { atBank, buy, placed, readyToOrder, takePhone, tiles, typeCard, walletSheet } from './orderSteps';
 import { expect, test } from './test';

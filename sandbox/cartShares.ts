@@ -1,5 +1,5 @@
-import type { Basket } from './model/basket';
-import type { CartTotals } from './model/cartTotals';
+import type { Basket } from './model/cart/basket';
+import type { CartTotals } from './model/cart/cartTotals';
 import type { Alert } from './views/cartAlerts';
 import type { StepView } from './views/cartStep';
 import type { Grosze } from './world';

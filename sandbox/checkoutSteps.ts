@@ -1,6 +1,6 @@
-import { CART_CONSENTS } from './model/cartAddresses';
-import { PAYMENT_BANKS, PaymentId, paymentMethodOf } from './model/paymentMethods';
-import { transportByCode } from './model/transportTable';
+import { CART_CONSENTS } from './model/cart/cartAddresses';
+import { PAYMENT_BANKS, PaymentId, paymentMethodOf } from './model/payment/paymentMethods';
+import { transportByCode } from './model/delivery/transportTable';
 import type { visit } from './visit';
 import type { CartAddress } from './world';
 

@@ -1,5 +1,5 @@
 import { json } from './http';
-import { raisePrice, refusePayment, sellOut } from './model/orderFaults';
+import { raisePrice, refusePayment, sellOut } from './model/orders/orderFaults';
 import { apiSession, apiToken } from './sessions';
 import type { World } from './world';
 

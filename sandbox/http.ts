@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import type { Sandbox } from './index';
-import type { Viewer } from './model/viewer';
+import type { Viewer } from './model/customers/viewer';
 import { apiSession, gatewaySession } from './sessions';
 import { Malformed, object } from './shapes';
 import type { Members, Shape, Shaped } from './shapes';

@@ -1,6 +1,6 @@
 import { choosePayment, chooseTransport, giveAddresses, type TransportChoice } from './checkoutSteps';
-import { RETAILER } from './model/basket';
-import { piecesAt } from './model/stock';
+import { RETAILER } from './model/cart/basket';
+import { piecesAt } from './model/catalogue/stock';
 import { GIFT_CARD_PIN } from './seed/giftCards';
 import type { visit } from './visit';
 import type { CartAddress, Offer, World } from './world';

@@ -1,6 +1,6 @@
 import { createHmac } from 'node:crypto';
 import { wallTime } from './clock';
-import { customerByEmail } from './model/customers';
+import { customerByEmail } from './model/customers/customers';
 import { hex } from './rng';
 import type { Customer, Session, World } from './world';
 

@@ -1,5 +1,5 @@
 import type { Sandbox } from '../../sandbox';
-import { priceCart, type Basket } from '../../sandbox/model/basket';
+import { priceCart, type Basket } from '../../sandbox/model/cart/basket';
 import { apiToken, readToken } from '../../sandbox/sessions';
 import type { Exchange } from './mischief';
 import type { Screen } from './screen';

@@ -1,5 +1,5 @@
-import { RETAILER, sum, type Basket } from '../../sandbox/model/basket';
-import { totalsOf } from '../../sandbox/model/cartTotals';
+import { RETAILER, sum, type Basket } from '../../sandbox/model/cart/basket';
+import { totalsOf } from '../../sandbox/model/cart/cartTotals';
 import type { Ledger } from './Ledger';
 import type { Screen } from './screen';
 

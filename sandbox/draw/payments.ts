@@ -1,4 +1,4 @@
-import { paymentBankOf } from '../model/paymentMethods';
+import { paymentBankOf } from '../model/payment/paymentMethods';
 import { Sheet } from './studio';
 
 const FONT = 'font-family="Helvetica Neue,Helvetica,Arial,sans-serif" font-weight="700"';

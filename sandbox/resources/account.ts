@@ -1,7 +1,7 @@
 import { fail } from '../http';
 import type { Routes } from '../http';
-import { customerByEmail } from '../model/customers';
-import { wishListTopic } from '../model/wishLists';
+import { customerByEmail } from '../model/customers/customers';
+import { wishListTopic } from '../model/customers/wishLists';
 import { bearer, sessionOf } from '../sessions';
 import { emailAddress, optional, text } from '../shapes';
 import { profileRecord, topicsOf } from '../views/customer';

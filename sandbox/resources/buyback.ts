@@ -1,7 +1,7 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
-import { basketOf } from '../model/basket';
-import { OLD_DEVICES, type OldDevice, QUESTIONS, quoteFor } from '../model/buyback';
+import { basketOf } from '../model/cart/basket';
+import { OLD_DEVICES, type OldDevice, QUESTIONS, quoteFor } from '../model/services/buyback';
 import { hex } from '../rng';
 import { list, number, object, text, whole } from '../shapes';
 

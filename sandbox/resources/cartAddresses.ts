@@ -1,7 +1,7 @@
 import { type Call, fail, type Routes } from '../http';
-import { type Basket, basketOf } from '../model/basket';
-import { touch } from '../model/cart';
-import { CART_CONSENTS, faultsOf, saveAddresses } from '../model/cartAddresses';
+import { type Basket, basketOf } from '../model/cart/basket';
+import { touch } from '../model/cart/cart';
+import { CART_CONSENTS, faultsOf, saveAddresses } from '../model/cart/cartAddresses';
 import { emailAddress, flag, list, number, object, oneOf, optional, type Shaped, text, whole } from '../shapes';
 import type { CartAddress, CartAddressType } from '../world';
 

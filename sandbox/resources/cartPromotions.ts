@@ -1,7 +1,7 @@
 import { fail } from '../http';
 import type { Call, Routes } from '../http';
-import { type Basket, basketOf } from '../model/basket';
-import { lineByKey, touch } from '../model/cart';
+import { type Basket, basketOf } from '../model/cart/basket';
+import { lineByKey, touch } from '../model/cart/cart';
 import {
   addCode,
   appliedCodes,
@@ -10,8 +10,8 @@ import {
   removeCode,
   rivalsOf,
   runningCodes,
-} from '../model/cartCodes';
-import { chooseGifts, type GiftAction, giftActionsOf } from '../model/gratis';
+} from '../model/cart/cartCodes';
+import { chooseGifts, type GiftAction, giftActionsOf } from '../model/cart/gratis';
 import { flag, list, number, object, text, whole } from '../shapes';
 import type { GiftChoice, Promotion } from '../world';
 

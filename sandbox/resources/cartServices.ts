@@ -1,8 +1,8 @@
 import { fail } from '../http';
 import type { Routes } from '../http';
-import { basketOf } from '../model/basket';
-import { touch } from '../model/cart';
-import { addServices, dropServices, servicesInCart } from '../model/cartServices';
+import { basketOf } from '../model/cart/basket';
+import { touch } from '../model/cart/cart';
+import { addServices, dropServices, servicesInCart } from '../model/cart/cartServices';
 import { list, number, object, optional, text } from '../shapes';
 import { servicesRecord } from '../views/service';
 

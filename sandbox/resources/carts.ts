@@ -1,10 +1,10 @@
 import { STEPS, type Step } from '../cartShares';
 import { fail } from '../http';
 import type { Call, Routes } from '../http';
-import { type Basket, basketOf, linesOf, RETAILER, sum } from '../model/basket';
-import { addLine, emptyCart, lineByKey, recalculate, refusalOfStep, setQuantity, touch } from '../model/cart';
-import { totalsOf } from '../model/cartTotals';
-import { catalogueOf } from '../model/catalogue';
+import { type Basket, basketOf, linesOf, RETAILER, sum } from '../model/cart/basket';
+import { addLine, emptyCart, lineByKey, recalculate, refusalOfStep, setQuantity, touch } from '../model/cart/cart';
+import { totalsOf } from '../model/cart/cartTotals';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import { number, optional, text, whole } from '../shapes';
 import { cartAlerts } from '../views/cartAlerts';
 import { separatedItems } from '../views/cartElement';

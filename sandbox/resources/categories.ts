@@ -1,7 +1,7 @@
 import { found } from '../http';
 import type { Call, Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { standsAt } from '../model/placements';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { standsAt } from '../model/catalogue/placements';
 import { flag, list, number, optional, text } from '../shapes';
 import { categoryNode, menuRecord } from '../views/category';
 

@@ -1,6 +1,6 @@
 import { fail } from '../http';
 import type { Call, Routes } from '../http';
-import { CONSENTS, consentsAt, DATA_INFORMATION, setConsents } from '../model/consents';
+import { CONSENTS, consentsAt, DATA_INFORMATION, setConsents } from '../model/customers/consents';
 import { list, number, text } from '../shapes';
 
 /** What forms ask their customers to agree to, and what each customer has answered. */

@@ -1,7 +1,7 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import { createSandbox } from '../index';
-import { catalogueOf } from '../model/catalogue';
-import { filterLink } from '../model/filterLinks';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { filterLink } from '../model/catalogue/filterLinks';
 import { visit } from '../visit';
 
 const sandbox = createSandbox();

@@ -1,7 +1,7 @@
 import { found } from '../http';
 import type { Call, Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { isWanted, standsAt } from '../model/placements';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { isWanted, standsAt } from '../model/catalogue/placements';
 import { list, number, optional, text } from '../shapes';
 import { announcementRecord, pageRecord } from '../views/content';
 import type { Announcement, Content } from '../world';

@@ -1,7 +1,7 @@
 import { fail, found } from '../http';
 import type { Routes } from '../http';
-import { PHONE_PREFIXES } from '../model/phonePrefixes';
-import { placesOf } from '../model/postcodes';
+import { PHONE_PREFIXES } from '../model/customers/phonePrefixes';
+import { placesOf } from '../model/delivery/postcodes';
 import { hex, pick } from '../rng';
 import { text } from '../shapes';
 

@@ -1,8 +1,8 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { addOpinion, featuresOf, OPINION_CONSENTS, publishedOpinions, voteOn } from '../model/opinions';
-import { priceOf } from '../model/price';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { addOpinion, featuresOf, OPINION_CONSENTS, publishedOpinions, voteOn } from '../model/catalogue/opinions';
+import { priceOf } from '../model/catalogue/price';
 import { hex } from '../rng';
 import { list, mapOf, number, oneOf, optional, text, whole } from '../shapes';
 import { opinionPage, opinionRecord, opinionsRecord } from '../views/opinion';

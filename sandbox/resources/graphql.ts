@@ -1,9 +1,9 @@
 import { pickSelected, readQuery, snakeCase } from '../gql';
 import type { Selection } from '../gql';
 import type { Call, Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { listOffers } from '../model/listing';
-import { isCensored } from '../model/search';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { listOffers } from '../model/catalogue/listing';
+import { isCensored } from '../model/catalogue/search';
 import { flag, list, number, object, oneOf, optional, text, whole } from '../shapes';
 import { offerRecord } from '../views/offer';
 import type { Offer, Product, World } from '../world';

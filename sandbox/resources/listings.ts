@@ -1,9 +1,9 @@
 import { type Call, fail, found, type Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { filterLink } from '../model/filterLinks';
-import { type ListingQuery, listOffers } from '../model/listing';
-import { isCensored } from '../model/search';
-import { availabilityOf } from '../model/stock';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { filterLink } from '../model/catalogue/filterLinks';
+import { type ListingQuery, listOffers } from '../model/catalogue/listing';
+import { isCensored } from '../model/catalogue/search';
+import { availabilityOf } from '../model/catalogue/stock';
 import { ATTRIBUTE_HINTS, VALUE_HINTS } from '../seed/attributeNotes';
 import { list, mapOf, number, object, optional, text } from '../shapes';
 import { picturePath } from '../views/description';

@@ -1,7 +1,7 @@
 import { fail, html } from '../http';
 import type { Call, Routes } from '../http';
-import { cardNumberOf, customerByEmail } from '../model/customers';
-import { activatePlus } from '../model/loyalty';
+import { cardNumberOf, customerByEmail } from '../model/customers/customers';
+import { activatePlus } from '../model/customers/loyalty';
 import { DAY } from '../model/time';
 import { sessionOf, signToken } from '../sessions';
 import { emailAddress } from '../shapes';

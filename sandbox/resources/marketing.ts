@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { found, type Routes } from '../http';
-import { zonesFor } from '../model/recommendations';
+import { zonesFor } from '../model/catalogue/recommendations';
 import { list, optional, text } from '../shapes';
 
 const script = (source: string) =>

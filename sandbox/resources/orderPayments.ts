@@ -1,7 +1,7 @@
 import { fail, found, type Call, type Routes } from '../http';
-import { payByBlik } from '../model/blik';
-import { LESSOR } from '../model/instalments';
-import { methodOf, orderByHash, paymentOfOrder } from '../model/orders';
+import { payByBlik } from '../model/payment/blik';
+import { LESSOR } from '../model/payment/instalments';
+import { methodOf, orderByHash, paymentOfOrder } from '../model/orders/orders';
 import {
   addCard,
   canPay,
@@ -11,8 +11,8 @@ import {
   operatorPublicKey,
   P24_MERCHANT,
   savedCards,
-} from '../model/paymentCards';
-import { decide, openTransaction, pageOf, resultPageOf } from '../model/transactions';
+} from '../model/payment/paymentCards';
+import { decide, openTransaction, pageOf, resultPageOf } from '../model/payment/transactions';
 import { flag, number, object, optional, text, whole } from '../shapes';
 import { instalmentsRecord } from '../views/instalments';
 import { zloty } from '../views/paymentPages';

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import { choosePayment } from '../checkoutSteps';
 import { createSandbox } from '../index';
-import { RETAILER } from '../model/basket';
-import { OrderStatus } from '../model/orders';
-import { PaymentId } from '../model/paymentMethods';
-import { piecesAt } from '../model/stock';
-import { chargedFor } from '../model/transactions';
+import { RETAILER } from '../model/cart/basket';
+import { OrderStatus } from '../model/orders/orders';
+import { PaymentId } from '../model/payment/paymentMethods';
+import { piecesAt } from '../model/catalogue/stock';
+import { chargedFor } from '../model/payment/transactions';
 import { addToCart, headphonesOf, placeOrder, reachSummary } from '../orderSteps';
 import { GiftCardNumber } from '../seed/giftCards';
 import { visit } from '../visit';

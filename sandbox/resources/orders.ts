@@ -1,8 +1,8 @@
 import { fail, found, type Call, type Routes } from '../http';
-import { basketOf, RETAILER, type Basket } from '../model/basket';
-import { refusalOfStep } from '../model/cart';
-import { hasSellers } from '../model/cartPayments';
-import { checksumOf } from '../model/cartTotals';
+import { basketOf, RETAILER, type Basket } from '../model/cart/basket';
+import { refusalOfStep } from '../model/cart/cart';
+import { hasSellers } from '../model/cart/cartPayments';
+import { checksumOf } from '../model/cart/cartTotals';
 import {
   changeMethod,
   methodOf,
@@ -12,10 +12,10 @@ import {
   placeOrders,
   splitLines,
   statusOf,
-} from '../model/orders';
-import { cardToPayWith } from '../model/paymentCards';
-import { PAYMENT_METHODS, paymentBankOf, PaymentId, type PaymentMethod } from '../model/paymentMethods';
-import { chargedFor, decide, openTransaction, pageOf } from '../model/transactions';
+} from '../model/orders/orders';
+import { cardToPayWith } from '../model/payment/paymentCards';
+import { PAYMENT_METHODS, paymentBankOf, PaymentId, type PaymentMethod } from '../model/payment/paymentMethods';
+import { chargedFor, decide, openTransaction, pageOf } from '../model/payment/transactions';
 import { number, optional, text } from '../shapes';
 import { cartElement } from '../views/cartElement';
 import { ownCartView } from '../views/cartStep';

@@ -1,7 +1,7 @@
 import { fail, html } from '../http';
 import type { Call, Routes } from '../http';
-import { customerByEmail, hashPassword, isStrongPassword } from '../model/customers';
-import { mailbox, mailOf, sendLink } from '../model/mail';
+import { customerByEmail, hashPassword, isStrongPassword } from '../model/customers/customers';
+import { mailbox, mailOf, sendLink } from '../model/customers/mail';
 import { emailAddress, object, text } from '../shapes';
 import { notePage } from '../views/accountPages';
 

@@ -1,12 +1,12 @@
 import { type Call, fail, found, type Routes } from '../http';
-import { basketOf, RETAILER } from '../model/basket';
-import { touch } from '../model/cart';
-import { isDeliveryDay } from '../model/delivery';
-import { kilometresBetween, locate } from '../model/places';
-import { placesOf, TOWNS } from '../model/postcodes';
+import { basketOf, RETAILER } from '../model/cart/basket';
+import { touch } from '../model/cart/cart';
+import { isDeliveryDay } from '../model/delivery/delivery';
+import { kilometresBetween, locate } from '../model/delivery/places';
+import { placesOf, TOWNS } from '../model/delivery/postcodes';
 import { fold } from '../model/text';
-import { choosePoint, chooseStore, offersQXBoxes, storesFor } from '../model/transports';
-import { TRANSPORTS } from '../model/transportTable';
+import { choosePoint, chooseStore, offersQXBoxes, storesFor } from '../model/delivery/transports';
+import { TRANSPORTS } from '../model/delivery/transportTable';
 import { seedPoints, STREETS } from '../seed/places';
 import { flag, number, optional, text, whole } from '../shapes';
 import {

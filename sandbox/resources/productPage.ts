@@ -1,11 +1,11 @@
 import { fail, found, html } from '../http';
 import type { Call, Routes } from '../http';
-import { type Basket, basketOf, priceCart, RETAILER } from '../model/basket';
-import { addLine } from '../model/cart';
-import { catalogueOf } from '../model/catalogue';
-import { placesOf } from '../model/postcodes';
-import { priceOf } from '../model/price';
-import { offeredTransports } from '../model/transports';
+import { type Basket, basketOf, priceCart, RETAILER } from '../model/cart/basket';
+import { addLine } from '../model/cart/cart';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { placesOf } from '../model/delivery/postcodes';
+import { priceOf } from '../model/catalogue/price';
+import { offeredTransports } from '../model/delivery/transports';
 import { list, number, object, oneOf, optional, text } from '../shapes';
 import { leasingPage } from '../views/document';
 import { giftCardInfo, giftCardVariants } from '../views/giftCard';

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { createSandbox } from '../index';
 import type { Sandbox } from '../index';
-import { catalogueOf } from '../model/catalogue';
-import { grossPriceOf } from '../model/price';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { grossPriceOf } from '../model/catalogue/price';
 import { visit } from '../visit';
 import type { Product } from '../world';
 

@@ -1,10 +1,10 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
-import { facetsOf, filterGroup } from '../model/facets';
-import { kilometresBetween, locate } from '../model/places';
-import { priceOf } from '../model/price';
-import { canBeProtected } from '../model/warranties';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { facetsOf, filterGroup } from '../model/catalogue/facets';
+import { kilometresBetween, locate } from '../model/delivery/places';
+import { priceOf } from '../model/catalogue/price';
+import { canBeProtected } from '../model/services/warranties';
 import { flag, list, number, optional, text } from '../shapes';
 import { instalmentsRecord } from '../views/instalments';
 import { offerRecord } from '../views/offer';

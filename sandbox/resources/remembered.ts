@@ -1,6 +1,6 @@
 import { fail, found } from '../http';
 import type { Routes } from '../http';
-import { catalogueOf } from '../model/catalogue';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import { list, number, optional } from '../shapes';
 import { offerRecord } from '../views/offer';
 import type { World } from '../world';

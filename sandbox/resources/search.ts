@@ -1,6 +1,6 @@
 import type { Call, Routes } from '../http';
-import type { ListingQuery } from '../model/listing';
-import { suggest } from '../model/search';
+import type { ListingQuery } from '../model/catalogue/listing';
+import { suggest } from '../model/catalogue/search';
 import { countedCategories } from '../views/category';
 import { listingOf } from './listings';
 

@@ -1,6 +1,6 @@
 import { fail, html, json } from '../http';
 import type { Call, Routes } from '../http';
-import { lacksRegistrationConsent } from '../model/consents';
+import { lacksRegistrationConsent } from '../model/customers/consents';
 import {
   customerByEmail,
   hasPassword,
@@ -8,8 +8,8 @@ import {
   issueBiometricCode,
   redeemBiometricCode,
   registerCustomer,
-} from '../model/customers';
-import { sendLink } from '../model/mail';
+} from '../model/customers/customers';
+import { sendLink } from '../model/customers/mail';
 import { ACCESS_SECONDS, apiToken, deviceCookie, openSession, sessionOf, signToken } from '../sessions';
 import { emailAddress, flag, list, number, object, oneOf, optional, text } from '../shapes';
 import { signInPage } from '../views/accountPages';

@@ -1,11 +1,11 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
-import { addCart, type Basket, basketOf, linesOf, priceCart, RETAILER } from '../model/basket';
-import { addLine, touch, type Wish } from '../model/cart';
-import { refusalOfAdding } from '../model/cartRefusals';
-import { addServices, dropServices } from '../model/cartServices';
-import { catalogueOf } from '../model/catalogue';
-import { SERVICES } from '../model/services';
+import { addCart, type Basket, basketOf, linesOf, priceCart, RETAILER } from '../model/cart/basket';
+import { addLine, touch, type Wish } from '../model/cart/cart';
+import { refusalOfAdding } from '../model/cart/cartRefusals';
+import { addServices, dropServices } from '../model/cart/cartServices';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { SERVICES } from '../model/services/services';
 import { hex } from '../rng';
 import { list, Malformed, mapOf, number, object, oneOf, optional, text } from '../shapes';
 import type { Cart, CartService, Offer } from '../world';

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { chooseTransport } from '../checkoutSteps';
 import { createSandbox } from '../index';
-import { PaymentId } from '../model/paymentMethods';
-import { piecesAt } from '../model/stock';
+import { PaymentId } from '../model/payment/paymentMethods';
+import { piecesAt } from '../model/catalogue/stock';
 import { visit } from '../visit';
 import type { Product } from '../world';
 

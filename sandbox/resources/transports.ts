@@ -1,6 +1,6 @@
 import { drawTransport } from '../draw/transports';
 import { fail, type Routes } from '../http';
-import { type Basket, basketOf, RETAILER } from '../model/basket';
+import { type Basket, basketOf, RETAILER } from '../model/cart/basket';
 import {
   calendarOf,
   chooseDay,
@@ -8,9 +8,9 @@ import {
   COURIER_HOURS,
   paymentExcludesCalendar,
   withoutPayment,
-} from '../model/calendar';
-import { touch } from '../model/cart';
-import { dropServices, servicesInCart } from '../model/cartServices';
+} from '../model/delivery/calendar';
+import { touch } from '../model/cart/cart';
+import { dropServices, servicesInCart } from '../model/cart/cartServices';
 import {
   bringsService,
   choosePoint,
@@ -19,8 +19,8 @@ import {
   offeredTransports,
   reaches,
   setPostcode,
-} from '../model/transports';
-import { transportByCode, TRANSPORTS } from '../model/transportTable';
+} from '../model/delivery/transports';
+import { transportByCode, TRANSPORTS } from '../model/delivery/transportTable';
 import { number, optional, text } from '../shapes';
 import { ownCartView } from '../views/cartStep';
 import { calendarDayRecord, sellerTransport, servicesConflict, transportGroup } from '../views/transport';

@@ -1,6 +1,13 @@
 import { fail, found, json } from '../http';
 import type { Call, Routes } from '../http';
-import { addAppItems, appList, platformList, productsOf, setAppItems, wishListTopic } from '../model/wishLists';
+import {
+  addAppItems,
+  appList,
+  platformList,
+  productsOf,
+  setAppItems,
+  wishListTopic,
+} from '../model/customers/wishLists';
 import { bearer, openSession, sessionOf, signToken } from '../sessions';
 import { number, oneOf, optional } from '../shapes';
 import type { Session, World } from '../world';

@@ -1,6 +1,6 @@
 import { fail, found } from '../http';
 import type { Call, Routes } from '../http';
-import { newPlatformList, platformList, productsOf, putOnList, takeOffList } from '../model/wishLists';
+import { newPlatformList, platformList, productsOf, putOnList, takeOffList } from '../model/customers/wishLists';
 import { signToken } from '../sessions';
 import { number, text } from '../shapes';
 import type { WishList } from '../world';

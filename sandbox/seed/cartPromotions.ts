@@ -1,4 +1,4 @@
-import { catalogueOf } from '../model/catalogue';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import type { GiftRule, Promotion, World } from '../world';
 
 type Row = Pick<Promotion, 'action_id' | 'name'> & Partial<Promotion>;

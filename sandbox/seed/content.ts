@@ -1,5 +1,5 @@
-import { catalogueOf } from '../model/catalogue';
-import { filterLink } from '../model/filterLinks';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { filterLink } from '../model/catalogue/filterLinks';
 import { slug } from '../model/text';
 import type { Announcement, Category, MenuItem, Placement, Product, World } from '../world';
 import { campaignPages } from './campaignPages';

@@ -1,9 +1,9 @@
-import { catalogueOf } from '../model/catalogue';
-import { hashPassword } from '../model/customers';
-import { FEATURES } from '../model/opinions';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { hashPassword } from '../model/customers/customers';
+import { FEATURES } from '../model/catalogue/opinions';
 import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
 import { DAY } from '../model/time';
-import { customerTopic } from '../model/wishLists';
+import { customerTopic } from '../model/customers/wishLists';
 import { GiftCardNumber } from './giftCards';
 
 export const KNOWN_PASSWORD = 'Haslo123';

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { TEST_NOW } from '../clock';
 import { drawPicture } from '../draw';
-import { catalogueOf, findByLink } from '../model/catalogue';
-import { readFilterLink } from '../model/filterLinks';
+import { catalogueOf, findByLink } from '../model/catalogue/catalogue';
+import { readFilterLink } from '../model/catalogue/filterLinks';
 import { picturePath } from '../views/description';
 import { seedWorld } from '.';
 

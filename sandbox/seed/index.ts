@@ -1,4 +1,4 @@
-import { catalogueOf, groupBy } from '../model/catalogue';
+import { catalogueOf, groupBy } from '../model/catalogue/catalogue';
 import { attributeCode, slug } from '../model/text';
 import { midnight } from '../model/time';
 import { rngFor, sample } from '../rng';

@@ -1,4 +1,4 @@
-import { FEATURES, featuresOfFamily } from '../model/opinions';
+import { FEATURES, featuresOfFamily } from '../model/catalogue/opinions';
 import { DAY } from '../model/time';
 import { between, chance, pick, random, type Rng, sample } from '../rng';
 import type { Moment, Opinion, Product, World } from '../world';

@@ -1,5 +1,5 @@
-import { catalogueOf } from '../model/catalogue';
-import { addOpinion, featuresOf } from '../model/opinions';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { addOpinion, featuresOf } from '../model/catalogue/opinions';
 import { DAY } from '../model/time';
 import type { Moment, Opinion, World } from '../world';
 

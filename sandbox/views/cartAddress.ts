@@ -1,7 +1,7 @@
 import { type CartShare, isAfter } from '../cartShares';
-import { RETAILER } from '../model/basket';
-import { addressesOf, hasRequiredConsents, needsInstallation } from '../model/cartAddresses';
-import { paymentsOf } from '../model/cartPayments';
+import { RETAILER } from '../model/cart/basket';
+import { addressesOf, hasRequiredConsents, needsInstallation } from '../model/cart/cartAddresses';
+import { paymentsOf } from '../model/cart/cartPayments';
 import type { CartAddress } from '../world';
 
 /** From this amount on a company pays the tax to an account of its own, which only some payments can do. */

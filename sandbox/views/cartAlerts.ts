@@ -1,8 +1,8 @@
 import { cartShares, type Step } from '../cartShares';
-import { type Basket, type PricedLine, RETAILER } from '../model/basket';
-import { isShort } from '../model/cart';
+import { type Basket, type PricedLine, RETAILER } from '../model/cart/basket';
+import { isShort } from '../model/cart/cart';
 import { HOSTILE_HTML } from '../model/hostileText';
-import { availabilityOf } from '../model/stock';
+import { availabilityOf } from '../model/catalogue/stock';
 import { escapeHtml } from '../model/text';
 
 export interface Alert {

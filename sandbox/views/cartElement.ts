@@ -1,8 +1,8 @@
-import { type Basket, type PricedLine, setItemsOf } from '../model/basket';
-import { catalogueOf } from '../model/catalogue';
-import { type Gift, type GiftAction, giftActionsOf, giftPrice } from '../model/gratis';
-import { priceOf } from '../model/price';
-import { piecesAt } from '../model/stock';
+import { type Basket, type PricedLine, setItemsOf } from '../model/cart/basket';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { type Gift, type GiftAction, giftActionsOf, giftPrice } from '../model/cart/gratis';
+import { priceOf } from '../model/catalogue/price';
+import { piecesAt } from '../model/catalogue/stock';
 import { isoTime, localTime } from '../model/time';
 import type { CartLine, Offer, World } from '../world';
 import { offerRecord } from './offer';

@@ -1,7 +1,7 @@
 import { cartShares } from '../cartShares';
-import { type Basket, linesOf, RETAILER, sum } from '../model/basket';
-import { appliedCodes, offersUnder, runningCodes } from '../model/cartCodes';
-import { type CartTotals, checksumOf, totalsOf } from '../model/cartTotals';
+import { type Basket, linesOf, RETAILER, sum } from '../model/cart/basket';
+import { appliedCodes, offersUnder, runningCodes } from '../model/cart/cartCodes';
+import { type CartTotals, checksumOf, totalsOf } from '../model/cart/cartTotals';
 import { cartElement } from './cartElement';
 
 /** Open to the members that the parts of the checkout add. */

@@ -1,4 +1,4 @@
-import { catalogueOf } from '../model/catalogue';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import type { Category, Menu, MenuItem, Offer, World } from '../world';
 import { placeRecord } from './content';
 

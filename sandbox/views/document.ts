@@ -1,4 +1,4 @@
-import { catalogueOf } from '../model/catalogue';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import { escapeHtml } from '../model/text';
 import type { Product, World } from '../world';
 import { describe, pictureOf } from './description';

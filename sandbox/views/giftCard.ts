@@ -1,5 +1,5 @@
-import type { Viewer } from '../model/viewer';
-import { catalogueOf } from '../model/catalogue';
+import type { Viewer } from '../model/customers/viewer';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import { kindOfGiftCard, lookOfGiftCard } from '../seed/pageSpecials';
 import type { Product, World } from '../world';
 import { picturePath } from './description';

@@ -1,5 +1,5 @@
 import { nameIn } from '../model/hostileText';
-import { banksFor } from '../model/instalments';
+import { banksFor } from '../model/payment/instalments';
 import { plural } from '../model/text';
 import type { Grosze, World } from '../world';
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { TEST_NOW } from '../clock';
 import { readQuery } from '../gql';
-import { catalogueOf } from '../model/catalogue';
-import type { Viewer } from '../model/viewer';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import type { Viewer } from '../model/customers/viewer';
 import { seedWorld } from '../seed';
 import { offerRecord } from './offer';
 

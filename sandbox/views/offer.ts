@@ -1,14 +1,14 @@
 import { pickSelected, type Selection } from '../gql';
-import { catalogueOf } from '../model/catalogue';
-import { CUT_OFF, dayLabel, deliveryDay } from '../model/delivery';
-import { ratingOf } from '../model/opinions';
-import { grossPriceOf, type PriceNow, priceOf, shownPriceOf } from '../model/price';
-import { SERVICES } from '../model/services';
-import { type Availability, availabilityOf, piecesAt, storesWith } from '../model/stock';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { CUT_OFF, dayLabel, deliveryDay } from '../model/delivery/delivery';
+import { ratingOf } from '../model/catalogue/opinions';
+import { grossPriceOf, type PriceNow, priceOf, shownPriceOf } from '../model/catalogue/price';
+import { SERVICES } from '../model/services/services';
+import { type Availability, availabilityOf, piecesAt, storesWith } from '../model/catalogue/stock';
 import { slug } from '../model/text';
 import { isoTime, localTime } from '../model/time';
-import type { Viewer } from '../model/viewer';
-import { canBeProtected } from '../model/warranties';
+import type { Viewer } from '../model/customers/viewer';
+import { canBeProtected } from '../model/services/warranties';
 import type { Offer, Product, Promotion, World } from '../world';
 import { describe, picturePath } from './description';
 import {

@@ -1,7 +1,7 @@
-import { itemGroupOf } from '../model/buyback';
-import { catalogueOf } from '../model/catalogue';
-import { filterLink } from '../model/filterLinks';
-import { PLUS_BENEFITS } from '../model/services';
+import { itemGroupOf } from '../model/services/buyback';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { filterLink } from '../model/catalogue/filterLinks';
+import { PLUS_BENEFITS } from '../model/services/services';
 import { slug } from '../model/text';
 import { isoTime } from '../model/time';
 import { ATTRIBUTE_HINTS, VALUE_HINTS } from '../seed/attributeNotes';

@@ -1,5 +1,5 @@
-import { bestInstalment } from '../model/instalments';
-import type { CodePrice, PriceNow } from '../model/price';
+import { bestInstalment } from '../model/payment/instalments';
+import type { CodePrice, PriceNow } from '../model/catalogue/price';
 import { isoTime, localTime } from '../model/time';
 import { plural } from '../model/text';
 import type { Grosze, Promotion } from '../world';

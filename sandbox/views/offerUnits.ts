@@ -1,4 +1,4 @@
-import { catalogueOf } from '../model/catalogue';
+import { catalogueOf } from '../model/catalogue/catalogue';
 import type { Grosze, Product, World } from '../world';
 
 const CUPS = 3650;

@@ -1,4 +1,4 @@
-import { featuresOf, OPINION_CONSENTS, reviewedWith, starsOf } from '../model/opinions';
+import { featuresOf, OPINION_CONSENTS, reviewedWith, starsOf } from '../model/catalogue/opinions';
 import { isoTime } from '../model/time';
 import type { Opinion, Product, World } from '../world';
 

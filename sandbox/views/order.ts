@@ -1,5 +1,5 @@
-import { RETAILER, sum } from '../model/basket';
-import { methodOf, paymentOfOrder, productOf } from '../model/orders';
+import { RETAILER, sum } from '../model/cart/basket';
+import { methodOf, paymentOfOrder, productOf } from '../model/orders/orders';
 import type { Grosze, Order, OrderGroup, OrderPayment, OrderService, World } from '../world';
 import { frontParametersOf, paymentIconPath } from './payment';
 

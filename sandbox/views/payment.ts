@@ -1,9 +1,9 @@
 import { type CartShare, isAfter } from '../cartShares';
-import { type Basket, RETAILER, sum } from '../model/basket';
-import { type ChosenPayment, hasSellers, paymentsOf, stillOffered } from '../model/cartPayments';
-import { activeGiftCards } from '../model/giftCards';
+import { type Basket, RETAILER, sum } from '../model/cart/basket';
+import { type ChosenPayment, hasSellers, paymentsOf, stillOffered } from '../model/cart/cartPayments';
+import { activeGiftCards } from '../model/payment/giftCards';
 import { nameIn } from '../model/hostileText';
-import { PAYMENT_METHODS, type PaymentBank, PaymentId, type PaymentMethod } from '../model/paymentMethods';
+import { PAYMENT_METHODS, type PaymentBank, PaymentId, type PaymentMethod } from '../model/payment/paymentMethods';
 
 const TEACHER_VOUCHER = 250_000;
 

@@ -1,5 +1,5 @@
-import { methodOf, paymentOfOrder } from '../model/orders';
-import { paymentBankOf } from '../model/paymentMethods';
+import { methodOf, paymentOfOrder } from '../model/orders/orders';
+import { paymentBankOf } from '../model/payment/paymentMethods';
 import type { Grosze, Transaction, World } from '../world';
 
 const STYLE = `:root{color-scheme:light dark}body{max-width:22rem;margin:2rem auto;padding:0 1rem;font:16px/1.5 system-ui,sans-serif}

@@ -1,6 +1,6 @@
-import { type Basket, linesOf, RETAILER } from '../model/basket';
-import { piecesAt } from '../model/stock';
-import { hasAllLines, qxBoxCodeOf } from '../model/transports';
+import { type Basket, linesOf, RETAILER } from '../model/cart/basket';
+import { piecesAt } from '../model/catalogue/stock';
+import { hasAllLines, qxBoxCodeOf } from '../model/delivery/transports';
 import type { Customer, Place, Point, Store, World } from '../world';
 import { storeRecord } from './store';
 

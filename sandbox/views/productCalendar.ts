@@ -1,8 +1,8 @@
-import { type Basket, RETAILER } from '../model/basket';
-import { calendarOf, type CalendarDay, withoutPayment } from '../model/calendar';
+import { type Basket, RETAILER } from '../model/cart/basket';
+import { calendarOf, type CalendarDay, withoutPayment } from '../model/delivery/calendar';
 import { DAY } from '../model/time';
-import { priceOfTransport, regularPriceOf } from '../model/transports';
-import type { Transport } from '../model/transportTable';
+import { priceOfTransport, regularPriceOf } from '../model/delivery/transports';
+import type { Transport } from '../model/delivery/transportTable';
 import type { Moment } from '../world';
 
 /** The lockers' calendar flags one day of a joined weekend; the stores' flags both. */

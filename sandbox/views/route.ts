@@ -1,5 +1,5 @@
-import { catalogueOf, findByLink } from '../model/catalogue';
-import { readFilterLink } from '../model/filterLinks';
+import { catalogueOf, findByLink } from '../model/catalogue/catalogue';
+import { readFilterLink } from '../model/catalogue/filterLinks';
 import type { World } from '../world';
 
 /** The kinds of address that the app tells apart. */

@@ -1,9 +1,9 @@
 import type { CartShare } from '../cartShares';
-import { type Basket, RETAILER } from '../model/basket';
-import { dropServices, type PricedService, servicesInCart } from '../model/cartServices';
-import { catalogueOf } from '../model/catalogue';
-import { priceOf } from '../model/price';
-import { PLUS_BENEFITS, type Service, servicePriceOf, SERVICES } from '../model/services';
+import { type Basket, RETAILER } from '../model/cart/basket';
+import { dropServices, type PricedService, servicesInCart } from '../model/cart/cartServices';
+import { catalogueOf } from '../model/catalogue/catalogue';
+import { priceOf } from '../model/catalogue/price';
+import { PLUS_BENEFITS, type Service, servicePriceOf, SERVICES } from '../model/services/services';
 import type { Offer, Product, World } from '../world';
 import { warrantyTerms } from './warranty';
 

@@ -1,5 +1,5 @@
-import { dayLabel, deliveryDay } from '../model/delivery';
-import { piecesAt } from '../model/stock';
+import { dayLabel, deliveryDay } from '../model/delivery/delivery';
+import { piecesAt } from '../model/catalogue/stock';
 import type { Moment, Offer, Store, World } from '../world';
 
 export function storeRecord({ id, name, address, phone, hours, latitude, longitude }: Store) {

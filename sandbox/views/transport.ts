@@ -1,8 +1,8 @@
 import { type CartShare, isAfter, type StepRefusal } from '../cartShares';
-import { type Basket, RETAILER } from '../model/basket';
-import { type CalendarDay, chosenDayOf, paymentExcludesCalendar, withoutPayment } from '../model/calendar';
-import { servicesInCart } from '../model/cartServices';
-import { dayLabel } from '../model/delivery';
+import { type Basket, RETAILER } from '../model/cart/basket';
+import { type CalendarDay, chosenDayOf, paymentExcludesCalendar, withoutPayment } from '../model/delivery/calendar';
+import { servicesInCart } from '../model/cart/cartServices';
+import { dayLabel } from '../model/delivery/delivery';
 import { localTime } from '../model/time';
 import {
   bringsService,
@@ -13,8 +13,8 @@ import {
   priceOfTransport,
   regularPriceOf,
   storesFor,
-} from '../model/transports';
-import type { Transport } from '../model/transportTable';
+} from '../model/delivery/transports';
+import type { Transport } from '../model/delivery/transportTable';
 import { picturePath } from './description';
 import { lockerRecord, pickupPointRecord, posForCart, posRecord, sellerPointRecord } from './point';
 

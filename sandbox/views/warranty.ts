@@ -1,6 +1,6 @@
-import { priceOf } from '../model/price';
-import type { Viewer } from '../model/viewer';
-import { type Warranty, WARRANTY_GROUPS, warrantiesFor } from '../model/warranties';
+import { priceOf } from '../model/catalogue/price';
+import type { Viewer } from '../model/customers/viewer';
+import { type Warranty, WARRANTY_GROUPS, warrantiesFor } from '../model/services/warranties';
 import type { Offer, World } from '../world';
 import { picturePath } from './description';
 

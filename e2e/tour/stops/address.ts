@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import {
   acceptRegulations,
   addressForm,

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { choosePayment, COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { reachSummary } from '../../../sandbox/orderSteps';
 import { GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { GIFTED } from '../../cartSteps';

@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
 import { LAPTOP } from '../../cartSteps';
 import { goOn, seeDrawer } from '../../checkoutSteps';

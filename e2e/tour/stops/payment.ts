@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { goOn, leaveCart, reachPayment, seeDrawer, withChoices } from '../../checkoutSteps';
 import { seeHeading, tapButton } from '../../customerSteps';

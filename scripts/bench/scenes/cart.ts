@@ -1,5 +1,5 @@
 import { createSandbox } from '../../../sandbox/index';
-import { piecesFor } from '../../../sandbox/model/cartRefusals';
+import { piecesFor } from '../../../sandbox/model/cart/cartRefusals';
 import { exactButton } from '../../../e2e/locators';
 import type { Scene } from '../scenes';
 

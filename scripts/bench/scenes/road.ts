@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { readyToOrder } from '../../../e2e/orderSteps';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import type { Measurement, Scene } from '../scenes';
 
 const FIGURES = {

@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Forms } from '@/services/forms/identifiers';

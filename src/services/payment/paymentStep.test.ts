@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
-import { PaymentId } from '../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { AdditionalPaymentDrawerOpenEvent, OpenDeliveryCalendarEvent } from '@/services/cart/events';
 import { CustomerLeftEvent } from '@/services/customer/events';

@@ -14,7 +14,7 @@ import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { Payment } from '@/services/payment/identifiers';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
 import { chunks } from './chunks';
 

@@ -6,7 +6,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { EOrderView } from '@/services/payment/checkoutEnums';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { EErrorContentType } from '../change/records';
 import { Order } from '../identifiers';
 import { OrderStorageKey } from '../storageKeys';

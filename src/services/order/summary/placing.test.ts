@@ -3,7 +3,7 @@ import type { CartElement } from '@/services/cart/records';
 import { ViewName } from '@/services/navigation/viewNames';
 import { SummaryError } from '@/services/payment/checkoutEnums';
 import type { FaultKind } from '../../../../sandbox/faults';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OrderMadeEvent } from '../events';
 import { Order } from '../identifiers';
 import { startSummary } from '../testing/startSummary';

@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { Checkout } from '@/services/checkout/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { createSandbox } from '../../../../sandbox';
-import { chargedFor } from '../../../../sandbox/model/transactions';
+import { chargedFor } from '../../../../sandbox/model/payment/transactions';
 import { addToCart, headphonesOf, reachSummary, type CheckoutChoices } from '../../../../sandbox/orderSteps';
 import { Order } from '../identifiers';
 

@@ -2,7 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
 import { startSummary } from '@/services/order/testing/startSummary';
 import type { Sandbox } from '../../../../sandbox';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { BlikWSResponseEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 

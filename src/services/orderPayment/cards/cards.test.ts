@@ -4,7 +4,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/paymentCodes';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OrderPayment } from '../identifiers';
 import { md5 } from './md5';
 import { isOperatorOrigin } from './p24Scripts';

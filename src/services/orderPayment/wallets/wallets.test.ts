@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startSummary } from '@/services/order/testing/startSummary';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OrderPayment } from '../identifiers';
 
 /** The two wallets of a phone whose owner always says yes. */

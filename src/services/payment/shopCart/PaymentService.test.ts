@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
-import { PaymentId } from '../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { BankNotSelectedEvent } from '../events';
 import { Payment } from '../identifiers';
 

@@ -7,7 +7,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
-import { PaymentId } from '../../../../../sandbox/model/paymentMethods';
+import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
 import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
 import { loadToolkit } from '../../start/toolkit';
 import MarketplacePaymentRedirect from './MarketplacePaymentRedirect.vue';

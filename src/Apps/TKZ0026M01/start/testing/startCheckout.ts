@@ -2,7 +2,7 @@ import { expect } from 'vitest';
 import { Ondrel } from '@/api/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { chooseTransport, type TransportChoice } from '../../../../../sandbox/checkoutSteps';
-import { catalogueOf } from '../../../../../sandbox/model/catalogue';
+import { catalogueOf } from '../../../../../sandbox/model/catalogue/catalogue';
 import type { visit } from '../../../../../sandbox/visit';
 import { startShop } from './startShop';
 

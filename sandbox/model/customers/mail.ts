@@ -1,0 +1,33 @@
+import { hex } from '../../rng';
+import type { Customer, Mail, Moment, World } from '../../world';
+import { DAY } from '../time';
+
+const KINDS = {
+  reset: { subject: 'Ustaw nowe hasło', path: '/reset/', life: DAY },
+  activation: { subject: 'Potwierdź swój adres e-mail', path: '/_sandbox/activate/', life: 7 * DAY },
+};
+
+/** Only the newest link of a kind works. */
+export function sendLink(world: World, now: Moment, customer: Customer, kind: Mail['kind']): void {
+  for (const mail of world.mails) if (mail.customer === customer.id && mail.kind === kind) mail.spent = true;
+  world.mails.push({ kind, customer: customer.id, token: hex(world.rng, 32), sent: now, spent: false });
+}
+
+/** The mail whose link has this token, while that works. */
+export function mailOf(world: World, now: Moment, kind: Mail['kind'], token: string): Mail | undefined {
+  return world.mails.find(
+    (mail) => mail.kind === kind && mail.token === token && !mail.spent && now < mail.sent + KINDS[kind].life,
+  );
+}
+
+/** As the panel lists them, the newest first. */
+export function mailbox(world: World) {
+  return world.mails
+    .filter(({ customer }) => customer in world.customers)
+    .map(({ kind, customer, token }) => ({
+      to: world.customers[customer].email,
+      subject: KINDS[kind].subject,
+      link: KINDS[kind].path + token,
+    }))
+    .reverse();
+}

@@ -1,0 +1,47 @@
+import { fail } from '../../http';
+import type { GiftCard, Grosze } from '../../world';
+import { type Basket, RETAILER } from '../cart/basket';
+import { totalsOf } from '../cart/cartTotals';
+
+/** The customer's own, and those that were registered with this cart. */
+export function giftCardsOf({ world, cart, viewer }: Basket): GiftCard[] {
+  const numbers = new Set([...(viewer.customer?.gift_cards ?? []), ...(cart.registered_gift_cards ?? [])]);
+  return [...numbers]
+    .map((number) => world.gift_cards[number])
+    .filter((card) => card.balance > 0 && card.expires > viewer.now);
+}
+
+/** In the order in which they pay. */
+export function activeGiftCards(basket: Basket): GiftCard[] {
+  const cards = giftCardsOf(basket);
+  return basket.cart.gift_cards.flatMap((number) => cards.find((card) => card.number === number) ?? []);
+}
+
+/** A card that is registered pays the cart at once. */
+export function registerGiftCard(basket: Basket, number: string, pin: string): void {
+  const card = basket.world.gift_cards[number];
+  if (!card || card.pin !== pin) fail(400, 'Numer karty lub PIN jest nieprawidłowy.');
+  if (card.expires <= basket.viewer.now) fail(422, 'Ta karta straciła ważność.');
+  if (card.balance === 0) fail(422, 'Na tej karcie nie ma już środków.');
+  (basket.cart.registered_gift_cards ??= []).push(number);
+  setGiftCardActive(basket, number, true);
+}
+
+export function setGiftCardActive(basket: Basket, number: string, isActive: boolean): void {
+  const { cart } = basket;
+  if (!giftCardsOf(basket).some((card) => card.number === number)) fail(404, 'Nie znamy tej karty.');
+  cart.gift_cards = [...cart.gift_cards.filter((other) => other !== number), ...(isActive ? [number] : [])];
+}
+
+/** For an order: takes from the active cards what they pay of it, and tells how much that is. */
+export function spendGiftCards(basket: Basket): Grosze {
+  const { bySeller, voucher } = totalsOf(basket);
+  const due = Math.max(bySeller[RETAILER].total - voucher, 0);
+  let spent = 0;
+  for (const card of activeGiftCards(basket)) {
+    const part = Math.min(card.balance, due - spent);
+    card.balance -= part;
+    spent += part;
+  }
+  return spent;
+}
