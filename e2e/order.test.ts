@@ -241,6 +241,9 @@ test('a payment refused at the bank is changed to a card', async ({ page, shop }
   await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
   await expect(paidTile(page)).toContainText('Karta płatnicza');
+
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
 });
 
 test('a card saved with one order pays the next, after another card was refused', async ({ page, shop }) => {
@@ -270,6 +273,9 @@ test('a card saved with one order pays the next, after another card was refused'
 test('instalments are applied for at the chosen bank', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
+  // An order that is left by mistake would stay unpaid.
+  await page.evaluate(() => window._korvo_backButton!());
+  await frontButton(page, 'Nie, chcę zapłacić').tap();
   await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
   await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
   await expect(paidTile(page)).toBeVisible();

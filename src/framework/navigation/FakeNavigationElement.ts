@@ -23,8 +23,8 @@ export function createFakeNavigationElement(): NavigationElement {
     push: (component: unknown, params: Page['params']) => change(() => views.push(page({ component, params }))),
     insertPages: (index: number, pages: { component: unknown; componentProps: Page['params'] }[]) =>
       change(() => views.splice(index, 0, ...pages.map((added) => page({ ...added, params: added.componentProps })))),
-    setRoot: (component: unknown, params: Page['params']) =>
-      change(() => views.splice(0, views.length, page({ component, params }))),
+    setPages: (pages: { component: unknown; componentProps: Page['params'] }[]) =>
+      change(() => views.splice(0, views.length, ...pages.map((set) => page({ ...set, params: set.componentProps })))),
     pop: () => change(() => views.pop()?.element?.remove()),
     popTo: (index: number) => change(() => views.splice(index + 1)),
     removeIndex: (index: number, count = 1, _options?: NavigationOptions) => change(() => views.splice(index, count)),

@@ -36,7 +36,7 @@ export interface NavigationElement extends HTMLElement {
     pages: { component: unknown; componentProps: Params }[],
     options?: NavigationOptions,
   ): Promise<boolean>;
-  setRoot(component: unknown, params: Params, options?: NavigationOptions): Promise<boolean>;
+  setPages(pages: { component: unknown; componentProps: Params }[], options?: NavigationOptions): Promise<boolean>;
   pop(options?: NavigationOptions): Promise<boolean>;
   popTo(index: number, options?: NavigationOptions): Promise<boolean>;
   removeIndex(index: number, count?: number, options?: NavigationOptions): Promise<boolean>;
@@ -121,11 +121,20 @@ export class ViewStackInstance {
 
   setRoot<Name extends string>(viewName: Name, ...rest: ParametersArgument<Name, [NavigationOptions]>): Promise<void>;
   async setRoot(viewName: string, params: object = {}, options: NavigationOptions = {}): Promise<void> {
+    await this.setPages([{ name: viewName, params }], options);
+  }
+
+  /** Takes the place of all pages. Only the last one is shown; the others are what it leads back to. */
+  async setPages(pages: { name: string; params?: object }[], options: NavigationOptions = {}): Promise<void> {
     await this.change(async () => {
-      const page = await this.createPage('setRoot', viewName, params);
+      const created = await Promise.all(pages.map(({ name, params }) => this.createPage('setRoot', name, params)));
       this.isInitial = false;
-      await this.fElement.setRoot(page.component, page.params, { animated: true, direction: 'forward', ...options });
+      await this.fElement.setPages(
+        created.map(({ component, params }) => ({ component, componentProps: params })),
+        { animated: true, direction: 'forward', ...options },
+      );
     });
+    const { name: viewName, params } = pages.at(-1)!;
     await this.gEvents.trigger(ViewStackRootChangedEvent, { viewStack: this, viewName, params: { ...params } });
   }
 

@@ -164,7 +164,8 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const isSuccess = verdict === PaymentAddress.SUCCESS;
-    if (verdict === PaymentAddress.ERROR) this.resetInstallmentSubmitted();
+    // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
+    if (!isSuccess) this.resetInstallmentSubmitted();
     if (this.totalPayments > 1) {
       await confirmation.loadFinishedOrders();
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);

@@ -151,13 +151,27 @@ export class OrderPaymentService extends PaymentBrowser {
   async openBrowserForPayment(address: string): Promise<void> {
     if (!(await this.openPage(address))) return;
     this.closeModals();
-    const shown = this.cartStack.setRoot(ViewName.ORDER_PAYMENT_PENDING);
+    const shown = this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_PENDING);
     this.gHarvesterService.sendEvent({
       eventType: AppHarvesterEvents.ORDER_OPEN_BROWSER_FOR_PAYMENT,
       location: 'Aplikacja mobilna - Redirect do bramki płatności',
       data: { url: address },
     });
     await shown;
+  }
+
+  /**
+   * With the given panel, else with the one that the payments ask for. A confirmation that is in front already, behind
+   * the drawer that changes a payment, loads what has changed: a page isn't told when it takes the place of its like.
+   */
+  async showConfirmation(viewType?: EOrderView): Promise<void> {
+    const confirmation = this.gMarketplaceConfirmationService;
+    if (viewType) confirmation.setViewType(viewType);
+    if (this.cartStack.getCurrentViewParams().viewName === ViewName.CART_CONFIRMATION) {
+      await confirmation.loadFinishedOrders({ loader: true, blockedSetViewType: Boolean(viewType) });
+    } else {
+      await this.gOrderService.showAboveCart(ViewName.CART_CONFIRMATION, viewType && { isChangePaymentFlow: true });
+    }
   }
 
   closeModals(): void {
@@ -182,11 +196,9 @@ export class OrderPaymentService extends PaymentBrowser {
 
   protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
     this.closeModals();
-    if (verdict === PaymentAddress.SUCCESS) {
-      // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
-      this.gMarketplaceConfirmationService.setViewType(EOrderView.CONFIRMATION);
-      await this.cartStack.setRoot(ViewName.CART_CONFIRMATION, { isChangePaymentFlow: true });
-    } else if (verdict === PaymentAddress.ERROR) await this.cartStack.setRoot(ViewName.ORDER_PAYMENT_ERROR);
+    // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
+    if (verdict === PaymentAddress.SUCCESS) await this.showConfirmation(EOrderView.CONFIRMATION);
+    else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }
 

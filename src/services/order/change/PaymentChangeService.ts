@@ -2,7 +2,6 @@ import type { ApiError } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -21,7 +20,6 @@ import type { PaymentChangeAnswer } from './records';
 /** Gives a placed order another payment, and leads the customer to pay it. */
 export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
@@ -68,16 +66,14 @@ export class PaymentChangeService extends PaymentChangeChoice {
   /** Unless `tabOnly`, the tab shows the confirmation, which waits for the payment's result. */
   async setCartAsActiveTab(tabOnly = true): Promise<void> {
     await this.gMainTabsService.setActiveTab(TabNames.TAB_CART);
-    if (tabOnly) return;
-    this.gMarketplaceConfirmationService.setViewType(EOrderView.STATUS);
-    await this.gViewStackController.get('cart').setRoot(ViewName.CART_CONFIRMATION, { isChangePaymentFlow: true });
+    if (!tabOnly) await this.gOrderPaymentService.showConfirmation(EOrderView.STATUS);
   }
 
   async resolveRedirection(answer: PaymentChangeAnswer): Promise<void> {
     const address = answer.redirect_url || answer._embedded?.payment;
     await this.setCartAsActiveTab();
     if (address) await this.gOrderPaymentService.openBrowserForPayment(address);
-    else await this.gViewStackController.get('cart').setRoot(ViewName.CART_CONFIRMATION);
+    else await this.gOrderPaymentService.showConfirmation();
   }
 
   sendUAEvent(answer: PaymentChangeAnswer, group: PaymentGroup | undefined): void {

@@ -105,6 +105,15 @@ export class MarketplaceConfirmationService {
     }
   }
 
+  /**
+   * For a customer who is back at the confirmation. The panel stays unless all is paid: a payment that was made may
+   * have yet to reach the platform, and mustn't be asked for once more.
+   */
+  async refresh(): Promise<void> {
+    await this.loadFinishedOrders({ loader: true, blockedSetViewType: true });
+    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+  }
+
   getConfirmationPageType(): EOrderView {
     const manager = this.gMarketplacePaymentManagerService;
     const first = manager.firstPayment?.provider;

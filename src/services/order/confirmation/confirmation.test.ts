@@ -81,6 +81,8 @@ describe('the confirmation', () => {
     await buy();
     await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
     await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    // The customer looks at a product and comes back: nobody asks for the payment once more.
+    await confirmation.refresh();
     expect([confirmation.state.viewType, manager.firstPayment!.provider.isPaid]).toEqual([
       EOrderView.CONFIRMATION,
       false,
@@ -90,11 +92,24 @@ describe('the confirmation', () => {
     expect(confirmation.state.viewType).toBe(EOrderView.STATUS);
 
     await api(`POST ${new URL(opened.mock.calls[0][0].url).pathname}`, { decision: 'pay' });
-    await manager.onBrowserClose({ url: '' });
+    await confirmation.refresh();
     expect([confirmation.state.viewType, manager.firstPayment!.provider.isPaid]).toEqual([
       EOrderView.CONFIRMATION,
       true,
     ]);
+  });
+
+  it('takes an application for instalments as made only when its page says so', async () => {
+    const { buy, manager, container } = await startSummary({ payment: PaymentId.INSTALMENTS });
+    watchBrowser(container);
+    await buy();
+    const isSubmittedAfter = async (url: string) => {
+      manager.setInstallmentSubmitted();
+      await manager.onBrowserClose({ url });
+      return manager.state.isInstallmentSubmitted;
+    };
+    expect(await isSubmittedAfter(`${manager.paymentBaseUrl}/payment/success/hash/x`)).toBe(true);
+    expect(await isSubmittedAfter('https://bank.test/wniosek')).toBe(false);
   });
 
   it('begins one transaction for a double tap, and for a tap after a blocked page', async () => {
@@ -174,10 +189,26 @@ describe('changing the payment', () => {
     change.setSelectedBankId(change.paymentBanks[1].id);
     await change.submitForm();
     expect(opened).toHaveBeenCalledOnce();
-    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.ORDER_PAYMENT_PENDING);
+    const views = cartStack.viewsParams.map(({ viewName }) => viewName);
+    expect(views).toEqual([ViewName.CART, ViewName.ORDER_PAYMENT_PENDING]);
 
     await change.open('another');
     expect([change.state.selectedBankId, change.amountToPay, change.state.isPaymentsError]).toEqual([null, '', true]);
+  });
+
+  it.each([
+    [PaymentId.WIRE_TRANSFER, 'bankwire', EOrderView.CONFIRMATION],
+    [PaymentId.APPLE_PAY, 'apple_pay', EOrderView.PAYMENT],
+  ])('to %i shows on the confirmation that is in front already', async (payment, code, view) => {
+    const { buy, confirmation, manager, container, cartStack } = await startSummary({ payment: PaymentId.CARD });
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    vi.spyOn(change, 'isApplePayAvailable').mockResolvedValue(true);
+    await change.open(confirmation.singleOrderData!.unique_hash);
+    change.setSelectedPaymentGroupId(payment);
+    await change.submitForm();
+    expect([manager.paymentsCode, confirmation.state.viewType]).toEqual([[code], view]);
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
   });
 
   it('opens the card screen on the tab that the customer is on, and names the limit of changes', async () => {

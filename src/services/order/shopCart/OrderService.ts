@@ -165,7 +165,12 @@ export class OrderService {
   }
 
   loadViewByPayment(): Promise<void> {
-    return this.cartStack.setRoot(this.viewNameForPayment);
+    return this.showAboveCart(this.viewNameForPayment);
+  }
+
+  /** On the cart's tab, where whoever goes to the cart next must find the cart. */
+  showAboveCart(name: ViewName, params?: object): Promise<void> {
+    return this.cartStack.setPages([{ name: ViewName.CART }, { name, params }]);
   }
 
   truncateOrders(orders: OrderRecord[]): OrderRecord[] {

@@ -153,9 +153,10 @@ export class MarketplaceStepperValidator {
     return this.gDeliveryCalendarService.hasAvailableCalendarDays;
   }
 
+  /** A changed calendar asks for a day too, but not of a delivery that has none to choose from any more. */
   get isShipmentDateRequired(): boolean {
-    const isMissing = !this.hasShipmentDate && this.calendarRequired && this.hasAvailableCalendarDays;
-    return isMissing || this.fState.summaryCalendarErrror;
+    const canChoose = this.calendarRequired && this.hasAvailableCalendarDays;
+    return canChoose && (!this.hasShipmentDate || this.fState.summaryCalendarErrror);
   }
 
   get isCompany(): boolean {

@@ -91,6 +91,7 @@ export class MarketplaceSummaryService {
     const isLatest = this.fLoads.begin();
     Object.assign(this.fState, { isBusy: true, isSuccess: false });
     try {
+      if (this.fIsUnanswered && (await this.hasOrderedUnheard())) return;
       await Promise.all([
         this.gSplitCartService.getItemsGrouped(),
         this.gMarketPlaceCartService.loadCarts(),
@@ -176,6 +177,18 @@ export class MarketplaceSummaryService {
       await this.explainFailure(error);
       return null;
     }
+  }
+
+  /** The cart is empty when the platform took the order that it never answered. Then the customer is told so. */
+  private async hasOrderedUnheard(): Promise<boolean> {
+    try {
+      await this.gMarketPlaceCartRepository.loadCarts(CartLocation.SUMMARY);
+    } catch (error) {
+      const isEmpty = error instanceof ApiError && (error.data as StepErrorData | null)?.error_code === CART_EMPTY;
+      if (isEmpty) await this.explainFailure(error);
+      return isEmpty;
+    }
+    return false;
   }
 
   /** The step's own load leads to whatever the platform objects to. */

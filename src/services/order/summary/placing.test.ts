@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { CartElement } from '@/services/cart/records';
+import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { SummaryError } from '@/services/payment/checkoutEnums';
 import type { FaultKind } from '../../../../sandbox/faults';
@@ -42,6 +43,16 @@ describe('placing the order', () => {
     expect([validator.state.summaryError, orders()]).toEqual([SummaryError.BLIK_ERROR, 0]);
   });
 
+  it('asks for another day after the calendar has changed, as long as there is one', async () => {
+    const { container, summary, validator, orders } = await start();
+    validator.setSummaryCalendarError(true);
+    await summary.makeOrder();
+    expect([validator.state.summaryError, orders()]).toEqual([SummaryError.SHIPMENT_DATE_ERROR, 0]);
+    container.get(Delivery.DeliveryCalendarService).resetCalendarStep();
+    await summary.makeOrder();
+    expect(orders()).toBe(1);
+  });
+
   it.each<[FaultKind, number | undefined, RegExp]>([
     ['sold-out', undefined, /no_stock/],
     ['price-change', undefined, /recalculate/],
@@ -76,11 +87,19 @@ describe('placing the order', () => {
     expect([validator.state.commonError?.error, orders()]).toEqual([told, 1]);
   });
 
+  it('tells of an order whose answer was lost also when only the summary is loaded again', async () => {
+    const { summary, sandbox, validator, orders } = await start();
+    sandbox.fault({ ...ORDERING, kind: 'lose-answer' });
+    await summary.makeOrder();
+    await summary.loadData();
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.AlreadyPlaced', 1]);
+  });
+
   it('orders the retailer’s cart by itself, and leads to the screen that pays it', async () => {
     const { container, cartStack, orders } = await start(PaymentId.CARD);
     await container.get(Order.CartSummaryService).buyAndPay();
     expect(orders()).toBe(1);
-    expect(cartStack.viewsParams).toEqual([{ viewName: ViewName.ORDER_PAYMENT_CARD }]);
+    expect(cartStack.viewsParams).toEqual([{ viewName: ViewName.CART }, { viewName: ViewName.ORDER_PAYMENT_CARD }]);
   });
 });
 

@@ -5,7 +5,6 @@ import { EHandlerResult, EPriority } from '@/framework/navigation/BackButtonServ
 import { OnBackButton } from '@/framework/navigation/OnBackButton';
 import { CheckoutStepTrackingEvent } from '@/services/analytics/ecommerceEvents';
 import { ViewName } from '@/services/navigation/viewNames';
-import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/shopCart/OrderService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -18,8 +17,6 @@ export abstract class OrderPaymentView extends LeavingCheckout {
   @Ref('sheet') readonly sheet!: { handleClose(): void };
 
   @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Order.MarketplaceConfirmationService)
-  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
 
@@ -46,14 +43,12 @@ export abstract class OrderPaymentView extends LeavingCheckout {
   }
 
   handleCancel() {
-    return this.cartStack.setRoot(ViewName.ORDER_PAYMENT_ERROR);
+    return this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
   }
 
   /** The confirmation stays one, also while the platform has yet to hear of the payment. */
   protected showResult(isPaid: boolean) {
-    if (!isPaid) return this.handleCancel();
-    this.gMarketplaceConfirmationService.setViewType(EOrderView.CONFIRMATION);
-    return this.cartStack.setRoot(ViewName.CART_CONFIRMATION, { isChangePaymentFlow: true });
+    return isPaid ? this.gOrderPaymentService.showConfirmation(EOrderView.CONFIRMATION) : this.handleCancel();
   }
 
   protected trackStep() {
