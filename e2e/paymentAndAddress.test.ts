@@ -19,6 +19,7 @@ import { expect, test } from './test';
 
 const AIR_CONDITIONER = 9050;
 const KETTLE = 9016;
+const PHONE = 9018;
 const SELLERS_GRILL = 9008;
 const TO_ADDRESS = 'Przejdź do danych';
 const TO_SUMMARY = 'Przejdź do podsumowania';
@@ -122,6 +123,9 @@ test("a guest with a seller's item picks a bank, mends what the platform refuses
   const form = addressForm(page);
   await fill(form, { ...OLA, 'E-mail': 'ola@tymczasowy.test' });
   await acceptRegulations(page);
+  await page.getByRole('link', { name: 'regulamin sklepu' }).tap();
+  await expect(page.getByRole('heading', { name: 'Regulamin sklepu' }).last()).toBeVisible();
+  await page.goBack();
   await goOn(page, TO_SUMMARY);
   await expect(form.getByLabel('E-mail')).toHaveAccessibleDescription(/skrzynki tymczasowe/);
 
@@ -135,6 +139,25 @@ test("a guest with a seller's item picks a bank, mends what the platform refuses
     payment: { bank_name: 'Żubr Bank' },
     addresses: [{ city: 'Warszawa', phone: OLA.Telefon }],
   });
+});
+
+test('while the payment is checked no other can be chosen, and whoever goes back stays there', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [KETTLE, PHONE], prepare: withChoices(PaymentId.BLIK) });
+  await reachPayment(page);
+  await sandbox.fault({ kind: 'slow', path: '/api/carts/validators/cart-split', times: 1 });
+  const checked = page.waitForResponse(/cart-split/);
+  await goOn(page, TO_ADDRESS);
+  await page.getByRole('radio', { name: 'Szybki przelew' }).tap({ force: true });
+  await page.goBack();
+  await checked;
+  await shop.settle();
+
+  await expect(page.getByRole('heading', { name: 'Dostawa', level: 1 })).toBeVisible();
+  expect((await heldStep(shop)).legacy_cart._embedded.payment.id).toBe(PaymentId.BLIK);
 });
 
 test("the sellers' carts get their own payment and bank", async ({ page, shop }) => {

@@ -4,6 +4,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Latest } from '@/framework/utils/Latest';
 import { CartReloadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
@@ -33,6 +34,8 @@ export class MarketplaceAddressManagerService {
 
   /** Shallow, since an address that is asked for while a screen is drawn must not draw it again. */
   readonly state = shallowReactive({ isLoading: true, addresses: [] as MarketplaceAddressService[] });
+
+  private readonly fCustomers = new Latest();
 
   get embeddedData(): CartResources | null {
     return this.gMarketPlaceCartService.legacyCart?._embedded ?? null;
@@ -87,6 +90,20 @@ export class MarketplaceAddressManagerService {
     }
   }
 
+  /** For what was typed and not sent: gives what puts it back after a reload. */
+  holdAddresses(): () => void {
+    const held = this.state.addresses;
+    const isSameCustomer = this.fCustomers.current();
+    return () => {
+      if (!isSameCustomer()) return;
+      for (const { state } of held) {
+        const address = this.getAddressByType(state.address.address_type);
+        address.fillAddress(state.address);
+        address.setVisible(state.isVisible);
+      }
+    };
+  }
+
   setAddressesVisibility(): void {
     const { parameters } = this.gMarketPlaceCartService.state;
     this.getAddressByType(EAddressType.MAIN).setForceVisible(true);
@@ -114,6 +131,7 @@ export class MarketplaceAddressManagerService {
 
   @OnEvent(CustomerLeftEvent)
   forgetAddresses(): void {
+    this.fCustomers.cancel();
     this.state.addresses = [];
   }
 }

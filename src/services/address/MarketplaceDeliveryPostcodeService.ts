@@ -30,7 +30,7 @@ export class MarketplaceDeliveryPostcodeService {
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Delivery.TransportRepository) readonly gTransportRepository!: TransportRepository;
 
-  /** The postcode that the cart had when it was last loaded. */
+  /** The postcode that the cart delivers to. */
   @Reactive() readonly state = { originalPostcode: null as string | null };
   readonly deliveryUnavailableForPostCodeVisibilityState = FirstShowVisibility.immediate();
 
@@ -73,14 +73,17 @@ export class MarketplaceDeliveryPostcodeService {
 
   /** Fails when it is refused, and the customer is asked what to do. A request without an answer refuses nothing. */
   async setPostcode(overrides: PostcodeParams = {}): Promise<void> {
+    const params: PostcodeParams = {
+      postcode: this.postcode,
+      transportMethod: this.embeddedData?.transportGroup?.id,
+      useV2Version: true,
+      hideChangeTransportAlert: true,
+      ...overrides,
+    };
     try {
-      await this.gTransportRepository.setPostcode({
-        postcode: this.postcode,
-        transportMethod: this.embeddedData?.transportGroup?.id,
-        useV2Version: true,
-        hideChangeTransportAlert: true,
-        ...overrides,
-      });
+      await this.gTransportRepository.setPostcode(params);
+      // The addresses may still be refused, and then come with another postcode.
+      this.state.originalPostcode = params.postcode ?? null;
     } catch (error) {
       if (error instanceof ApiError && error.code !== NO_ANSWER)
         this.deliveryUnavailableForPostCodeVisibilityState.show();

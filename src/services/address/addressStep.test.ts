@@ -82,6 +82,39 @@ describe('sending the step', () => {
     expect(address('main').state.address.postcode).toBe(HOME_ADDRESS.postcode);
   });
 
+  test('asks again about a postcode when the one it has accepted is changed back', async () => {
+    const { step, address, countOf } = await openStep({ transport: { code: 'delivery_today' } });
+    address('main').fillAddress({ postcode: '00-625', email: 'anna@tymczasowy.test' });
+    const asked = async () => {
+      await step.submit();
+      return countOf(/carts\/postcodes/);
+    };
+
+    const first = await asked();
+    expect(await asked()).toBe(first);
+    address('main').fillAddress({ postcode: HOME_ADDRESS.postcode });
+    expect(await asked()).toBe(first + 1);
+  });
+
+  test('can wait while the customer reads the regulations: what they typed and ticked is still there', async () => {
+    const { step, address, container, events } = await openStep({ customer: ANNA });
+    const { form } = container.get(Address.CartAddressService);
+    address('main').fillAddress({ street: 'Polna' });
+    address('shipping').fillAddress({ street: 'Leśna' });
+    address('shipping').setVisible(true);
+    form.selectedConsents = [7102];
+
+    await step.load(true);
+    expect(address('main').state.address).toMatchObject({ street: 'Polna', last_name: 'Wiśniewska' });
+    expect([address('shipping').isVisible, address('shipping').state.address.street]).toEqual([true, 'Leśna']);
+    expect(form.selectedConsents).toEqual([7102]);
+
+    const loading = step.load(true);
+    await events.trigger(CustomerLeftEvent);
+    await loading;
+    expect(address('main').state.address.street).not.toBe('Polna');
+  });
+
   test('is impossible without the consents, but not without the prefixes or the countries', async () => {
     const { step, sandbox, container } = await openStep();
     container.get(Common.PhoneService).state.prefixData = [];

@@ -162,8 +162,9 @@ export class MarketplacePaymentService {
   async setPayment(payment: MarketplacePayment | null, bankId: number | null = null): Promise<boolean> {
     const id = payment?.payment_id ?? this.state.selectedPaymentId;
     Object.assign(this.state, { isPaymentInvalid: false, isBankPaymentError: false });
+    const isHeld = () => this.state.selectedPaymentId === id && (!bankId || this.heldBankId === bankId);
     return this.write('setPayment', async () => {
-      await this.gRepository.setPayment(id, bankId);
+      await this.send(this.gRepository.setPayment(id, bankId), isHeld);
       const cart = this.gMarketPlaceCartService;
       await Promise.all([cart.loadCarts(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
       if (id) this.state.selectedPaymentId = id;
@@ -180,8 +181,9 @@ export class MarketplacePaymentService {
 
   /** The bank is the one that was just picked, or the one that the payment had. */
   setAdditionalPayment(paymentId: number, bankId: number | null = null): Promise<boolean> {
+    const isHeld = () => this.heldForSellers?.payment_id === paymentId && (!bankId || this.heldBankId === bankId);
     return this.write('setAdditionalPayment', async () => {
-      await this.gRepository.setAdditionalPayment(paymentId, bankId);
+      await this.send(this.gRepository.setAdditionalPayment(paymentId, bankId), isHeld);
       await this.gMarketPlaceCartService.loadCarts();
       const { bankToSet, additionalBank } = this.state;
       this.state.additionalPaymentId = paymentId;
@@ -189,10 +191,11 @@ export class MarketplacePaymentService {
     });
   }
 
-  /** Takes over the payment that the platform holds for the sellers' carts, as after a restart. */
+  /** Takes over the payment that the platform holds for the sellers' carts, as after a restart or from another phone. */
   async restoreAdditionalPayment(): Promise<void> {
-    const held = this.gMarketPlaceCartService.state.marketplacePayment;
-    if (this.additionalPayment || !held) return;
+    const held = this.heldForSellers;
+    if (!held || held.payment_id === this.additionalPayment?.payment_id) return;
+    this.forgetAdditionalPayment();
     this.state.additionalPaymentId = held.payment_id;
     await this.checkBanks();
   }
@@ -223,10 +226,7 @@ export class MarketplacePaymentService {
 
   /** Takes over the bank that the platform holds for the cart. */
   async checkBanks(): Promise<void> {
-    const { marketplacePayment, legacy_cart } = this.gMarketPlaceCartService.state;
-    const bankId = this.hasSellerCarts
-      ? marketplacePayment?.bank_id
-      : legacy_cart?._embedded?.payment?._embedded?.bank?.id;
+    const bankId = this.heldBankId;
     if (!bankId) return;
     await this.loadPaymentBanks(this.paymentIdForBanks, true);
     if (this.needAdditionalPayment) this.state.additionalBank = this.findBank(bankId);
@@ -340,6 +340,15 @@ export class MarketplacePaymentService {
     return this.gMarketPlaceCartService.state.carts.length > 0;
   }
 
+  private get heldForSellers(): MarketplacePayment | null {
+    return this.gMarketPlaceCartService.state.marketplacePayment;
+  }
+
+  private get heldBankId(): number | null | undefined {
+    const { legacy_cart: ownCart } = this.gMarketPlaceCartService.state;
+    return this.hasSellerCarts ? this.heldForSellers?.bank_id : ownCart?._embedded?.payment?._embedded?.bank?.id;
+  }
+
   private get paymentIdForBanks(): number | null {
     return this.needAdditionalPayment ? this.state.additionalPaymentId : this.state.selectedPaymentId;
   }
@@ -374,6 +383,16 @@ export class MarketplacePaymentService {
 
   private forgetAdditionalPayment(): void {
     Object.assign(this.state, { additionalPaymentId: null, additionalBank: null, bankToSet: null });
+  }
+
+  /** What failed may have been done, and only its answer lost: the cart knows. */
+  private async send(request: Promise<void>, isHeld: () => boolean): Promise<void> {
+    try {
+      await request;
+    } catch (error) {
+      await this.gMarketPlaceCartService.loadCarts();
+      if (this.gMarketPlaceCartService.state.isError || !isHeld()) throw error;
+    }
   }
 
   private async write(operation: string, work: () => Promise<void>): Promise<boolean> {

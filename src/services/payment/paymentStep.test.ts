@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
@@ -60,6 +61,19 @@ describe('the payments', () => {
     expect(await tap(PaymentId.CARD)).toBe(false);
     expect(choice.selectedPaymentId).toBe(PaymentId.BLIK);
     expect(snackbars.snackbars).toMatchObject([{ theme: 'error' }]);
+  });
+
+  test('are chosen, with their bank, also when only the answer was lost', async () => {
+    const { choice, payments, tap, sandbox, snackbars } = await openStep();
+    const loseAnswer = () =>
+      sandbox.fault({ kind: 'lose-answer', path: '/api/mp/carts/payments', method: 'PUT', times: 1 });
+    loseAnswer();
+    expect(await tap(PaymentId.FAST_TRANSFER)).toBe(true);
+    loseAnswer();
+    expect(await payments.setPayment(null, 105)).toBe(true);
+
+    expect(choice.tiles.find(({ isSelected }) => isSelected)?.displayName).toBe('Kasa Mazurska');
+    expect(snackbars.snackbars).toEqual([]);
   });
 
   test("that can't be loaded are no empty list", async () => {
@@ -141,6 +155,14 @@ describe("the sellers' own payment", () => {
     expect(heldCart().seller_payment).toEqual({ id: PaymentId.FAST_TRANSFER, bank: 103 });
   });
 
+  test('is the one that was chosen last, also on another phone', async () => {
+    const { api, choice, payments } = await chooseBoth();
+    await api('PUT /api/mp/carts/payments/surcharges', { payment_id: PaymentId.CARD_P24 });
+    await choice.loadStep();
+    await payments.restoreAdditionalPayment();
+    expect(payments.state).toMatchObject({ additionalPaymentId: PaymentId.CARD_P24, additionalBank: null });
+  });
+
   test("doesn't pass its bank on to a payment that lacks it", async () => {
     const { payments } = await chooseBoth();
     expect(payments.sellersBankFor(PaymentId.CARD_P24)).toBeNull();
@@ -208,6 +230,14 @@ describe('gift cards', () => {
     expect(await service.addGiftCard({ number, pin })).toBe(false);
     expect(service.modalState.isOpenAddGiftCardDrawer).toBe(true);
     expect(snackbars.snackbars[0].props.message).toMatch(message);
+  });
+
+  test('are never refused in the words of a programmer', async () => {
+    const { container, snackbars } = await openStep();
+    const refusal = new ApiError({ type: ApiErrorType.GIFT_CARD, code: '400', message: 'tkz.cart.info.card_used' });
+    container.get(Payment.CartGiftCardRepository).addGiftCard = () => Promise.reject(refusal);
+    await container.get(Payment.GiftCardService).addGiftCard({ number: '', pin: '' });
+    expect(snackbars.snackbars[0].props.message).toMatch(/^Nie udało się/);
   });
 
   test("that can't be activated report it, and show what the cart has then", async () => {

@@ -2,6 +2,7 @@ import type { ApiError } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { wordsOf } from '@/services/cart/refusals';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent } from '@/services/order/events';
 import { UI } from '@/services/ui/identifiers';
@@ -98,7 +99,7 @@ export class GiftCardService extends GiftCardHolder {
   }
 
   private describe({ code, message }: ApiError): string {
-    if (code === '500' || !message) return this.gTranslationService.translate('Checkout.GiftCard.Error');
-    return message.replaceAll('"', '');
+    const words = code !== '500' && message && wordsOf(message.replaceAll('"', ''), this.gTranslationService);
+    return words || this.gTranslationService.translate('Checkout.GiftCard.Error');
   }
 }
