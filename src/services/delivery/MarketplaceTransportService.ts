@@ -12,6 +12,8 @@ import type { PosInpostService } from '@/services/points/carriers/PosInpostServi
 import { Points } from '@/services/points/identifiers';
 import type { MarketplacePosCommonMapModalService } from '@/services/points/modals/MarketplacePosCommonMapModalService';
 import type { PosModalService } from '@/services/points/modals/PosModalService';
+import { isQXBox } from '@/services/points/pointShapes';
+import type { PointOfSale } from '@/services/points/records';
 import type { PosService } from '@/services/points/stores/PosService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
@@ -110,8 +112,15 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     if (cartIndex && !isLegacy) return this.setTransport(Number(option.id), cartIndex);
     const group = this.gTransportService.findTransportGroupById(option.id);
     if (!group) throw new Error(`The cart is not offered transport ${option.id}`);
-    await this.gTransportService.setTransportGroup(group);
+    const { store } = this.getSavedPoints(null);
+    await this.save(
+      () => this.gTransportService.setTransportGroup(group),
+      () => this.legacyGroup?.id === group.id,
+    );
+    // A lost answer has left it as it was.
+    this.gTransportService.setSelectedTransportGroupIdInState(group);
     await this.gMarketPlaceCartService.loadCarts();
+    if (store && !isQXBox(store)) await this.keepStore(store);
     this.handlePosPointChange();
     await this.checkShopAvailabilityStatus();
   }
@@ -217,7 +226,8 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   loadSelectedPoint(): void {
     this.handlePosPointChange();
     const store = this.gPosService.selectedPoint;
-    if (!store) return;
+    // An open modal lists the stores around the place that its customer looks at.
+    if (!store || this.gPosModalService.isVisible) return;
     void this.gPosService.loadPoints(PosListContext.CART);
     void this.gPosService.findInLocation(store.postcode, AROUND_STORE, false, true);
   }
@@ -264,6 +274,19 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     else this.gLogger.warn(`${TAG}.setContextTransport`, 'Transport group not found', { transportId });
   }
 
+  /** The pickup within an hour is offered for the store that was chosen, so it goes along where it can. */
+  private async keepStore(store: PointOfSale): Promise<void> {
+    const isForStores = this.checkIfTransportIsPos(this.transportCode) && this.transportCode !== TransportCode.QX_BOX;
+    if (!isForStores || !this.isLegacyPointNotSelected()) return;
+    try {
+      await this.gPosService.setPoint(store);
+    } catch (error) {
+      // The customer is asked for another one.
+      this.gLogger.warn(`${TAG}.setSelectedTransport`, 'Cannot keep the store', error);
+    }
+    await this.gMarketPlaceCartService.loadCarts(false);
+  }
+
   /** The locker of before comes back with its transport; a QXBox doesn't stay on one that has none. */
   private async carryOverPoint({ code, front_parameters }: TransportRadioBlockItem): Promise<void> {
     const hasQXBoxes = Boolean(front_parameters?.show_qx_box);
@@ -275,12 +298,12 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     if (!locker || !this.checkIfTransportIsInpost(code) || !this.isLegacyPointNotSelected()) return;
     try {
       await this.gPosInpostService.setPoint(locker);
-      await this.gMarketPlaceCartService.loadCarts(false);
     } catch (error) {
-      // The customer is asked for another one.
+      // The customer is asked for another one, unless the cart has it all the same.
       this.gLogger.warn(`${TAG}.pickupPointAndCalendarCheck`, 'Cannot save the last locker again', error);
       this.gPosInpostService.clearSelectedPoint();
     }
+    await this.gMarketPlaceCartService.loadCarts(false);
   }
 
   private async openCalendarDrawer(option: TransportRadioBlockItem): Promise<boolean> {

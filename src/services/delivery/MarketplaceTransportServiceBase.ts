@@ -235,6 +235,19 @@ export abstract class MarketplaceTransportServiceBase {
     }
   }
 
+  /**
+   * Writes to a cart. A write whose answer is lost may have worked, so the cart is read again after a failure,
+   * which reaches the caller only when the cart lacks what was to be saved.
+   */
+  async save(write: () => Promise<unknown>, isSaved: () => boolean): Promise<void> {
+    try {
+      await write();
+    } catch (error) {
+      await this.gMarketPlaceCartService.loadCarts(false);
+      if (!isSaved()) throw error;
+    }
+  }
+
   /** Saves a seller's transport with its point. A refusal reaches the caller. */
   async setTransport(
     transportId: number,
@@ -244,7 +257,13 @@ export abstract class MarketplaceTransportServiceBase {
   ): Promise<void> {
     this.setIsBusy(true);
     try {
-      await this.gMarketPlaceCartRepository.setTransport(transportId, cartIndex, pointId || null);
+      await this.save(
+        () => this.gMarketPlaceCartRepository.setTransport(transportId, cartIndex, pointId || null),
+        () => {
+          const saved = this.sellerTransportOf(cartIndex);
+          return saved?.id === transportId && (saved.point?.id ?? null) === (pointId || null);
+        },
+      );
       if (!skipReload) await this.gMarketPlaceCartService.loadCarts();
     } catch (error) {
       this.gLogger.warn('MarketplaceTransportService.setTransport', 'Cannot set transport', error);

@@ -33,8 +33,9 @@ export class TransportConflictService {
     this.gTransportService.setBusy(true);
     const tag = 'ServicesCompatibilityDrawer.handleChangeDeliveryMethod';
     const isChanged = await this.attempt(tag, 'Marketplace.Transport.saveError', async () => {
-      await this.gTransportService.setTransportGroup(group);
+      // Also after a failure: the platform may have done it, or half of it.
       try {
+        await this.gTransportService.setTransportGroup(group);
         if (store && group.transport[0]?.type.code === TransportTypeCode.POS) await this.gPosService.setPoint(store);
       } finally {
         await this.gCartService.reloadCart(CartLocation.TRANSPORT);

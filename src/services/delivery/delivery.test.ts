@@ -80,6 +80,29 @@ describe('choosing a transport', () => {
     expect([transports.isPickupPointModalVisible, transports.state.isLoading]).toEqual([false, false]);
   });
 
+  it('goes on after a lost answer when the cart has the transport, or its point', async () => {
+    const { sandbox, container, choose, chooseForSeller, pick, own, transports } = await openStep();
+    const lose = (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+    lose('/api/carts/transport-groups/statuses');
+    await choose('inpost');
+    lose('/api/carts/deliveries/inpost/statuses');
+    await pick('WAW01M');
+    expect(own().deliveryInpost?.id).toBe('WAW01M');
+
+    lose('/api/mp/carts/transport');
+    await chooseForSeller('paczkomat');
+    lose('/api/mp/carts/transport');
+    await pick('WAW02M');
+    expect(transports.getSelectedPointFromCart(SELLER)?.id).toBe('WAW02M');
+
+    await choose('Odbior');
+    const stores = container.get(Points.PosModalService);
+    lose('/api/carts/deliveries/pos/statuses');
+    await stores.handlePointSelect((await stores.gExtPosService.findInLocation('Warszawa', 10))[0]);
+    expect([stores.isVisible, own().deliveryPos?.city]).toEqual([false, 'Warszawa']);
+    expect(container.get(UI.SnackbarService).state.snackbars).toEqual([]);
+  });
+
   it('opens the calendar for the own cart only, also after a seller’s locker was chosen', async () => {
     const { choose, chooseForSeller, pick, calendarOpened } = await openStep();
     await choose('kurier');
@@ -180,6 +203,24 @@ describe('points', () => {
     expect([own().deliveryInpost?.id, modal.data.isVisible]).toEqual(['WAW02M', false]);
   });
 
+  it.each([
+    [105, false],
+    [101, true],
+  ])('keep store %i for the one-hour pickup that it offers, or ask for another: %s', async (id, isAsked) => {
+    const { api, carts, choose, container, own } = await openStep();
+    await choose('Odbior');
+    await api.post('/carts/deliveries/pos/statuses', { id });
+    await carts.loadCarts();
+    const modal = container.get(Points.PosModalService);
+    modal.hide();
+    await choose('ozg');
+    expect([own().transport?.code, own().deliveryPos?.id, modal.isVisible]).toEqual([
+      'ozg',
+      isAsked ? undefined : id,
+      isAsked,
+    ]);
+  });
+
   it.each([CustomerLeftEvent, ResetCheckoutEvent, OrderMadeEvent])('are forgotten with %o', async (event) => {
     const { choose, pick, modal, events, container, transports } = await openStep();
     await choose('inpost');
@@ -189,6 +230,21 @@ describe('points', () => {
     await events.trigger(event);
     expect(container.get(Points.PosInpostService).state.selectedPoint).toBeNull();
     expect(transports.rememberedPickupPoints.paczkomat).toEqual([]);
+  });
+
+  it('stay those of the place that the open store modal shows when the step is read again', async () => {
+    const { choose, container, transports } = await openStep();
+    await choose('Odbior');
+    const stores = container.get(Points.PosModalService);
+    await stores.setPoint((await stores.gExtPosService.findInLocation('Warszawa', 10))[0]);
+    await transports.handlePointSelected();
+    const searches = vi.spyOn(stores.gExtPosService, 'findInLocation');
+    transports.showPickupPointModal();
+    transports.loadSelectedPoint();
+    expect(searches).not.toHaveBeenCalled();
+    stores.hide();
+    transports.loadSelectedPoint();
+    expect(searches).toHaveBeenCalledOnce();
   });
 
   it('are saved into the own cart by the single-cart modal', async () => {

@@ -81,6 +81,19 @@ describe('searching', () => {
     expect([stores.state.listPoints.map(({ city }) => city), stores.state.isBusy]).toEqual([['Łódź'], false]);
   });
 
+  it('leaves the list alone when the device’s position comes after another place was asked for', async () => {
+    const { container } = await startShop({ chunks: ['Points'] });
+    const lockers = container.get(Points.PosInpostService);
+    let answer!: PositionCallback;
+    const getCurrentPosition = (tell: PositionCallback) => (answer = tell);
+    vi.spyOn(navigator, 'geolocation', 'get').mockReturnValue({ getCurrentPosition } as unknown as Geolocation);
+    const search = lockers.findNearest();
+    await lockers.findForCurrentMapPosition(50.06, 19.94, 5);
+    answer({ coords: { latitude: 52.23, longitude: 21.01 } } as GeolocationPosition);
+    await search;
+    expect(new Set(lockers.state.points.map(({ town }) => town))).toEqual(new Set(['Kraków']));
+  });
+
   it('asks for a postcode’s towns once, and only when it is whole', async () => {
     const { container, requests } = await startShop({ chunks: ['Points'] });
     const cities = container.get(Common.CityService);

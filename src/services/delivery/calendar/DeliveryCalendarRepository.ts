@@ -1,4 +1,4 @@
-import { ApiErrorType } from '@/api/ApiError';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import type { ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
@@ -13,7 +13,12 @@ const DAYS = '/delivery-calendars/carts/days';
 export const CalendarPurpose = { WITH_PAYMENT: '', WITHOUT_PAYMENT: '/days-without-payment' } as const;
 export type CalendarPurpose = (typeof CalendarPurpose)[keyof typeof CalendarPurpose];
 
-/** A calendar that can't be had has no days. */
+/** The cart has no calendar. Any other failure says nothing about it. */
+export function isRefusal(error: unknown): boolean {
+  return error instanceof ApiError && error.code.startsWith('4');
+}
+
+/** A calendar that is refused has no days. */
 export class DeliveryCalendarRepository extends Repository {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
@@ -39,7 +44,7 @@ export class DeliveryCalendarRepository extends Repository {
       context,
       'getDeliveryCalendarByOrder',
       `Cannot load delivery calendar for order ${orderId}`,
-    );
+    ).catch(() => []);
   }
 
   async setDeliveryCalendarDay(choice: { day_id: number; time_range_id: number | null }): Promise<void> {
@@ -62,7 +67,8 @@ export class DeliveryCalendarRepository extends Repository {
       return (await this.get<DeliveryCalendarDay[] | null>(path, context)) ?? [];
     } catch (error) {
       this.gLogger.warn(`DeliveryCalendarRepository:${tag}`, failure, error);
-      return [];
+      if (isRefusal(error)) return [];
+      throw error;
     }
   }
 }

@@ -19,7 +19,7 @@ import type { DeliveryCalendarDay, DeliveryTimeRange, DeliveryTimeRangeGroup } f
 import { TransportTypeCode } from '../transportCodes';
 import { CalendarDaysNumber, isFree, isJoinedDay, isShownDay, monthTitle, timeRangesOf } from './calendarDays';
 import { dayInteraction, timeRangeInteraction } from './calendarInteractions';
-import { CalendarPurpose, type DeliveryCalendarRepository } from './DeliveryCalendarRepository';
+import { CalendarPurpose, type DeliveryCalendarRepository, isRefusal } from './DeliveryCalendarRepository';
 
 const TAG = 'DeliveryCalendar:DeliveryCalendarService';
 const ERROR_PREFIX = /Cart Limitation: |(KorvoError: )?Broken flow: /;
@@ -47,7 +47,7 @@ const defaults = () => ({
   groupedTimeRange: null as DeliveryTimeRangeGroup[] | null,
 });
 
-/** The days and hours at which the own cart can be delivered. No load fails: the calendar is unavailable then. */
+/** The days and hours at which the own cart can be delivered. No load fails: what was known stands then. */
 export class DeliveryCalendarService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -104,7 +104,7 @@ export class DeliveryCalendarService {
     const context = useVersionV2 ? { version: 'v2' } : {};
     const calendarAvailability = await this.gRepository.getCalendarAvailability(context).catch((error: unknown) => {
       this.gLogger.warn(`${TAG}.setCalendarAvailability()`, 'Cannot load cart calendar availability.', error);
-      return false;
+      return !isRefusal(error);
     });
     this.state.isReady = true;
     if (isLatest()) this.state.calendarAvailability = calendarAvailability;
@@ -298,9 +298,11 @@ export class DeliveryCalendarService {
   ): Promise<void> {
     const isLatest = this.fLoads.begin();
     this.state.isLoading = true;
-    const deliveryCalendarDays = await request();
+    const deliveryCalendarDays = await request().catch(() => undefined);
     if (!isLatest()) return;
-    Object.assign(this.state, { deliveryCalendarDays, isLoading: false });
+    this.state.isLoading = false;
+    if (deliveryCalendarDays === undefined) return;
+    this.state.deliveryCalendarDays = deliveryCalendarDays;
     if (tellsAvailability?.()) this.state.calendarAvailability = this.isDeliveryCalendarDaysExist;
   }
 }

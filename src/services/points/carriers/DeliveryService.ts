@@ -83,9 +83,11 @@ export class DeliveryService extends PointsService {
   }
 
   async findNearest(rethrow = false, loadAround = false): Promise<DeliveryPickupPoint | null> {
+    const isWanted = this.fNearLoads.current();
     try {
       const device = await getDevicePosition();
-      if (loadAround) await this.loadPointsForLocation(`${device.latitude}, ${device.longitude}`, AROUND_DEVICE);
+      if (loadAround && isWanted())
+        await this.loadPointsForLocation(`${device.latitude}, ${device.longitude}`, AROUND_DEVICE);
       return nearestTo(device, this.currentDeliveryState.allPoints);
     } catch (error) {
       if (rethrow) throw error;

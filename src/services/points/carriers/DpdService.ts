@@ -82,9 +82,10 @@ export class DpdService extends PointsService {
 
   /** The point of the list that is nearest to the device. */
   async findNearest(rethrow = false, searchFirst = false): Promise<DpdPoint | null> {
+    const isWanted = this.fNearLoads.current();
     try {
       const device = await getDevicePosition();
-      if (searchFirst) {
+      if (searchFirst && isWanted()) {
         await this.findForCurrentMapPosition(device.latitude, device.longitude, AROUND_DEVICE, this.state.isZabka);
       }
       return nearestTo(device, this.state.points);

@@ -41,9 +41,10 @@ export class PosInpostService extends PointsService {
   }
 
   async findNearest(): Promise<void> {
+    const isWanted = this.fNearLoads.current();
     try {
       const { latitude, longitude } = await this.fLoading.during(getDevicePosition);
-      await this.findForCurrentMapPosition(latitude, longitude, AROUND_DEVICE);
+      if (isWanted()) await this.findForCurrentMapPosition(latitude, longitude, AROUND_DEVICE);
     } catch (error) {
       this.gLogger.warn('PosAvailabilityForm::handleClickGeolocate', 'Cannot get geolocation', error);
       throw error;

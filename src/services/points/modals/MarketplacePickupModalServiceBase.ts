@@ -2,7 +2,7 @@ import { inject } from '@/framework/ioc';
 import type { CartIndex } from '@/services/cart/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
-import { idOf } from '../pointShapes';
+import { idOf, isSamePoint } from '../pointShapes';
 import type { CarrierKind, CarrierPoints } from './carrierKinds';
 import { PickupModalService } from './PickupModalService';
 
@@ -26,7 +26,12 @@ export abstract class MarketplacePickupModalServiceBase<K extends CarrierKind> e
 
   /** Null names the own cart. */
   override setPoint(point: CarrierPoints[K], cartIndex: CartIndex | null = this.cartIndex): Promise<void> {
-    return cartIndex ? this.gMarketplaceTransportService.setSellerPoint(cartIndex, idOf(point)) : super.setPoint(point);
+    const transports = this.gMarketplaceTransportService;
+    if (cartIndex) return transports.setSellerPoint(cartIndex, idOf(point));
+    return transports.save(
+      () => super.setPoint(point),
+      () => isSamePoint(transports.getSavedPoints(null)[this.kind], point),
+    );
   }
 
   private get cartIndex(): CartIndex | null {

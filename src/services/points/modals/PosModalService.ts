@@ -181,10 +181,13 @@ export class PosModalService extends PointModalState<PointOfSale> {
 
   /** Saves into the cart that the modal is open for. A refusal reaches the caller. */
   setPoint(point: PointOfSale, pointId = idOf(point)): Promise<void> {
-    const { cartIndex } = this.gMarketplaceTransportService.activePickupContext;
-    return cartIndex
-      ? this.gMarketplaceTransportService.setSellerPoint(cartIndex, pointId)
-      : this.gExtPosService.setPoint(point);
+    const transports = this.gMarketplaceTransportService;
+    const { cartIndex } = transports.activePickupContext;
+    if (cartIndex) return transports.setSellerPoint(cartIndex, pointId);
+    return transports.save(
+      () => this.gExtPosService.setPoint(point),
+      () => this.isSaved(point),
+    );
   }
 
   /** Saves, and closes only then. */
