@@ -9,7 +9,10 @@ export const offers = (page: Page) => page.locator('.listing-offer:visible');
 
 export async function openFilters(page: Page): Promise<void> {
   await page.locator('.top:visible').waitFor();
-  await button(page, /^Filtry/).tap();
+  // A search may still be finding out its categories.
+  await button(page, /^Filtry/)
+    .and(page.locator(':not([aria-busy])'))
+    .tap();
   await lastDialog(page).getByRole('button', { name: 'Pokaż wyniki' }).waitFor();
 }
 

@@ -88,7 +88,13 @@ export interface ResolvedRoute {
     menu_item_id?: number | string;
   };
   request_data?: { path?: string; query_params?: Record<string, string>; filters?: unknown[] };
-  filters?: { constantFilter?: RouteFilter[]; variableFilters?: RouteFilter[]; variableFilter?: RouteFilter[] };
+  filters?: {
+    constantFilter?: RouteFilter[];
+    variableFilters?: RouteFilter[];
+    variableFilter?: RouteFilter[];
+    /** From and to, in złoty. */
+    priceFilter?: [number, number];
+  };
   product?: { id: number | string };
 }
 

@@ -35,6 +35,11 @@ describe('the price that an offer shows', () => {
     ['a price of the application', { ...appPrices, ...discount }, { main: 9000, code: 'APKA', old: 10_000 }],
     ['both: the code and its price go together', { ...channels(action()), ...appPrices }, { main: 8000, code: 'KOD' }],
     [
+      'a price of the application beside a code that has none',
+      { ...channels({ ...action(), code_price: undefined }), ...appPrices },
+      { main: 9000, code: 'APKA' },
+    ],
+    [
       'a sold-out hot deal',
       { ...channels(action(0)), ...appPrices, ...discount },
       { main: 10_000, code: '', old: 12_000 },

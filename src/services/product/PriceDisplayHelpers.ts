@@ -31,9 +31,10 @@ export function getShownPrice(offer: Offer): number {
 export function getOfferPrices(offer: Offer): OfferPrices {
   const isWithCode = getCodePrice(offer) > 0;
   const isOutlet = Boolean(offer.is_outlet || getOfferAttribute(offer, 'outlet_description'));
+  const action = getActionPrice(offer);
   return {
     main: getShownPrice(offer),
-    code: (isWithCode && (getActionPrice(offer)?.code || offer.app_prices?.code)) || '',
+    code: (isWithCode && (action?.code_price?.amount ? action : offer.app_prices)?.code) || '',
     isWithCode,
     isAppCode: isWithCode && (Boolean(offer.app_prices) || isAppOnlyPromoPrice(offer)),
     isHotDealSoldOut: isHotDealSoldOut(offer),

@@ -50,6 +50,7 @@ interface FiltersState {
   filtersActivePrice: PriceFilter;
   /** A list with the root of the categories in which the listing's phrase finds offers. */
   categoriesForSearch: readonly MenuNode[] | null;
+  areCategoriesLoading: boolean;
 }
 
 interface FiltersLoad {
@@ -77,6 +78,7 @@ export class FiltersService {
     filtersActive: [],
     filtersActivePrice: { min: 0, max: 0 },
     categoriesForSearch: null,
+    areCategoriesLoading: false,
   };
 
   private readonly fLoads = new Latest();
@@ -117,9 +119,11 @@ export class FiltersService {
     return this.fState.filtersSelected.find(({ parent }) => parent.code === code)?.values ?? [];
   }
 
-  /** The working selection as a query's `parsedFilters`, with those that the listing's address names. */
+  /** The working selection as a query's `parsedFilters`, with the filters and the prices that an address names. */
   prepareRouteFilters(route?: ResolvedRoute | null, decodeCustomFilters?: Partial<ParsedFilters>): string {
-    const { filtersActive, filtersActivePrice: price } = this.fState;
+    const { filtersActive, filtersActivePrice } = this.fState;
+    const [min = 0, max = 0] = (route?.filters?.priceFilter ?? []).map(Math.round);
+    const price = min || max ? { min, max } : filtersActivePrice;
     return this.gFiltersParseService.prepareRouteFilters(
       { filters: route?.filters, price, decodeCustomFilters },
       filtersActive,
@@ -176,17 +180,20 @@ export class FiltersService {
   /** After a failure the categories stay as they were. */
   async fetchCategoriesForSearch(phrase: string, parsedFilters?: string): Promise<void> {
     const isLatest = this.fCategoryLoads.begin();
+    this.fState.areCategoriesLoading = true;
     try {
       const categories = await this.gSearchRepository.getCategoriesForSearch(phrase, parsedFilters);
       if (isLatest()) this.fState.categoriesForSearch = deepFreeze(categories);
     } catch (error) {
       this.gLogger.error('ExtFiltersService', 'Failed to load categories for search', error);
+    } finally {
+      if (isLatest()) this.fState.areCategoriesLoading = false;
     }
   }
 
   clearCategoriesForSearch(): void {
     this.fCategoryLoads.cancel();
-    this.fState.categoriesForSearch = null;
+    Object.assign(this.fState, { categoriesForSearch: null, areCategoriesLoading: false });
   }
 
   setIsOpen(isOpen: boolean): void {

@@ -120,9 +120,13 @@ export abstract class ListingService {
     return this.load(() => this.buildParamsForQuery(request));
   }
 
-  /** The same listing with the working selection; an address may lead to another category, or name more filters. */
+  /**
+   * The same listing with the working selection; an address may lead to another category, or name more filters.
+   * The variant or producer that it was opened for no longer narrows it: no filter stands for them, to be taken back.
+   */
   applyFilters(categoryUrl?: string): Promise<void> {
-    return this.loadOffers({ ...this.fRequest, categoryUrl });
+    const { productListId, searchQuery } = this.fRequest;
+    return this.loadOffers({ productListId, searchQuery, categoryUrl });
   }
 
   /** From the start, since one list never mixes the pages of two queries. */

@@ -128,10 +128,8 @@ export class ProductListService extends ListingService {
       const params = { ...query, page, itemsPerPage: PRODUCTS_PER_PAGE };
       return this.gProductGQLRepository.getProductsFromSearchResults(params, scopeOfPage(OFFERS, page));
     });
-    const [answer] = await Promise.all([
-      pager.next().catch(nullWhenCensored),
-      this.gFiltersService.fetchCategoriesForSearch(phrase, query.parsedFilters),
-    ]);
+    void this.gFiltersService.fetchCategoriesForSearch(phrase, query.parsedFilters);
+    const answer = await pager.next().catch(nullWhenCensored);
     if (!isLatest()) return null;
     if (!answer) {
       await this.gSearchEndService.followRefusal(phrase, this.findViewStack());

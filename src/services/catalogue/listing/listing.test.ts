@@ -3,6 +3,7 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { ChildContainer } from '@/framework/ioc/ChildContainer';
 import { Content } from '@/services/content/identifiers';
+import { Links } from '@/services/links/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
 import { getOfferSeller } from '@/services/product/OfferHelpers';
@@ -56,12 +57,28 @@ describe('a category', () => {
     expect(new Set((await readAll(listing)).map(({ id }) => id)).size).toBe(31);
   });
 
-  it('starts anew with a variant that was chosen', async () => {
+  it('starts anew with a variant that was chosen, until the filters are', async () => {
     const { open } = await start();
     const { listing } = await open({ category: COFFEE });
     const { product_id: productId } = listing.state.offers[1];
     await listing.selectVariant(COFFEE.url, productId);
     expect(await readAll(listing)).toMatchObject([{ product_id: productId }]);
+    await listing.applyFilters();
+    expect(listing.state.offersCount).toBe(31);
+  });
+
+  it('keeps to the prices that its address names, until they are taken back', async () => {
+    const { open, container } = await start();
+    const routes = container.get(Links.RouteResolverService);
+    const route = await routes.resolveRoute(COFFEE.url);
+    vi.spyOn(routes, 'resolveRoute').mockResolvedValue({ ...route, filters: { priceFilter: [500, 1000] } });
+    const { listing, filters } = await open({ category: COFFEE });
+    expect(filters.filtersCountWithActivePrice).toBe(2);
+    const prices = (await readAll(listing)).map((offer) => getShownPrice(offer));
+    expect(prices.filter((price) => price < 50_000 || price > 100_000)).toEqual([]);
+    filters.clearFilters();
+    await listing.applyFilters();
+    expect(listing.state.offersCount).toBe(31);
   });
 
   it('loses no product with a batch that fails', async () => {
@@ -132,6 +149,26 @@ describe('a search', () => {
     expect(front().viewName).toBe(ViewName.PRODUCT_LIST);
   });
 
+  it.each(['qwertyuiop', 'AGD Express'])(
+    'for "%s" leaves in front what was opened over its listing meanwhile',
+    async (searchQuery) => {
+      const { open, front, container, sandbox } = await start();
+      sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/graphql*', times: 1 });
+      const opened = open({ searchQuery });
+      await container.get(Korvo.ViewStackController).get('home').push(ViewName.SEARCH);
+      await opened;
+      expect(front().viewName).toBe(ViewName.SEARCH);
+    },
+  );
+
+  it('shows its offers before the categories that it can be narrowed to', async () => {
+    const { open, sandbox } = await start();
+    sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/search*', times: 1 });
+    const { listing } = await open({ searchQuery: 'pralka' });
+    expect([listing.state.offers.length, listing.rootCategory]).toEqual([5, null]);
+    await vi.waitFor(() => expect(listing.rootCategory).not.toBeNull());
+  });
+
   it('that the platform leads to a seller is among the recent ones', async () => {
     const { open, container } = await start();
     const search = container.get(Search.SearchService);
@@ -174,7 +211,7 @@ describe('a search', () => {
     const { listing, filters } = await open({ searchQuery: 'biały' });
     expect(filters.shownFilters).toEqual([]);
     await listing.applyFilters(WASHING);
-    expect(listing.currentCategory?.name).toBe('Pralki');
+    await vi.waitFor(() => expect(listing.currentCategory?.name).toBe('Pralki'));
     expect(filters.shownFilters.map(({ code }) => code)).toContain('ladownosc');
     expect(filters.shownFilters.map(({ code }) => code)).not.toContain('poziom_halasu_podczas_wirowania');
     filters.setFiltersMaxPrice(1);

@@ -34,6 +34,11 @@ export abstract class ListingScreen extends ListingPart implements TrackedView {
     this.listing.close();
   }
 
+  /** What stands around the offers comes anew with them. */
+  refresh() {
+    void this.listing.loadBanners(this.category?.id ?? null, this.searchQuery);
+  }
+
   protected async start() {
     const { category, searchQuery, producerId, activeFilters } = this;
     this.announceSearch();
