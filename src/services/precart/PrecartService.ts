@@ -74,8 +74,9 @@ export class PrecartService {
   }
 
   get hasAccessories(): boolean {
-    const { accessories, isGroupLoading } = this.gAccessoriesService.state;
-    return accessories.length > 0 || isGroupLoading;
+    const { accessories, groups, isError, isGroupLoading } = this.gAccessoriesService.state;
+    // A group that failed to load can be asked for again, and the others are still there.
+    return accessories.length > 0 || isGroupLoading || (isError && groups.length > 0);
   }
 
   get hasWarrantyV2(): boolean {
@@ -99,7 +100,12 @@ export class PrecartService {
   /** An entry for the product, or for each item of its set. A seller's offer takes none of the retailer's. */
   warrantiesFor(offer: Offer | null): WarrantyOfferEntry[] {
     if (!offer || this.gCartService.isMarketplaceSeller(offer)) return [];
-    return this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.gWarrantiesService.getFilteredWarranties() : [];
+    const warranties = this.gWarrantiesService;
+    if (!warranties.holdsWarrantiesOf(offer)) return [];
+    // Some are for companies only.
+    return warranties
+      .getFilteredWarranties()
+      .filter(({ productOffer }) => warranties.allAvailablePayments(productOffer?.id).some((it) => it.services.length));
   }
 
   /** The offer's warranties and accessories are the caller's to load. */

@@ -7,10 +7,12 @@ import { Cart } from '@/services/cart/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { Product } from '@/services/product/identifiers';
+import { ProductPage } from '@/services/productPage/identifiers';
 import { bindPageServices } from '@/services/productServices/bindPageServices';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { Warranties } from '@/services/warranties/identifiers';
+import { optionsOf } from '@/services/warranties/warrantyChoice';
 import { Precart } from './identifiers';
 
 const [KETTLE, SET, E_CODE, PHONE] = [100_119, 9004, 9006, 9018];
@@ -53,6 +55,23 @@ it('opens before the cart is read, reads it once, and closes at once', async () 
 
 it('is a drawer for an offer with nothing more to offer', async () => {
   expect((await added(E_CODE)).precart.state.component).toBe('UIDrawer');
+});
+
+it('skips warranties that are for companies only, and keeps the other accessories when one group fails', async () => {
+  const { precart, warranties, offer, container, sandbox } = await added(PHONE);
+  const entry = warranties.findWarranty(offer.id)!;
+  expect(precart.hasWarranties).toBe(true);
+  entry.warrantiesStructure = entry.warrantiesStructure!.map((group) => ({
+    ...group,
+    services: optionsOf(group, { client: 'company' }),
+  }));
+  expect(precart.hasWarranties).toBe(false);
+
+  const accessories = container.get(ProductPage.AccessoriesService);
+  await vi.waitFor(() => expect(accessories.state.accessories).not.toHaveLength(0));
+  sandbox.fault({ kind: 'status', path: '/api/product-offers/*/accessories-groups/*' });
+  await accessories.setAndLoadAccessoriesGroup({ ...accessories.state.groups[1], name: 'Inne', _embedded: undefined });
+  expect([accessories.state.accessories.length, precart.hasAccessories]).toEqual([0, true]);
 });
 
 it("sends the warranties of a set's items in one request, and then shows the cart", async () => {

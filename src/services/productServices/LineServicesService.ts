@@ -48,6 +48,11 @@ export class LineServicesService {
     return this.busyServiceId !== null;
   }
 
+  /** Another service's write has to end first, so a tap would do nothing. */
+  isWaiting(serviceId: number): boolean {
+    return this.isBusy && this.busyServiceId !== serviceId;
+  }
+
   /** The line whose services view is open. */
   get cartMainItem(): CartElement | undefined {
     const { offer } = this.gCheckoutProductServicesModalService;
@@ -72,8 +77,8 @@ export class LineServicesService {
     );
   }
 
-  has(service: AnyService): boolean {
-    return Boolean(isServiceV1(service) ? this.subItemOf(service) : this.rowOf(service));
+  has(service: AnyService, line = this.cartMainItem): boolean {
+    return Boolean(isServiceV1(service) ? this.subItemOf(service) : this.rowOf(service, line));
   }
 
   /** Says whether the service is on the line afterwards. `index` is its place in the list that shows it. */
@@ -94,7 +99,8 @@ export class LineServicesService {
     );
     this.gUserTimingService.stopMeasure('APP_CART_ADD_SERVICES');
 
-    if (!this.has(service)) {
+    // By now the customer may be looking at another line's.
+    if (!this.has(service, line)) {
       // Of a failure the cart service has told already.
       if (isAnswered) this.gSnackbarService.error(this.say('Product.ProductService.snackbar.error'));
       return false;

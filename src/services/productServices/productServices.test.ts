@@ -164,6 +164,19 @@ describe('standalone services', () => {
     expect(services.hasAdditionalChanges).toBe(false);
   });
 
+  it('are ticked as in the cart also when they come after the customer has begun to choose', async () => {
+    const { services, service } = await withCart([PHONE]);
+    services.addAdditionalServiceV2(service(SMS));
+    await services.saveAdditionalServices();
+
+    const nothing = { configuration_groups: null, advantages: null, services: [] };
+    vi.spyOn(services.gServicesRepository, 'getCartServicesV2').mockResolvedValueOnce(nothing);
+    await services.loadCartServices();
+    services.setAdditionalSelectedServices();
+    await services.loadCartServices();
+    expect([services.hasAdditionalV2(service(SMS)), services.hasAdditionalChanges]).toEqual([true, false]);
+  });
+
   it('says that a refused choice was not saved, and keeps it', async () => {
     const { services, service, sandbox } = await withCart([PHONE]);
     services.addAdditionalServiceV2(service(SMS));

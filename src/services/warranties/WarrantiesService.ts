@@ -4,6 +4,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
+import { SharedRequests } from '@/framework/utils/SharedRequests';
 import type { CartService } from '@/services/cart/CartService';
 import { WarrantyDrawerOpenEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
@@ -51,6 +52,9 @@ export class WarrantiesService extends WarrantiesV2Base {
     isGroupedWarrantiesEnabled: false,
   };
 
+  /** The pre-cart waits for the answer that the product's page has asked for. */
+  private readonly fRequests = new SharedRequests<ProductOfferWarrantiesV2[]>();
+
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
@@ -72,7 +76,7 @@ export class WarrantiesService extends WarrantiesV2Base {
     const productId = this.fState.currentOffer?.product_id ?? null;
     return this.load(
       ['WarrantiesService.loadWarrantiesData', 'Cannot load grouped warranties for product'],
-      (id) => this.gWarrantiesV2Repository.getProductWarrantiesGroups(id, 'v3'),
+      (id) => this.fRequests.run(id, () => this.gWarrantiesV2Repository.getProductWarrantiesGroups(id, 'v3')),
       (answer) => {
         this.fState.warrantiesData = answer?.map((element) => this.entryFor(element)) ?? null;
         this.fState.loadedProductId = answer ? productId : null;
@@ -268,6 +272,8 @@ export class WarrantiesService extends WarrantiesV2Base {
     };
     for (const entry of this.entries) Object.assign(entry, nothing);
     this.fState.loadedProductId = null;
+    // A company's warranty in the cart changes it for its own line only.
+    this.setClientType(WarrantyClientType.PERSON);
   }
 
   /** Shows `cartSelectedWarranty` as the offer's choice. */

@@ -29,6 +29,10 @@ it('lists the groups for the kind of customer, the widest first, and starts with
   });
   warranties.setClientType('company');
   expect(ids()).toEqual([44, 41]);
+  // The next product is a private customer's again.
+  warranties.resetAllWarranties();
+  await warranties.loadWarrantiesData();
+  expect(ids()).toEqual([42, 41, 43]);
 });
 
 it("keeps a choice over a reload, and its length over a change of payment; a set's items choose apart", async () => {
@@ -43,6 +47,18 @@ it("keeps a choice over a reload, and its length over a change of payment; a set
     payment_type: 'one_time',
     warranty_duration_in_month: 24,
   });
+});
+
+it('has them for everybody who waits, when two screens ask for the same product', async () => {
+  const { warranties } = await loaded(PHONE);
+  const answer = await warranties.gWarrantiesV2Repository.getProductWarrantiesGroups(PHONE.product_id, 'v3');
+  warranties.resetAllWarranties();
+  const request = vi.spyOn(warranties.gWarrantiesV2Repository, 'getProductWarrantiesGroups');
+  request.mockResolvedValueOnce(answer as never).mockReturnValue(new Promise<never>(() => undefined));
+  const first = warranties.loadWarrantiesData();
+  void warranties.loadWarrantiesData();
+  await first;
+  expect(warranties.holdsWarrantiesOf(PHONE)).toBe(true);
 });
 
 it('holds the product asked for last, and nothing after a failure', async () => {

@@ -32,6 +32,7 @@ export abstract class LineGiftTile<Service extends AnyService> extends LineServi
       selected: this.selectedService,
       lowestPrice: this.lowestPrice,
       isBusy: this.services.some(({ id }) => id === this.gLineServicesService.busyServiceId),
+      isDisabled: this.services.every(({ id }) => this.gLineServicesService.isWaiting(id)),
       lockedHint: this.tooltip,
       details: describeService(this.currentService).long ? this.detailsControl : undefined,
       onToggle: () => this.handleChange(),

@@ -15,6 +15,8 @@ export abstract class LineServiceTile<Service extends AnyService> extends LineSe
   protected readonly detailsEvent: string = 'openDetails';
   /** Also the one that removes the service. */
   protected readonly tracksEveryTap: boolean = false;
+  /** What the event of an addition counts from; the others count from 1. */
+  protected readonly firstIndex: number = 0;
 
   get look() {
     return describeService(this.service);
@@ -34,7 +36,7 @@ export abstract class LineServiceTile<Service extends AnyService> extends LineSe
     return {
       name: this.service.name,
       isSelected: this.isChecked,
-      isDisabled: this.isDisabled,
+      isDisabled: this.isDisabled || this.gLineServicesService.isWaiting(this.service.id),
       isBusy: this.gLineServicesService.busyServiceId === this.service.id,
       lockedHint: this.tooltip,
       onToggle: () => this.handleChange(),
@@ -47,7 +49,7 @@ export abstract class LineServiceTile<Service extends AnyService> extends LineSe
     if (this.isDisabled || this.isSelectedOptionsInOtherDelivery) return;
     if (!this.isChecked || this.tracksEveryTap) this.track(trackServiceChosen, this.service);
     if (this.isChecked) await this.gLineServicesService.remove(this.service);
-    else await this.gLineServicesService.add(this.service, this.index);
+    else await this.gLineServicesService.add(this.service, this.index + this.firstIndex);
   }
 
   protected handleSaved(isMeant: (service: AnyService) => boolean) {
