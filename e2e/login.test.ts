@@ -80,19 +80,26 @@ test('with a confirming e-mail the registration ends at the login', async ({ pag
   await sandbox.control('enable_double_optin_registration', '1');
   await shop.start();
   await openAccount(page);
+  await page.getByLabel('E-mail').fill('pomylka@example.test');
   await tapButton(page, 'Załóż konto');
   await register(page, 'ola@example.test');
   await seeHeading(page, 'Potwierdź swój adres e-mail');
+  await expect(page.locator('.login-form').getByLabel('E-mail')).toHaveValue('');
 
   await page.request.get((await shop.api('GET /_sandbox/mails')).data[0].link);
   await logIn(page, 'ola@example.test');
   await seeHeading(page, 'Cześć, Ola!');
 });
 
-test('a forgotten password is replaced by the link of an e-mail', async ({ page, shop, sandbox, expectedErrors }) => {
+test('a password forgotten at the welcome is replaced by the link of an e-mail', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
   expectedErrors.push(/password-reset-email/);
-  await shop.start();
-  await openAccount(page);
+  await shop.start({ isFirstStart: true });
+  await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
   await tapButton(page, 'Nie pamiętam hasła');
   await seeHeading(page, 'Nie pamiętasz hasła?');
   await page.getByLabel('E-mail').fill('anna@example.test');

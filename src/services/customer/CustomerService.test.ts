@@ -14,14 +14,17 @@ afterEach(() => void vi.restoreAllMocks());
 
 it('asks nothing about a guest, and tells that a customer of the last run is gone', async () => {
   localStorage.setItem('CustomerService:userLastLoginState', 'true');
-  const notRestored = vi.fn();
+  const [notRestored, left] = [vi.fn(), vi.fn()];
   const { container, requests } = await startShop({
-    bind: (it) => void it.get(Korvo.Events).on(CustomerSessionNotRestoredEvent, notRestored),
+    bind(it) {
+      it.get(Korvo.Events).on(CustomerSessionNotRestoredEvent, notRestored);
+      it.get(Korvo.Events).on(CustomerLeftEvent, left);
+    },
   });
 
   expect(container.get(Customer.CustomerService).state).toMatchObject({ isReady: true, profile: null });
   expect(requests).not.toContain(`GET ${SUMMARY}`);
-  expect(notRestored).toHaveBeenCalledOnce();
+  expect([notRestored.mock.calls.length, left.mock.calls.length]).toEqual([1, 1]);
   expect(localStorage.getItem('CustomerService:userLastLoginState')).toBe('false');
 });
 
@@ -36,6 +39,16 @@ it.each([
 
   await customers.loadUserProfile();
   expect(customers.state).toMatchObject({ isReady: true, isLoading: false, profile: null, isProfileError });
+});
+
+it('asks for the profile again when the answer was lost', async () => {
+  const { container, sandbox } = await startShop({ customer: ANNA });
+  const customers = container.get(Customer.CustomerService);
+  customers.forgetProfile();
+  sandbox.fault({ kind: 'drop', path: SUMMARY, times: 1 });
+
+  await customers.loadUserProfile();
+  expect(customers.isLoggedIn).toBe(true);
 });
 
 it('lets the screens come without a network, and the profile when that returns', async () => {

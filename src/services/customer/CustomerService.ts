@@ -150,8 +150,11 @@ export class CustomerService {
 
   async checkLostSession(): Promise<void> {
     const wasLoggedIn = this.gUserStorage.get<boolean>(USER_LAST_LOGIN_STATE_KEY);
-    if (wasLoggedIn && !this.isLoggedIn) await this.tell(CustomerSessionNotRestoredEvent);
+    const isLost = wasLoggedIn && !this.isLoggedIn;
+    if (isLost) await this.tell(CustomerSessionNotRestoredEvent);
     this.gUserStorage.set(USER_LAST_LOGIN_STATE_KEY, this.isLoggedIn);
+    // Nobody heard the session end, as when the application was closed at that moment.
+    if (isLost && !this.gOndrelRequestStorage.isCustomerSessionStored) this.gEvents.publish(CustomerLeftEvent);
   }
 
   /** Completes with the platform's answer or with the failure, after the callback for it. */
@@ -268,8 +271,10 @@ export class CustomerService {
   private async fetchProfile(): Promise<{ profile: CustomerProfile | null; isProfileError?: true }> {
     const { isCustomerSessionStored, refreshToken } = this.gOndrelRequestStorage;
     if (!isCustomerSessionStored && !refreshToken) return { profile: null };
+    const ask = () => this.gCustomerServiceRepository.getCustomerSummary();
     try {
-      return { profile: await this.gCustomerServiceRepository.getCustomerSummary() };
+      // Without it a customer who has just logged in would be shown the login again, so one lost answer isn't the end.
+      return { profile: await ask().catch(ask) };
     } catch (error) {
       this.gLogger.warn('Customer:CustomerService.loadUserProfile()', 'Cannot load profile.', error);
       return { profile: null, isProfileError: true };

@@ -64,6 +64,12 @@ export class DeepLinkingService {
     return this.fState;
   }
 
+  /** The link for a new password waits for the tabs, and who needs it can't log in on the way to them. */
+  get isResetWaiting(): boolean {
+    const url = this.fEarlyRequest?.url ?? '';
+    return withoutResetToken(url) !== url;
+  }
+
   async handleUrlWithLoading(url: string, options?: DeepLinkOptions): Promise<boolean> {
     this.setLoading(true);
     try {

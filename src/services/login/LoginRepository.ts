@@ -83,9 +83,16 @@ export class LoginRepository extends Repository {
 
   /** A session that the platform doesn't know any more is over as well. */
   async logout(): Promise<void> {
-    await this.post('/customers/logout', undefined, undefined, ApiErrorType.LOGOUT).catch(
-      nullFor(HttpStatusCode.UNAUTHORIZED),
-    );
+    const { refreshToken } = this.gOndrelRequestStorage;
+    try {
+      await this.post('/customers/logout', undefined, undefined, ApiErrorType.LOGOUT).catch(
+        nullFor(HttpStatusCode.UNAUTHORIZED),
+      );
+    } catch (error) {
+      // The session turned out to be over before the request was sent, and a guest's has begun.
+      if (refreshToken && !this.gOndrelRequestStorage.refreshToken) return;
+      throw error;
+    }
     this.gOndrelRequestStorage.setAuthCredentials(null, null);
     try {
       await this.gOndrelApiService.initialAuthentication();

@@ -103,6 +103,19 @@ it.each([
   expect(container.get(Ondrel.OndrelRequestStorage).isCustomerSessionStored).toBe(isLoggedIn);
 });
 
+it('counts as logged out when the session had been ended from another phone', async () => {
+  const { container, sandbox, login, customers } = await open(ANNA);
+  for (const session of Object.values(sandbox.world.sessions)) session.ended = true;
+  const storage = container.get(Ondrel.OndrelRequestStorage);
+  const isOld = vi.spyOn(storage, 'decodedAccessToken', 'get').mockReturnValue({ exp: 1 });
+  const loggingOut = login.customerLogout();
+  await vi.waitFor(() => expect(storage.refreshToken).toBeNull());
+  isOld.mockRestore();
+
+  await loggingOut;
+  expect(customers.isLoggedIn).toBe(false);
+});
+
 describe('the registration', () => {
   async function fillIn(email: string) {
     const shop = await open();

@@ -15,6 +15,7 @@ import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/serv
 import { Content } from '@/services/content/identifiers';
 import { isBlankLandingPage } from '@/services/content/isBlankLandingPage';
 import type { LandingPageService } from '@/services/content/LandingPageService';
+import type { CustomerRepository } from '@/services/customer/CustomerRepository';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -40,6 +41,7 @@ export class AccountPlusService {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Api.MercureSubscriberService) readonly gMercureSubscriberService!: MercureSubscriberService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Customer.CustomerRepository) readonly gCustomerRepository!: CustomerRepository;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Loyalty.AccountPlusRepository) readonly gAccountPlusRepository!: AccountPlusRepository;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
@@ -144,11 +146,16 @@ export class AccountPlusService {
     if (!topic || (this.isActive && !this.isRenewable)) return;
     const config = { ...this.gAppService.getConfig().mercure.loyaltyProgram, token: profile.mercure_token };
     this.fIsListening = true;
+    let wasOpen = false;
     try {
       await this.gMercureSubscriberService.initConnection<LoyaltyCardDetails>({
         config,
         topic,
         onMessage: (details) => this.handleUpdate(details),
+        onOpen: () => {
+          if (wasOpen) void this.catchUp();
+          wasOpen = true;
+        },
       });
     } catch (error) {
       this.gLogger.warn('ExtAccountPlusService:initAccountPlusConnection', error);
@@ -171,6 +178,14 @@ export class AccountPlusService {
     this.closeConnection();
     this.fLoads.cancel();
     this.fState = initialState();
+  }
+
+  /** The hub doesn't repeat what it told while the connection was lost, as when a bank's application was in front. */
+  private async catchUp(): Promise<void> {
+    const profile = await this.gCustomerRepository.getCustomerSummary().catch(() => null);
+    // A message that has come meanwhile is newer.
+    const isWanted = this.fIsListening && profile?.id === this.gCustomerService.userId;
+    if (isWanted) this.handleUpdate(profile.card_details ?? null);
   }
 
   /** A message that can't be read takes nobody's membership away. */

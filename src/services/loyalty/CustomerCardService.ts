@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/Latest';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
@@ -14,6 +15,8 @@ import { CustomerRole } from '@/services/customer/CustomerRole';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 
 const initialState = () => ({
   customerCardVisible: false,
@@ -26,10 +29,12 @@ const initialState = () => ({
 /** The barcode that a customer shows at the till. */
 export class CustomerCardService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Customer.CustomerRepository) readonly gCustomerRepository!: CustomerRepository;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   @Reactive() private fState = initialState();
   private readonly fDecisions = new Latest();
@@ -50,8 +55,10 @@ export class CustomerCardService {
     return this.gCustomerService.isLoggedIn && this.clientCard !== '';
   }
 
+  /** A code that couldn't be had so far is asked for again: the customer may be standing at the till. */
   setCustomerCardVisible(isVisible: boolean): void {
     this.fState.customerCardVisible = isVisible;
+    if (isVisible && !this.isCustomerCardEnabled && !this.fState.isLoading) void this.retry();
   }
 
   /** Has a code assigned to a customer who may have a card and has none. Never fails. */
@@ -110,5 +117,12 @@ export class CustomerCardService {
   forget(): void {
     this.fDecisions.cancel();
     this.fState = initialState();
+  }
+
+  private async retry(): Promise<void> {
+    await this.initialize();
+    if (!this.fState.customerCardVisible || this.isCustomerCardEnabled) return;
+    this.fState.customerCardVisible = false;
+    this.gSnackbarService.error({ message: this.gTranslationService.translate('Common.UnknownError') });
   }
 }

@@ -6,6 +6,7 @@ import { Content } from '@/services/content/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
+import { UI } from '@/services/ui/identifiers';
 import { Loyalty } from './identifiers';
 
 const ANNA = 'anna@example.test';
@@ -36,6 +37,33 @@ it('shows a member who is offered to extend the new end as soon as it is paid fo
   await vi.waitFor(() => expect(plus.state.expirationData?.show_button).toBe(false));
   expect(Date.parse(plus.details!.active_until!)).toBeGreaterThan(Date.parse(end));
   expect(plus.gMercureSubscriberService.isConnected).toBe(false);
+});
+
+it('learns of an activation that it missed while the connection was lost', async () => {
+  const { sandbox, plus, listening } = await open(ANNA);
+  await listening();
+  const subscribed = vi.spyOn(plus.gMercureSubscriberService, 'initConnection').mockResolvedValue();
+  await plus.initAccountPlusConnection();
+  sandbox.world.customers[5001].plus_until = sandbox.clock.now() + 1e10;
+  const { onOpen } = subscribed.mock.calls[0][0];
+  onOpen!();
+  onOpen!();
+  await vi.waitFor(() => expect(plus.isActive).toBe(true));
+});
+
+it('asks for a card again when the customer wants to see it, and says when there is none', async () => {
+  const { container, sandbox, card } = await open(ANNA);
+  await vi.waitFor(() => expect(card.state.isReady).toBe(true));
+  container.get(Customer.CustomerService).state.profile!.barcode_identifier = null;
+  const assign = '/api/customers/assign-barcode-identifier';
+  sandbox.fault({ kind: 'status', path: assign, times: 1 });
+
+  card.setCustomerCardVisible(true);
+  await vi.waitFor(() => expect(card.state.customerCardVisible).toBe(false));
+  expect(container.get(UI.SnackbarService).state.snackbars).toHaveLength(1);
+  card.setCustomerCardVisible(true);
+  await vi.waitFor(() => expect(card.isCustomerCardEnabled).toBe(true));
+  expect(card.state.customerCardVisible).toBe(true);
 });
 
 it('warns a member of the end until the warning is closed', async () => {

@@ -64,13 +64,16 @@ it.each([
   expect(biometrics.isConfigured).toBe(isKept);
 });
 
-it('keeps the code when the check fails, and wipes it when the phone has no finger any more', async () => {
+it('keeps the code when the check fails or the phone is locked, and wipes it when the phone has no finger any more', async () => {
   const { biometrics, manager } = await annasPhone();
   const followed = vi.spyOn(biometrics, 'loadBiometryData');
 
   phone.checkBiometry.mockRejectedValueOnce(new Error('busy'));
   await manager.checkAvailability();
-  await vi.waitFor(() => expect(followed).toHaveResolved());
+  await vi.waitFor(() => expect(followed).toHaveResolvedTimes(1));
+  phone.checkBiometry.mockResolvedValueOnce({ isAvailable: false, code: 'biometryLockout' });
+  await manager.checkAvailability();
+  await vi.waitFor(() => expect(followed).toHaveResolvedTimes(2));
   await manager.checkAvailability();
   expect(biometrics.isConfigured).toBe(true);
 

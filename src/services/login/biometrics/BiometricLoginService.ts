@@ -37,6 +37,9 @@ const BIOMETRY_DATA = 'biometry_data';
 const USER_ACCEPTED_BIOMETRIC_LOGIN = 'user_accepted_biometric_login';
 const BIOMETRIC_REFRESH_TOKEN = 'biometric_refresh_token';
 
+/** The phone's code for too many failed attempts; it asks for its PIN then. */
+const LOCKED_OUT = 'biometryLockout';
+
 const ASK_AGAIN = { showAlert: false, showBiometricDrawerOnNextLogin: true };
 export const DECLINED = { showAlert: false, showBiometricDrawerOnNextLogin: false };
 export const BIOMETRIC_LABEL = 'Logowanie biometryczne';
@@ -133,7 +136,7 @@ export class BiometricLoginService {
   /** Of a cancelled prompt or a wrong finger the customer knows already. */
   @OnEvent(BiometricAuthenticationFailedEvent)
   handleBiometricAuthenticationFailure({ errorCode }: BiometricAuthenticationFailedEvent): void {
-    if (errorCode !== 'biometryLockout') return;
+    if (errorCode !== LOCKED_OUT) return;
     this.gSnackbarService.error(this.snackbar('Customer.BiometricLoginMessage.TooManyAttempts'));
     this.sendUAEvent(true);
   }
@@ -204,8 +207,9 @@ export class BiometricLoginService {
     }
     this.setIsDrawerOpen(false);
     await this.loadBiometryData();
-    // A check that failed says nothing about the fingers on this phone.
-    if (result && this.fState.biometryData) await this.disableBiometrics(DECLINED);
+    // Neither a check that failed nor a lock after too many attempts says that this phone has no finger any more.
+    const isGone = result && safeJsonParse<{ code?: string }>(result)?.code !== LOCKED_OUT;
+    if (isGone && this.fState.biometryData) await this.disableBiometrics(DECLINED);
   }
 
   @OnEvent(CustomerLeftEvent)
