@@ -1,4 +1,6 @@
+import { nullFor } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
+import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Repository } from '@/api/Repository';
 import type { SavedComparison } from './records';
 
@@ -16,8 +18,10 @@ export class CustomerCompareRepository extends Repository {
     return this.get<SavedComparison>(`${SAVED}/${id}`).catch(failAs('Cannot load user comparisons.'));
   }
 
-  removeCustomerComparison({ id }: SavedComparison): Promise<void> {
-    return this.delete(`${SAVED}/${id}`).catch(failAs('Cannot remove user comparison.'));
+  /** One that another phone has removed is gone as well. */
+  async removeCustomerComparison({ id }: SavedComparison): Promise<void> {
+    const request = this.delete(`${SAVED}/${id}`).catch(nullFor(HttpStatusCode.NOT_FOUND));
+    await request.catch(failAs('Cannot remove user comparison.'));
   }
 
   saveTheComparison(productIds: number[], title: string): Promise<void> {

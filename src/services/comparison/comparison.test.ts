@@ -76,6 +76,11 @@ it('never shows the comparison opened before in place of one that fails to load,
   await saved.showUserComparison(second.id);
   expect(saved.state.showComparison).toEqual({ id: second.id, offers: [] });
 
+  // As on another phone.
+  await saved.gCustomerCompareRepository.removeCustomerComparison(second);
+  await saved.removeCustomerComparison(second);
+  expect(saved.state.comparisons).toEqual([first]);
+
   await container.get(Login.LoginService).customerLogout();
   await vi.waitFor(() => expect(products.state.isLoading).toBe(false));
   expect([products.state.products, groups.groups, saved.state.comparisons]).toEqual([[], [], []]);

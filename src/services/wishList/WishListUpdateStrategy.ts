@@ -1,3 +1,4 @@
+import { ApiError, NO_ANSWER } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -7,6 +8,7 @@ import type { Offer } from '@/services/product/records';
 import { WishListAddEvent, WishListClearEvent, WishListRemoveEvent } from './events';
 import { WishList } from './identifiers';
 import type { WishListAddress, WishListContext, WishListRecord, WishListRepository } from './records';
+import type { WishListManagerService } from './WishListManagerService';
 import type { WishListService } from './WishListService';
 
 export type WishListWrite = 'add' | 'remove' | 'clear';
@@ -24,6 +26,7 @@ const FAILURES: Record<WishListWrite, string> = {
 export abstract class WishListUpdateStrategy<Answer = unknown> {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(WishList.WishListManagerService) readonly gWishListManagerService!: WishListManagerService;
   @inject(WishList.WishListRepository) readonly gWishListRepository!: WishListRepository;
 
   /** For the log. */
@@ -101,6 +104,9 @@ export abstract class WishListUpdateStrategy<Answer = unknown> {
       } catch (error) {
         this.service.setIsError(true);
         this.gLogger.error(`${this.name}:${write}`, FAILURES[write], error);
+        // The list may be gone with its last product, which another phone has removed. The next tap finds the new one.
+        const isRefused = error instanceof ApiError && error.code !== NO_ANSWER;
+        if (isRefused && isOwnerHere()) void this.gWishListManagerService.loadList();
         return false;
       } finally {
         this.service.setIsBusy(false);

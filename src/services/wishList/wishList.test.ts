@@ -10,6 +10,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import type { Offer } from '@/services/product/records';
 import { Synerise } from '@/services/synerise/identifiers';
 import { createSandbox, type Sandbox } from '../../../sandbox';
+import { WishListMercureAuthenticatedEvent } from './events';
 import { WishList } from './identifiers';
 import { LegacyWishListService } from './singleList/LegacyWishListService';
 import { WishListApiRepository } from './singleList/WishListApiRepository';
@@ -133,6 +134,17 @@ it("keeps a guest's list over a restart, and hands it to the customer who logs i
   }
 });
 
+it('finds the list again that another phone has emptied, and which is gone with that', async () => {
+  const { list, items, sandbox } = await start('MICROAPP');
+  await list().add(offer(9001));
+  sandbox.world.appWishLists = {};
+
+  expect(await list().add(offer(9002))).toBe(false);
+  await vi.waitFor(() => expect(items()).toEqual([]));
+  expect(await list().add(offer(9002))).toBe(true);
+  expect(items()).toEqual([9002]);
+});
+
 it("keeps the old list's token until the list has been taken over", async () => {
   const { manager, items } = await start('MICROAPP', ANNA, (sandbox) =>
     sandbox.fault({ kind: 'status', path: `${APP}/wish-lists`, times: 1 }),
@@ -224,6 +236,16 @@ describe('with the hub', () => {
     expect(await removing).toBe(true);
     expect(items()).toEqual([]);
     expect(sandbox.world.appWishLists).toEqual({});
+  });
+
+  it('subscribes again with the newest token', async () => {
+    const { container, events } = await start('MICROAPP_MERCURE');
+    const subscriber = container.get(WishList.WishListMercureService).gMercureSubscriberService;
+    const open = vi.spyOn(subscriber, 'initConnection').mockRejectedValue(new Error('refused'));
+    for (const token of ['old', 'new']) {
+      await events.trigger(WishListMercureAuthenticatedEvent, { token, topic: 'same' });
+    }
+    expect(open.mock.calls.map(([{ config }]) => config?.token)).toEqual(['old', 'new']);
   });
 
   it('listens only in the foreground', async () => {

@@ -51,6 +51,8 @@ export class WishListMercureService {
       this.closeConnection();
       this.fSubscription = { token, topic, isOpening: false };
     }
+    // The one that the connection was opened with runs out.
+    this.fSubscription.token = token;
     if (!this.fSubscription.isOpening && !this.gMercureSubscriberService.isConnected) await this.initConnection();
   }
 
