@@ -35,7 +35,6 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
         const photograph = async (ending: string) => {
           if (pictures) await page.screenshot({ path: `${pictures}/${stop.area}-${stop.name}${ending}.png` });
         };
-        flaws = new Set();
         if (stop !== walk[0]) {
           await page.setViewportSize(viewport!);
           await shop.goHome();
@@ -68,6 +67,7 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
           `at ${NARROW.width} px, `,
         );
         expect.soft([...flaws], nameOf(stop)).toEqual([]);
+        flaws = new Set();
       });
     }
   });
