@@ -138,6 +138,22 @@ test('a service that the store can’t do leads to the courier and its calendar'
   await expect(dialog(page, 'Kiedy ma przyjechać kurier?')).toBeVisible();
 });
 
+test('whoever goes back while the services are checked stays in the cart', async ({ page, shop, sandbox }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [WASHER],
+    prepare: (api) => chooseTransport(api).then(() => addCarrying(api)),
+  });
+  await openTransportStep(page);
+  await sandbox.fault({ kind: 'slow', path: '/api/carts/simulator/*', times: 1 });
+  const checked = page.waitForResponse(/simulator/);
+  await button(page, 'Przejdź do płatności').tap();
+  await page.goBack();
+  await checked;
+  await shop.settle();
+  await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
+});
+
 test('the store finder lists the stores near the phone, with their hours', async ({ page, shop }) => {
   await shop.start();
   await allowPosition(page);
