@@ -1,7 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 
 /** Names the keys that hold something of a customer. */
 const KEYS_OF_CUSTOMER = 'UserStorage:ofCustomer';
