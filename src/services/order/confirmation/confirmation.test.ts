@@ -1,13 +1,13 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
-import { MarketplacePurchaseEvent } from '@/services/analytics/ecommerceEvents';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { EErrorContentType } from '../change/records';
+import { MarketplacePurchaseEvent } from '../events';
 import { Order } from '../identifiers';
 import { OrderStorageKey } from '../storageKeys';
 import { startSummary } from '../testing/startSummary';
