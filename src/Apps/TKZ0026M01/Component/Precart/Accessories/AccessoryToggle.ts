@@ -9,7 +9,7 @@ import type { CartIndex } from '@/services/cart/records';
 import { AddAccessoryToCartTrackingEvent, RemoveAccessoryFromCartTrackingEvent } from '@/services/precart/events';
 import type { Offer } from '@/services/product/records';
 import { ProductPage } from '@/services/productPage/identifiers';
-import type { ProductMenuService } from '@/services/productPage/ProductMenuService';
+import type { ProductMenuService } from '@/services/productPage/screen/ProductMenuService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { accessoryListOf } from './accessoryListOf';
