@@ -11,7 +11,7 @@ import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
-import { MobileFileService } from './MobileFileService';
+import { MobileFileService } from './files/MobileFileService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
