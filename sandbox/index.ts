@@ -6,44 +6,45 @@ import { createRouter } from './http';
 import { BlikChannel, handleBlikJobs } from './model/payment/blik';
 import { acceptOpinion } from './model/catalogue/opinions';
 import { handleOrderJobs } from './model/orders/orders';
-import { account } from './resources/account';
-import { buyback } from './resources/buyback';
-import { cartPromotions } from './resources/cartPromotions';
-import { carts } from './resources/carts';
-import { cartAddresses } from './resources/cartAddresses';
-import { cartPayments } from './resources/cartPayments';
-import { cartServices } from './resources/cartServices';
-import { addressBook } from './resources/addressBook';
-import { consents } from './resources/consents';
-import { faq } from './resources/faq';
-import { loyalty } from './resources/loyalty';
-import { passwords } from './resources/passwords';
-import { categories } from './resources/categories';
-import { content } from './resources/content';
-import { control } from './resources/control';
-import { documents } from './resources/documents';
-import { forms } from './resources/forms';
-import { gateway } from './resources/gateway';
-import { graphql } from './resources/graphql';
-import { marketing } from './resources/marketing';
-import { operators } from './resources/operators';
-import { orderPayments } from './resources/orderPayments';
-import { orders } from './resources/orders';
-import { panel } from './resources/panel';
-import { pictures } from './resources/pictures';
-import { points, postcodes } from './resources/points';
-import { productPage } from './resources/productPage';
-import { accessories, products } from './resources/products';
-import { remembered } from './resources/remembered';
-import { listings } from './resources/listings';
-import { savedComparisons } from './resources/savedComparisons';
-import { search } from './resources/search';
-import { sellers } from './resources/sellers';
-import { session } from './resources/session';
-import { sharedCarts } from './resources/sharedCarts';
-import { transports } from './resources/transports';
-import { wishListApp } from './resources/wishListApp';
-import { wishLists } from './resources/wishLists';
+import { givePast } from './model/orders/past';
+import { account } from './resources/customers/account';
+import { buyback } from './resources/services/buyback';
+import { cartPromotions } from './resources/cart/cartPromotions';
+import { carts } from './resources/cart/carts';
+import { cartAddresses } from './resources/cart/cartAddresses';
+import { cartPayments } from './resources/cart/cartPayments';
+import { cartServices } from './resources/cart/cartServices';
+import { addressBook } from './resources/customers/addressBook';
+import { consents } from './resources/customers/consents';
+import { faq } from './resources/shop/faq';
+import { loyalty } from './resources/customers/loyalty';
+import { passwords } from './resources/customers/passwords';
+import { categories } from './resources/catalogue/categories';
+import { content } from './resources/shop/content';
+import { control } from './resources/shop/control';
+import { documents } from './resources/shop/documents';
+import { forms } from './resources/shop/forms';
+import { gateway } from './resources/shop/gateway';
+import { graphql } from './resources/catalogue/graphql';
+import { marketing } from './resources/shop/marketing';
+import { operators } from './resources/payment/operators';
+import { orderPayments } from './resources/payment/orderPayments';
+import { orders } from './resources/orders/orders';
+import { panel } from './resources/shop/panel';
+import { pictures } from './resources/shop/pictures';
+import { points, postcodes } from './resources/delivery/points';
+import { productPage } from './resources/catalogue/productPage';
+import { accessories, products } from './resources/catalogue/products';
+import { remembered } from './resources/customers/remembered';
+import { listings } from './resources/catalogue/listings';
+import { savedComparisons } from './resources/customers/savedComparisons';
+import { search } from './resources/catalogue/search';
+import { sellers } from './resources/catalogue/sellers';
+import { session } from './resources/customers/session';
+import { sharedCarts } from './resources/cart/sharedCarts';
+import { transports } from './resources/delivery/transports';
+import { wishListApp } from './resources/customers/wishListApp';
+import { wishLists } from './resources/customers/wishLists';
 import { seedWorld } from './seed';
 import { Updates } from './updates';
 import { addressShare } from './views/cartAddress';
@@ -51,7 +52,7 @@ import { paymentShare } from './views/payment';
 import { servicesShare } from './views/service';
 import { transportShare } from './views/transport';
 import { WORLD_VERSION } from './world';
-import type { Moment, World } from './world';
+import type { Customer, Moment, World } from './world';
 
 const FAMILIES = [
   session,
@@ -122,6 +123,8 @@ export interface Sandbox {
   /** Like the global `fetch`; a path is enough. */
   fetch(input: string | URL | Request, init?: RequestInit): Promise<Response>;
   fault(fault: Fault): void;
+  /** Makes the orders of a customer who has bought here for long. */
+  tellPast(customer: Customer): void;
   /** Back to the seed, without faults. */
   reset(): void;
 }
@@ -144,6 +147,7 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
+    tellPast: (customer) => givePast(sandbox, customer),
     reset() {
       Object.assign(sandbox, openShop(options));
       handleJobs(sandbox);

@@ -1,6 +1,6 @@
 import { chance, pick } from '../../sandbox/rng';
-import { OLA } from '../checkoutSteps';
-import { typeCard } from '../orderSteps';
+import { OLA } from '../buying/checkoutSteps';
+import { typeCard } from '../buying/orderSteps';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
@@ -19,7 +19,7 @@ const ANSWERS: Record<string, string | string[]> = {
 };
 
 const AGREES =
-  /^(Tak\b|Dalej|Do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Włącz nową|Akceptuj)/;
+  /^(Tak\b|Dalej|Do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
 const PAYS = /^(Zapłać|Zapisz kartę i zapłać|Potwierdź|Dokończ płatność|Przejdź do (płatności|wniosku)|Wybierz raty)/;
 const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 

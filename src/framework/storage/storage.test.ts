@@ -23,12 +23,22 @@ describe('UserStorage', () => {
     expect(storage.get('key')).toBeNull();
   });
 
+  it("forgets what is marked as a customer's, also in a later run", () => {
+    const storage = new UserStorage();
+    storage.set('theme', 'dark');
+    storage.set('card', 1, { ofCustomer: true });
+    storage.setAsPlain('name', 'Anna', { ofCustomer: true });
+    storage.set('card', 2, { ofCustomer: true });
+    new UserStorage().forgetCustomer();
+    expect({ ...localStorage }).toEqual({ theme: '"dark"' });
+  });
+
   it('survives a full storage', () => {
     const storage = Object.assign(new UserStorage(), { gLogger: { warn: vi.fn() } });
     const full = () => {
       throw new DOMException('full', 'QuotaExceededError');
     };
-    vi.stubGlobal('localStorage', { setItem: full });
+    vi.stubGlobal('localStorage', { getItem: () => null, setItem: full });
     storage.set('key', 1);
     vi.unstubAllGlobals();
     expect(storage.gLogger.warn).toHaveBeenCalled();

@@ -4,12 +4,12 @@ import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { Content } from '@/services/content/identifiers';
 import type { ImageService } from '@/services/content/ImageService';
@@ -164,10 +164,10 @@ export class PaymentChoiceService {
     }
   }
 
-  /** The payment it is: the customer picks another day. */
+  /** The payment it is: the customer picks another day, unless the payment allows none. */
   async removeDeliveryDate(tile: PaymentRadioBlockItem): Promise<void> {
     this.keepDeliveryDate();
-    if (!(await this.select(tile, true))) return;
+    if (!(await this.select(tile, true)) || paymentTypeOf(tile) === MarketplacePaymentTypes.LEASING) return;
     const calendar = this.gDeliveryCalendarService;
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.state.isBusy = true;

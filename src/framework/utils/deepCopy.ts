@@ -1,8 +1,0 @@
-import { isRecord } from './records';
-
-/** An independent copy of plain data. Takes reactive state too, which `structuredClone` refuses. */
-export function deepCopy<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(deepCopy) as T;
-  if (!isRecord(value)) return value;
-  return Object.fromEntries(Object.entries(value).map(([key, member]) => [key, deepCopy(member)])) as T;
-}
