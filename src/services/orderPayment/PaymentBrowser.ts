@@ -47,6 +47,7 @@ export abstract class PaymentBrowser {
       title: 'Quendrix - płatność za zamówienie',
       isPresentAfterPageLoad: false,
       allowBlankLinks: true,
+      endsInShop: true,
       headers: {},
       onUrlChange: (event) => this.onBrowserUrlChange(event),
       onBrowserClose: (event) => void this.onBrowserClose(event),
