@@ -4,7 +4,7 @@ import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Requests } from '@/framework/utils/Requests';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { CustomerLeftEvent, LoginSuccessfulEvent } from './events';
 import { OfCustomer } from './OfCustomer';
 

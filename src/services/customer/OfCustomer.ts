@@ -1,10 +1,10 @@
 import type { Events, EventType, Subscription } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
-import { deepCopy } from '@/framework/utils/deepCopy';
-import { Latest } from '@/framework/utils/Latest';
-import { Requests } from '@/framework/utils/Requests';
-import { SharedRequests } from '@/framework/utils/SharedRequests';
+import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { CustomerLeftEvent, LoginSuccessfulEvent } from './events';
 
 interface Options {
