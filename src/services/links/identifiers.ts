@@ -7,6 +7,7 @@ import type { OndrelPageResolverService } from './OndrelPageResolverService';
 import type { PendingHelpCenterLinks } from './PendingHelpCenterLinks';
 import type { RouteResolverService } from './RouteResolverService';
 import type { RouterLinks } from './RouterLinks';
+import type { SearchTagService } from './SearchTagService';
 
 export const Links = {
   AccountLinks: createServiceIdentifier<AccountLinks>('TKZ0026M01:AccountLinks'),
@@ -17,4 +18,5 @@ export const Links = {
   OndrelPageResolverService: createServiceIdentifier<OndrelPageResolverService>('Ondrel:OndrelPageResolverService'),
   RouterLinks: createServiceIdentifier<RouterLinks>('TKZ0026M01:RouterLinks'),
   RouteResolverService: createServiceIdentifier<RouteResolverService>('Korvo:RouteResolverService'),
+  SearchTagService: createServiceIdentifier<SearchTagService>('TKZ0026M01:SearchTagService'),
 };
