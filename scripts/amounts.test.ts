@@ -9,7 +9,8 @@ const DRAWS_PRICES = ['UIPrice.vue', 'Product/Price/MainPrice.vue'];
 const SENTENCE = /\$t(?:c|Html)?\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)/g;
 const FORMATTED = /priceToString|formatPrice|formattedPrice|toFixed|\bzł\b|Common\.Currency/;
 /** What a component's class formats and does nothing else with. */
-const GETTER = /(?:get )?(\w+)\([^)]*\) \{\s*return (?:[^;(]*\? )?this\.gPriceService\.(?:priceToString|formatPrice)\([^;]*;/g;
+const GETTER =
+  /(?:get )?(\w+)\([^)]*\) \{\s*return (?:[^;(]*\? )?this\.gPriceService\.(?:priceToString|formatPrice)\([^;]*;/g;
 
 /** The parts of a template that write an amount otherwise than by UIPrice. An amount within a sentence is its parameter. */
 function findAmounts(source: string): string[] {
