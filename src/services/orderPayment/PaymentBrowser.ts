@@ -3,7 +3,7 @@ import type { AppConfig } from '@/framework/config/AppConfig';
 import { inject } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
-import type { MobileFileService } from '@/services/device/MobileFileService';
+import type { MobileFileService } from '@/services/device/files/MobileFileService';
 import { judgePaymentAddress, PaymentAddress } from './paymentAddress';
 
 /** Shows payment pages in the in-app browser, and watches for their way back to the shop. */
@@ -52,6 +52,7 @@ export abstract class PaymentBrowser {
       title: 'Quendrix - płatność za zamówienie',
       isPresentAfterPageLoad: false,
       allowBlankLinks: true,
+      endsInShop: true,
       headers: {},
       onUrlChange: (event) => this.onBrowserUrlChange(event),
       onBrowserClose: (event) => void this.onBrowserClose(event),
