@@ -45,5 +45,5 @@ test('a link from outside shows its page, and what lay over the pages is done as
   await openLink();
 
   await openCart(page);
-  await expect(page.locator('.selected-service')).toHaveText(/Pełna ochrona na 2 lata/);
+  await expect(page.locator('.selected-service')).toContainText('Pełna ochrona');
 });

@@ -18,7 +18,7 @@ it('ends with what is due, after what a gift card has paid', async () => {
   });
   await buy();
   const [{ provider }] = manager.payments;
-  const { find, element } = mountComponent(ConfirmationOrdersDetails, {
+  const { find } = mountComponent(ConfirmationOrdersDetails, {
     container,
     props: { isOpen: true, provider },
     install(app) {
@@ -28,7 +28,7 @@ it('ends with what is due, after what a gift card has paid', async () => {
     },
   });
   const amount = (grosze: number) => container.get(Common.PriceService).priceToString(grosze);
-  expect(element.textContent).toContain(amount(-10_000));
+  expect(find('.due').textContent).toContain(`−${amount(10_000)}`);
   expect(find('.due .is-main .amount').textContent).toBe(provider.toPay);
   expect(find('.placed-order .total').textContent).toContain(amount(provider.toPayAmount + 10_000));
 });
