@@ -16,13 +16,12 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { CartSummaryData, StepErrorData } from '@/services/cart/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
-import { MakeOrderRequestedEvent, OrderMadeEvent } from '../events';
+import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import type { PlacedCartsSnapshot } from '../records';
 import { OrderStorageKey } from '../storageKeys';
@@ -145,7 +144,7 @@ export class MarketplaceSummaryService {
     await this.gMarketPlaceCartService.loadCarts();
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState.cartsData = null;
     this.fPlacedHash = null;
