@@ -60,6 +60,23 @@ export abstract class CartLoading extends CartState {
   private readonly fLoading = new Busy((isOn) => (this.fState.isLoadCartLoading = isOn));
   private readonly fReloading = new Busy((isOn) => (this.fState.isReloadCartLoading = isOn));
   private readonly fAlertLoads = new Latest();
+  private fIsReloadUntold = false;
+
+  /**
+   * Once the cart is free those are told who follow a reload: this waits for them, and no button does. Of their
+   * failures the log tells, not the customer.
+   */
+  override async whileBusy<T>(work: () => Promise<T>): Promise<T> {
+    try {
+      return await super.whileBusy(work);
+    } finally {
+      if (!this.fState.isBusy && this.fIsReloadUntold) {
+        this.fIsReloadUntold = false;
+        await this.gEvents.trigger(CartReloadedEvent).catch(() => undefined);
+        this.gEvents.publish(CartReloadFinishedEvent);
+      }
+    }
+  }
 
   /** Never fails. Only a load for a location is announced. */
   loadCart(location?: Location, withAlerts = true): Promise<void> {
@@ -126,17 +143,11 @@ export abstract class CartLoading extends CartState {
     await this.reload(async () => {
       if (summary) this.patchState({ summary });
       else await this.setSummary(location, withAlerts);
-      await this.gEvents.trigger(CartReloadedEvent);
-      this.gEvents.publish(CartReloadFinishedEvent);
     });
   }
 
-  /** Those who hear of the reload work beside it, and still see the old cart. */
   reloadCartWithCallback(location?: Location, withAlerts = true): Promise<void> {
-    return this.reload(async () => {
-      await this.setSummary(location, withAlerts, () => this.gEvents.trigger(CartReloadedEvent));
-      this.gEvents.publish(CartReloadFinishedEvent);
-    });
+    return this.reloadCart(location, withAlerts);
   }
 
   /** What the lines show beside themselves. An empty cart has nothing of it, and no write has to wait for it. */
@@ -169,7 +180,10 @@ export abstract class CartLoading extends CartState {
   private async reload(work: () => Promise<void>): Promise<void> {
     this.patchState({ shared: false });
     try {
-      await this.whileBusy(() => this.fReloading.during(work));
+      await this.whileBusy(async () => {
+        await this.fReloading.during(work);
+        this.fIsReloadUntold = true;
+      });
     } catch (error) {
       // The order service's alert reaches only a screen that shows alerts, and the checkout's don't.
       this.gEvents.publish(CartErrorMessageEvent, {

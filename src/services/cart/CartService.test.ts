@@ -166,11 +166,19 @@ describe('a failure', () => {
     await vi.waitFor(() => expect(refusal()).toBe('za dużo'));
   });
 
-  it('of a reload is told', async () => {
+  it('of those who hear of a reload keeps nobody from the cart, and has no word', async () => {
     const { cart, events, refusal } = await startCart([SPEAKER]);
-    events.on(CartReloadedEvent, () => Promise.reject(new Error('broken')));
-    await expect(cart.reloadCart()).rejects.toThrow('broken');
-    expect(refusal()).toContain('Sprawdź koszyk');
+    const heard = new Promise<() => void>((resolve) => {
+      events.on(CartReloadedEvent, () => new Promise((_, fail) => resolve(() => fail(new Error('broken')))));
+    });
+    let hasEnded = false;
+    const reloading = cart.reloadCart().then(() => (hasEnded = true));
+    const fail = await heard;
+    expect([cart.state.isBusy, cart.state.isReloadCartLoading, hasEnded]).toEqual([false, false, false]);
+
+    fail();
+    await reloading;
+    expect(refusal()).toBe('');
   });
 });
 

@@ -1,4 +1,5 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
+import type { BaseComponent } from '@/framework/components/BaseComponent';
 import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -75,6 +76,12 @@ export class MainTabsService {
 
   getViewStackForActiveTab(): ViewStackInstance | null {
     return this.getViewStackForTab(this.fState.activeTab);
+  }
+
+  /** Whether the component is on the page that the customer sees, or is that page. */
+  isInFront({ $host }: BaseComponent): boolean {
+    const page = this.getViewStackForActiveTab()?.getCurrentViewInstance()?.$host.$el as Node | null | undefined;
+    return page?.contains($host.$el as Node) ?? false;
   }
 
   /** A tap on the tab that is already active leads back to its first page. */
