@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { OLA } from './checkoutSteps';
-import { placed } from './orderSteps';
+import { OLA } from './buying/checkoutSteps';
+import { placed } from './buying/orderSteps';
 import { expect, test } from './test';
 import { findCutText, findFlaws } from './tour/inspect';
 

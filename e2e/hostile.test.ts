@@ -3,20 +3,20 @@ import { hostile } from '../sandbox/model/hostileText';
 import { addToCart as putInCart, headphonesOf } from '../sandbox/orderSteps';
 import { KNOWN_PASSWORD } from '../sandbox/seed/customers';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../sandbox/seed/giftCards';
-import { SELLERS_GRILL, showCart } from './cartSteps';
-import { offers, openFilters, searchFor, type } from './catalogueSteps';
-import { acceptRegulations, addressForm, fill, goOn, OLA, seeDrawer, STREET } from './checkoutSteps';
-import { logIn, openAccount, seeHeading, tapButton } from './customerSteps';
-import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
-import { addToCart, PHONE } from './extrasSteps';
+import { SELLERS_GRILL, showCart } from './buying/cartSteps';
+import { offers, openFilters, searchFor, type } from './shopping/catalogueSteps';
+import { acceptRegulations, addressForm, fill, goOn, OLA, seeDrawer, STREET } from './buying/checkoutSteps';
+import { logIn, openAccount, seeHeading, tapButton } from './account/customerSteps';
+import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './buying/deliverySteps';
+import { addToCart, PHONE } from './buying/extrasSteps';
 import { Eavesdropper } from './hostile/Eavesdropper';
 import { Guard } from './hostile/Guard';
-import { compared, openComparison, openWishList, WASHERS, wished } from './listSteps';
+import { compared, openComparison, openWishList, WASHERS, wished } from './shopping/listSteps';
 import { dialog, frontButton, heading, tab } from './locators';
-import { atBank, goods, summary, tiles, typeCard } from './orderSteps';
+import { atBank, goods, summary, tiles, typeCard } from './buying/orderSteps';
 import { expect, test as base } from './phone';
-import { openView, sheetOf } from './productPageSteps';
-import { openReviews } from './reviewSteps';
+import { openView, sheetOf } from './shopping/productPageSteps';
+import { openReviews } from './shopping/reviewSteps';
 
 // The shop in which every name is an attack, on a phone, where secrets have a place of their own.
 

@@ -2,11 +2,11 @@ import type { Container } from '@/framework/ioc';
 import { CaptchaImageService } from '@/services/captcha/CaptchaImageService';
 import { GregwarProvider } from '@/services/captcha/GregwarProvider';
 import { Captcha } from '@/services/captcha/identifiers';
-import { CountriesService } from '@/services/common/CountriesService';
-import { FileService } from '@/services/common/FileService';
-import { GusService } from '@/services/common/GusService';
+import { CountriesService } from '@/services/common/lookups/CountriesService';
+import { FileService } from '@/services/common/files/FileService';
+import { GusService } from '@/services/common/lookups/GusService';
 import { Common } from '@/services/common/identifiers';
-import { PhoneService } from '@/services/common/PhoneService';
+import { PhoneService } from '@/services/common/lookups/PhoneService';
 
 const CITIES: Record<string, string[]> = { '00-950': ['Warszawa'], '05-500': ['Chyliczki', 'Józefosław', 'Piaseczno'] };
 

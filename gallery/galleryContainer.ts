@@ -6,7 +6,7 @@ import { Container } from '@/framework/ioc';
 import { frameworkLoader } from '@/framework/loader';
 import { coreStorageLoader } from '@/framework/storage/loader';
 import { Common } from '@/services/common/identifiers';
-import { PriceService } from '@/services/common/PriceService';
+import { PriceService } from '@/services/common/settings/PriceService';
 import { Device } from '@/services/device/identifiers';
 import { formsLoader } from '@/services/forms/loader';
 import { Navigation } from '@/services/navigation/identifiers';

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { OFFER_FIELDS } from '@/services/product/offerFields';
+import { OFFER_FIELDS } from '@/services/product/queries/offerFields';
 import { pickSelected, readQuery } from './gql';
 
 describe('readQuery', () => {

@@ -40,7 +40,7 @@ const BUNDLES: Record<string, string[]> = {
   shop: [
     ...services('analytics', 'forms', 'captcha', 'consents', 'product', 'search', 'comparison', 'loyalty'),
     ...services('cart', 'checkout', 'promotions'),
-    'src/services/common/fieldsLoader.ts',
+    'src/services/common/lookups/fieldsLoader.ts',
     ...texts('Form', 'ContactCenter', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
     ...texts('Cart', 'Checkout', 'Promotions'),
   ],

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { sentToScript } from '../recommendationSteps';
+import { sentToScript } from '../shopping/recommendationSteps';
 
 /** Hears all that the application logs, tracks and stores in the open, and looks for secrets in it. */
 export class Eavesdropper {

@@ -1,6 +1,6 @@
 import { chance, pick } from '../../sandbox/rng';
-import { OLA } from '../checkoutSteps';
-import { typeCard } from '../orderSteps';
+import { OLA } from '../buying/checkoutSteps';
+import { typeCard } from '../buying/orderSteps';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 

@@ -1,8 +1,8 @@
 import { chance, pick } from '../../sandbox/rng';
 import { KNOWN_PASSWORD } from '../../sandbox/seed/customers';
-import { GIFTED, LAST_KETTLE, SELLERS_GRILL, SPEAKER, WITH_CODE } from '../cartSteps';
-import { TELEVISIONS, WASHING_MACHINES } from '../catalogueSteps';
-import { KETTLE, PHONE, SET, WASHER } from '../extrasSteps';
+import { GIFTED, LAST_KETTLE, SELLERS_GRILL, SPEAKER, WITH_CODE } from '../buying/cartSteps';
+import { TELEVISIONS, WASHING_MACHINES } from '../shopping/catalogueSteps';
+import { KETTLE, PHONE, SET, WASHER } from '../buying/extrasSteps';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 

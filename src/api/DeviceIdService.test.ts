@@ -3,7 +3,7 @@ import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { SecureStorage } from '@/framework/storage/SecureStorage';
-import { encodeBase64Unicode } from '@/framework/utils/base64';
+import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { DeviceIdService } from './DeviceIdService';
 import { AuthenticatedEvent, BeforeRequestEvent } from './events';
 import { Api } from './identifiers';

@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
-import { decodeJwtPayload } from '@/framework/utils/decodeJwtPayload';
+import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
 import { AuthenticatedEvent, BeforeRequestEvent } from './events';
 
 const KEY = 'device_id';

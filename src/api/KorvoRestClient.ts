@@ -3,8 +3,8 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
-import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
+import type { PerformanceLog } from '@/framework/utils/time/PerformanceLog';
 import { AfterRequestEvent, BeforeRequestEvent, RequestTimingEvent } from './events';
 import { RestClient, type RestRequestContext, type RestRequestInfo, type RestResponse } from './RestClient';
 

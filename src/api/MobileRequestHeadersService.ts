@@ -5,7 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { BeforeRequestEvent, StartComplaintProcessEvent } from './events';
 import { Ondrel } from './identifiers';
 import type { OndrelRequestStorage } from './OndrelRequestStorage';

@@ -1,6 +1,6 @@
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { PerformanceLogSavedEvent } from '@/framework/utils/PerformanceLog';
+import { PerformanceLogSavedEvent } from '@/framework/utils/time/PerformanceLog';
 import { BeforeRequestEvent } from './events';
 import type { ApiPath, ApiRequestContext } from './records';
 import { startApi } from './testApi';

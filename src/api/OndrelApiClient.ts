@@ -6,10 +6,10 @@ import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
-import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
-import { truncate } from '@/framework/utils/truncate';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
+import type { PerformanceLog } from '@/framework/utils/time/PerformanceLog';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { truncate } from '@/framework/utils/text/truncate';
 import {
   AfterRequestEvent,
   ApiPerformanceEvent,

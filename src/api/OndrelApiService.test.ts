@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
-import { encodeBase64Unicode } from '@/framework/utils/base64';
+import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { SessionLostEvent, SessionRefusedEvent } from './events';
 import { startApi } from './testApi';
 

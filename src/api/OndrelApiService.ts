@@ -1,5 +1,5 @@
 import { inject } from '@/framework/ioc';
-import { loadOnline } from '@/framework/utils/loadOnline';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { dataOf, failureOf } from './answers';
 import { ApiError, ApiErrorType } from './ApiError';
 import {

@@ -6,9 +6,9 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { decodeJwtPayload } from '@/framework/utils/decodeJwtPayload';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { AuthenticatedEvent, tokensOf } from './events';
 import type { TokenAnswer } from './records';
 

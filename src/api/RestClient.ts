@@ -1,6 +1,6 @@
 import type { Logger } from '@/framework/logging/Logger';
-import { loadOnline } from '@/framework/utils/loadOnline';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { HttpStatusCode } from './HttpStatusCode';
 import type { NativeFetchInit } from './nativeFetch';
 import type { RequestOptions } from './records';

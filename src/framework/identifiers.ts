@@ -22,8 +22,8 @@ import type { HTMLInjector } from '@/framework/storage/HTMLInjector';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import type { DeviceDetectorService } from '@/framework/utils/DeviceDetectorService';
-import type { PerformanceLog } from '@/framework/utils/PerformanceLog';
+import type { DeviceDetectorService } from '@/framework/utils/page/DeviceDetectorService';
+import type { PerformanceLog } from '@/framework/utils/time/PerformanceLog';
 
 /** The framework's own services. */
 export const Korvo = {

@@ -12,7 +12,7 @@ import { ViewStackController } from './navigation/ViewStackController';
 import { StateRestoreService } from './state/StateRestoreService';
 import { StateUtils } from './state/StateUtils';
 import { TranslationService } from './translation/TranslationService';
-import { DeviceDetectorService } from './utils/DeviceDetectorService';
+import { DeviceDetectorService } from '@/framework/utils/page/DeviceDetectorService';
 
 export function frameworkLoader(container: Container): void {
   container.bind(Korvo.Events, Events);

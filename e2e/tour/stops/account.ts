@@ -1,4 +1,4 @@
-import { openAccount, seeHeading, tapButton } from '../../customerSteps';
+import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
 import type { Stop } from '../Stop';
 
 export const account: Stop[] = [

@@ -9,8 +9,8 @@ import {
   reachPayment,
   seeDrawer,
   withChoices,
-} from '../../checkoutSteps';
-import { tapButton } from '../../customerSteps';
+} from '../../buying/checkoutSteps';
+import { tapButton } from '../../account/customerSteps';
 import type { Stop } from '../Stop';
 
 const AIR_CONDITIONER = 9050;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerQuestions, chooseOldDevice, openSection, PHONE, startValuation } from '../../extrasSteps';
+import { answerQuestions, chooseOldDevice, openSection, PHONE, startValuation } from '../../buying/extrasSteps';
 import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

@@ -11,9 +11,9 @@ import {
   WITH_CODE,
   withCodes,
   withRememberedCart,
-} from '../../cartSteps';
-import { seeDrawer } from '../../checkoutSteps';
-import { logIn, openAccount } from '../../customerSteps';
+} from '../../buying/cartSteps';
+import { seeDrawer } from '../../buying/checkoutSteps';
+import { logIn, openAccount } from '../../account/customerSteps';
 import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

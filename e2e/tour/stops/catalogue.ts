@@ -1,4 +1,4 @@
-import { offers, openFilters, scrollTo, TELEVISIONS, WASHING_MACHINES } from '../../catalogueSteps';
+import { offers, openFilters, scrollTo, TELEVISIONS, WASHING_MACHINES } from '../../shopping/catalogueSteps';
 import { button, lastDialog } from '../../locators';
 import type { Stop } from '../Stop';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { openAccount, seeHeading, tapButton } from '../../customerSteps';
-import { chooseComparisonAction, compared, openComparison, WASHERS, wished } from '../../listSteps';
+import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { chooseComparisonAction, compared, openComparison, WASHERS, wished } from '../../shopping/listSteps';
 import type { Visitor } from '../../Shop';
 import type { Stop } from '../Stop';
 

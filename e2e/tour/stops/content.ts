@@ -1,4 +1,4 @@
-import { rememberProducts } from '../../recommendationSteps';
+import { rememberProducts } from '../../shopping/recommendationSteps';
 import type { Stop } from '../Stop';
 
 const OFFER_FOR_YOU = '/lp,oferta-wybrana-specjalnie-dla-ciebie';

@@ -8,7 +8,7 @@ import {
   openTransportStep,
   tile,
   WASHER,
-} from '../../deliverySteps';
+} from '../../buying/deliverySteps';
 import { button, dialog } from '../../locators';
 import type { Stop } from '../Stop';
 

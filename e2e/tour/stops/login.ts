@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { logIn, logOut, openAccount, register, seeHeading, tapButton } from '../../customerSteps';
-import { takePhone } from '../../orderSteps';
+import { logIn, logOut, openAccount, register, seeHeading, tapButton } from '../../account/customerSteps';
+import { takePhone } from '../../buying/orderSteps';
 import type { Stop } from '../Stop';
 
 async function openRegistration(page: Page) {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { seeHeading, tapButton } from '../../customerSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
 import type { Stop } from '../Stop';
 
 async function openPlusTab(page: Page) {

@@ -1,5 +1,5 @@
-import { seeHeading, tapButton } from '../../customerSteps';
-import { openRatings, openReviewForm, openReviews } from '../../reviewSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
+import { openRatings, openReviewForm, openReviews } from '../../shopping/reviewSteps';
 import type { Stop } from '../Stop';
 
 export const opinions: Stop[] = [

@@ -3,11 +3,11 @@ import { choosePayment, COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { reachSummary } from '../../../sandbox/orderSteps';
 import { GiftCardNumber } from '../../../sandbox/seed/giftCards';
-import { GIFTED } from '../../cartSteps';
-import { seeDrawer } from '../../checkoutSteps';
-import { PHONE, withServices } from '../../extrasSteps';
+import { GIFTED } from '../../buying/cartSteps';
+import { seeDrawer } from '../../buying/checkoutSteps';
+import { PHONE, withServices } from '../../buying/extrasSteps';
 import { frontButton, heading } from '../../locators';
-import { atBank, buy, openSummary, readyToOrder, summary } from '../../orderSteps';
+import { atBank, buy, openSummary, readyToOrder, summary } from '../../buying/orderSteps';
 import type { Stop } from '../Stop';
 
 const AIR_CONDITIONER = 9050;

@@ -2,10 +2,10 @@ import { expect } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
-import { LAPTOP } from '../../cartSteps';
-import { goOn, seeDrawer } from '../../checkoutSteps';
+import { LAPTOP } from '../../buying/cartSteps';
+import { goOn, seeDrawer } from '../../buying/checkoutSteps';
 import { frontButton, heading } from '../../locators';
-import { buy, goods, readyToOrder, takePhone, typeCard, walletSheet } from '../../orderSteps';
+import { buy, goods, readyToOrder, takePhone, typeCard, walletSheet } from '../../buying/orderSteps';
 import type { Stop } from '../Stop';
 
 const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };

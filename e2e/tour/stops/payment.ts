@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
-import { goOn, leaveCart, reachPayment, seeDrawer, withChoices } from '../../checkoutSteps';
-import { seeHeading, tapButton } from '../../customerSteps';
+import { goOn, leaveCart, reachPayment, seeDrawer, withChoices } from '../../buying/checkoutSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
 import type { Visitor } from '../../Shop';
 import type { Stop } from '../Stop';
 

@@ -8,7 +8,7 @@ import {
   openStoreFinder,
   openTransportStep,
   searchFor,
-} from '../../deliverySteps';
+} from '../../buying/deliverySteps';
 import { button, tab } from '../../locators';
 import type { Stop } from '../Stop';
 

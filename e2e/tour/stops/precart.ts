@@ -1,4 +1,4 @@
-import { addToCart, chooseWarranty, openCart, PHONE, SET } from '../../extrasSteps';
+import { addToCart, chooseWarranty, openCart, PHONE, SET } from '../../buying/extrasSteps';
 import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

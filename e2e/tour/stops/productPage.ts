@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { tab } from '../../locators';
-import { askCalendar, openView, productPageOf, sheetOf } from '../../productPageSteps';
+import { askCalendar, openView, productPageOf, sheetOf } from '../../shopping/productPageSteps';
 import type { Stop } from '../Stop';
 
 const SPECIALS = {

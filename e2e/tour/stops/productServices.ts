@@ -1,4 +1,4 @@
-import { drawer, openCart, openSection, PHONE, servicesView, WASHER, withServices } from '../../extrasSteps';
+import { drawer, openCart, openSection, PHONE, servicesView, WASHER, withServices } from '../../buying/extrasSteps';
 import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

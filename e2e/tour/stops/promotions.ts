@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { GIFTED, LAPTOP, showCart, SPEAKER, typeCode, withCodes } from '../../cartSteps';
-import { seeDrawer } from '../../checkoutSteps';
+import { GIFTED, LAPTOP, showCart, SPEAKER, typeCode, withCodes } from '../../buying/cartSteps';
+import { seeDrawer } from '../../buying/checkoutSteps';
 import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

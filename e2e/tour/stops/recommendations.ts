@@ -1,8 +1,8 @@
 import { expect, type Page } from '@playwright/test';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
-import { searchFor } from '../../catalogueSteps';
-import { buy, readyToOrder } from '../../orderSteps';
-import { rememberProducts, scrollDownTo, sentToScript } from '../../recommendationSteps';
+import { searchFor } from '../../shopping/catalogueSteps';
+import { buy, readyToOrder } from '../../buying/orderSteps';
+import { rememberProducts, scrollDownTo, sentToScript } from '../../shopping/recommendationSteps';
 import type { Stop } from '../Stop';
 
 const known = {

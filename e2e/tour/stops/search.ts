@@ -1,4 +1,4 @@
-import { offers, openFilters, searchFor, type } from '../../catalogueSteps';
+import { offers, openFilters, searchFor, type } from '../../shopping/catalogueSteps';
 import { button, lastDialog } from '../../locators';
 import type { Stop } from '../Stop';
 

@@ -1,4 +1,4 @@
-import { openCart, openSection, openWarranty, PHONE, withServices } from '../../extrasSteps';
+import { openCart, openSection, openWarranty, PHONE, withServices } from '../../buying/extrasSteps';
 import { dialog, exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 

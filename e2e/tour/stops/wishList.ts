@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
-import { seeHeading, tapButton } from '../../customerSteps';
-import { findInStores } from '../../deliverySteps';
-import { openWishList, wished } from '../../listSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
+import { findInStores } from '../../buying/deliverySteps';
+import { openWishList, wished } from '../../shopping/listSteps';
 import type { Stop } from '../Stop';
 
 const kinds = (name: string, productIds: number[]): Stop => ({ name, prepare: wished(productIds), go: openWishList });

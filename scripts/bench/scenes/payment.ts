@@ -1,4 +1,4 @@
-import { acceptRegulations, reachPayment, withChoices } from '../../../e2e/checkoutSteps';
+import { acceptRegulations, reachPayment, withChoices } from '../../../e2e/buying/checkoutSteps';
 import type { Scene } from '../scenes';
 
 const HELD_BACK = 3000;

@@ -1,4 +1,4 @@
-import { ANNA, MOUSE, openTransportStep } from '../../../e2e/deliverySteps';
+import { ANNA, MOUSE, openTransportStep } from '../../../e2e/buying/deliverySteps';
 import { button } from '../../../e2e/locators';
 import type { Situation } from '../../../e2e/Shop';
 import { chooseTransport } from '../../../sandbox/checkoutSteps';

@@ -1,4 +1,4 @@
-import { addButton, PHONE } from '../../../e2e/extrasSteps';
+import { addButton, PHONE } from '../../../e2e/buying/extrasSteps';
 import { dialog, exactButton } from '../../../e2e/locators';
 import type { Scene } from '../scenes';
 

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { readyToOrder } from '../../../e2e/orderSteps';
+import { readyToOrder } from '../../../e2e/buying/orderSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import type { Measurement, Scene } from '../scenes';
 

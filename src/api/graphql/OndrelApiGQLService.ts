@@ -1,7 +1,7 @@
 import { inject } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { loadOnline } from '@/framework/utils/loadOnline';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { ApiErrorType } from '../ApiError';
 import { Ondrel } from '../identifiers';
 import type { OndrelApiService } from '../OndrelApiService';

@@ -1,4 +1,4 @@
-import { xxh32 } from '@/framework/utils/xxh32';
+import { xxh32 } from '@/framework/utils/text/xxh32';
 
 /** The caches in front of the platform keep an answer under a key in its address. */
 export class OndrelCacheService {

@@ -2,8 +2,8 @@ import type { EventSource, FetchLike } from 'eventsource';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Latest } from '@/framework/utils/Latest';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { Latest } from '@/framework/utils/requests/Latest';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { RequestHeader } from '../requestHeaders';
 
 export interface MercureSubscription<Message = unknown> {

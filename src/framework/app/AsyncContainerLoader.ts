@@ -2,8 +2,8 @@ import { Korvo } from '@/framework/identifiers';
 import { Container, inject, type ContainerLoader } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { loadOnline } from '@/framework/utils/loadOnline';
-import { SharedRequests } from '@/framework/utils/SharedRequests';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { ChunkFailedEvent } from './events';
 
 export interface Chunk {

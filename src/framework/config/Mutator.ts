@@ -1,4 +1,4 @@
-import { deepMerge } from '@/framework/utils/deepMerge';
+import { deepMerge } from '@/framework/utils/objects/deepMerge';
 import type { AppConfig } from './AppConfig';
 import { DeployType, Stage } from './FrameworkEnums';
 

@@ -3,7 +3,7 @@ import { injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { LogEvent } from '@/framework/logging/records';
 import { Serializable } from '@/framework/state/stateProperties';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 
 /**
  * A class whose fields are the event's payload, with their defaults. One that tells of a state that lasts,

@@ -1,6 +1,6 @@
 import { Korvo } from '@/framework/identifiers';
 import { createClassDecorator, inject } from '@/framework/ioc';
-import type { PerformanceLog, PerformanceParams } from '@/framework/utils/PerformanceLog';
+import type { PerformanceLog, PerformanceParams } from '@/framework/utils/time/PerformanceLog';
 import { MethodWrapper, type Method } from './MethodWrapper';
 
 type Params = PerformanceParams | ((...args: never[]) => PerformanceParams);

@@ -1,4 +1,4 @@
-import { loadOnline } from '@/framework/utils/loadOnline';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import type { InputMask } from './inputMasks';
 import type { Field } from './maskField';
 

@@ -5,7 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
+import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import { watchBrowserBackButton } from './watchBrowserBackButton';
 
 /** Who is asked first when several want the back button. */

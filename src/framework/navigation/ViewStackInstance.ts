@@ -7,7 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { isEqual } from '@/framework/utils/isEqual';
+import { isEqual } from '@/framework/utils/objects/isEqual';
 import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ParametersArgument, type ViewParams } from './events';
 import { followWithFocus } from './followWithFocus';
 import type { ViewRegistry } from './ViewRegistry';

@@ -1,6 +1,6 @@
-import { objectDiff } from '@/framework/utils/objectDiff';
-import { isRecord } from '@/framework/utils/records';
-import { shallowMerge } from '@/framework/utils/shallowMerge';
+import { objectDiff } from '@/framework/utils/objects/objectDiff';
+import { isRecord } from '@/framework/utils/objects/records';
+import { shallowMerge } from '@/framework/utils/objects/shallowMerge';
 import { initialSnapshotOf, statePropertiesOf } from './stateProperties';
 
 /** Values of state properties by their keys. */

@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue';
 import { classChain, perClass } from '@/framework/ioc/metadata';
 import type { Class } from '@/framework/ioc';
-import { isRecord } from '@/framework/utils/records';
+import { isRecord } from '@/framework/utils/objects/records';
 
 /** One property whose value developers and page scripts can look at. */
 export interface StateProperty {

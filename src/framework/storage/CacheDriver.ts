@@ -3,9 +3,9 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Latest } from '@/framework/utils/Latest';
-import { SharedRequests } from '@/framework/utils/SharedRequests';
-import { whenIdle } from '@/framework/utils/whenIdle';
+import { Latest } from '@/framework/utils/requests/Latest';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 
 const DEFAULT_LIFETIME = 5 * 60_000;
 const VALUES_PER_PAGE = 20;

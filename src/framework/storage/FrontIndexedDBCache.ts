@@ -1,5 +1,5 @@
 import { OnInit } from '@/framework/events/OnInit';
-import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
+import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import { CacheDriver, type CacheEntry } from './CacheDriver';
 import { IndexedDbService } from './IndexedDbService';
 

@@ -1,4 +1,4 @@
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { CacheDriver, type CacheEntry } from './CacheDriver';
 
 const PREFIX = '__cache_';

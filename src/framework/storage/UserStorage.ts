@@ -1,7 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 
 /**
  * What the application remembers on the device between runs. The keys are those of the web view's

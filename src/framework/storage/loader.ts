@@ -1,6 +1,6 @@
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
-import { PerformanceLog } from '@/framework/utils/PerformanceLog';
+import { PerformanceLog } from '@/framework/utils/time/PerformanceLog';
 import { CookieStorage } from './CookieStorage';
 import { HTMLInjector } from './HTMLInjector';
 import { LocalStorageCacheDriver } from './LocalStorageCacheDriver';

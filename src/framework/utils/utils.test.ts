@@ -1,18 +1,18 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { reactive } from 'vue';
-import { decodeBase64Unicode, encodeBase64Unicode } from './base64';
-import { copyText } from './copyText';
-import { createElementFromHTML } from './createElementFromHTML';
-import { decodeJwtPayload } from './decodeJwtPayload';
-import { deepCopy } from './deepCopy';
-import { deepFreeze } from './deepFreeze';
-import { deepMerge } from './deepMerge';
-import { DeviceDetectorService } from './DeviceDetectorService';
-import { generateUniqueId } from './generateUniqueId';
-import { isEqual } from './isEqual';
-import { truncate } from './truncate';
-import { waitForElement } from './waitForElement';
-import { waitUntil } from './waitUntil';
+import { decodeBase64Unicode, encodeBase64Unicode } from './text/base64';
+import { copyText } from './page/copyText';
+import { createElementFromHTML } from './page/createElementFromHTML';
+import { decodeJwtPayload } from './text/decodeJwtPayload';
+import { deepCopy } from './objects/deepCopy';
+import { deepFreeze } from './objects/deepFreeze';
+import { deepMerge } from './objects/deepMerge';
+import { DeviceDetectorService } from './page/DeviceDetectorService';
+import { generateUniqueId } from './text/generateUniqueId';
+import { isEqual } from './objects/isEqual';
+import { truncate } from './text/truncate';
+import { waitForElement } from './page/waitForElement';
+import { waitUntil } from './time/waitUntil';
 
 describe('records', () => {
   it('merges in place without touching the records inside either side', () => {

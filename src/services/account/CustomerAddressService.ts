@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { AddressRelationType, type CustomerAddress, type CustomerAddressFields } from '@/services/customer/records';
 import type { CustomerAddressRepository } from './CustomerAddressRepository';

@@ -6,7 +6,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { HTMLInjector } from '@/framework/storage/HTMLInjector';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import type { MenuNode } from '@/services/menu/records';

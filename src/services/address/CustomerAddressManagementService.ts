@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CustomerAddressRepository } from '@/services/account/CustomerAddressRepository';
 import { Account } from '@/services/account/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';

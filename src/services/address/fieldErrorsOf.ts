@@ -1,5 +1,5 @@
 import { ApiError } from '@/api/ApiError';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import type { FieldErrors } from './records';
 
 /** What the platform said when it refused a form; null for any other failure. */

@@ -1,16 +1,16 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AccountAnalyticsService } from './AccountAnalyticsService';
-import type { AnalyticsOfferAdditonalsService } from './AnalyticsOfferAdditonalsService';
-import type { ExcludeComponentService } from './ExcludeComponentService';
-import type { GA4UAEventsController } from './GA4UAEventsController';
-import type { GtmCommonGlobalController } from './GtmCommonGlobalController';
-import type { GTMHelper } from './GTMHelper';
-import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
-import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
-import type { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
-import type { PendingHarvesterService } from './PendingHarvesterService';
-import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
-import type { UserTimingService } from './UserTimingService';
+import type { AnalyticsOfferAdditonalsService } from './tagManager/AnalyticsOfferAdditonalsService';
+import type { ExcludeComponentService } from './tagManager/ExcludeComponentService';
+import type { GA4UAEventsController } from './tagManager/GA4UAEventsController';
+import type { GtmCommonGlobalController } from './tagManager/GtmCommonGlobalController';
+import type { GTMHelper } from './tagManager/GTMHelper';
+import type { GTMProductCommonHelper } from './tagManager/GTMProductCommonHelper';
+import type { PendingGoogleAnalyticsService } from './tagManager/PendingGoogleAnalyticsService';
+import type { PendingFirebaseAnalyticsService } from './tagManager/PendingFirebaseAnalyticsService';
+import type { PendingHarvesterService } from './harvester/PendingHarvesterService';
+import type { UAEventsGlobalHelper } from './tagManager/UAEventsGlobalHelper';
+import type { UserTimingService } from './timing/UserTimingService';
 
 export const Analytics = {
   AccountAnalyticsService: createServiceIdentifier<AccountAnalyticsService>('TKZ0026M01:AccountAnalyticsService'),

@@ -1,14 +1,14 @@
 import type { Container } from '@/framework/ioc';
 import { AccountAnalyticsService } from './AccountAnalyticsService';
-import { AnalyticsOfferAdditonalsService } from './AnalyticsOfferAdditonalsService';
-import { ExcludeComponentService } from './ExcludeComponentService';
-import { GA4UAEventsController } from './GA4UAEventsController';
-import { GtmCommonGlobalController } from './GtmCommonGlobalController';
-import { GTMHelper } from './GTMHelper';
-import { GTMProductCommonHelper } from './GTMProductCommonHelper';
+import { AnalyticsOfferAdditonalsService } from './tagManager/AnalyticsOfferAdditonalsService';
+import { ExcludeComponentService } from './tagManager/ExcludeComponentService';
+import { GA4UAEventsController } from './tagManager/GA4UAEventsController';
+import { GtmCommonGlobalController } from './tagManager/GtmCommonGlobalController';
+import { GTMHelper } from './tagManager/GTMHelper';
+import { GTMProductCommonHelper } from './tagManager/GTMProductCommonHelper';
 import { Analytics } from './identifiers';
-import { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
-import { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
+import { PendingGoogleAnalyticsService } from './tagManager/PendingGoogleAnalyticsService';
+import { UAEventsGlobalHelper } from './tagManager/UAEventsGlobalHelper';
 
 export function registerAnalyticsServices(container: Container): void {
   container.bind(Analytics.AccountAnalyticsService, AccountAnalyticsService);

@@ -1,8 +1,8 @@
 import type { Container } from '@/framework/ioc';
 import { Analytics } from './identifiers';
-import { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
-import { PendingHarvesterService } from './PendingHarvesterService';
-import { UserTimingService } from './UserTimingService';
+import { PendingFirebaseAnalyticsService } from './tagManager/PendingFirebaseAnalyticsService';
+import { PendingHarvesterService } from './harvester/PendingHarvesterService';
+import { UserTimingService } from './timing/UserTimingService';
 
 /** What has to see the start itself. */
 export function analyticsStartLoader(container: Container): void {

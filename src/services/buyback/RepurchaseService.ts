@@ -2,7 +2,7 @@ import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Content } from '@/services/content/identifiers';
 import type { ImageService } from '@/services/content/ImageService';

@@ -6,7 +6,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CartItemAddedEvent } from '@/services/cart/events';
 import type { CartElement } from '@/services/cart/records';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { Buyback } from './identifiers';
 import {

@@ -2,8 +2,8 @@ import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
-import type { ControlPanelService } from '../common/ControlPanelService';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '../common/identifiers';
 
 /** What the vendor's script puts on the page. */

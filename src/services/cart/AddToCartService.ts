@@ -9,14 +9,14 @@ import {
   AddWarrantyToCartTrackingEvent,
 } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { Buyback } from '@/services/buyback/identifiers';
 import type { RepurchaseService } from '@/services/buyback/RepurchaseService';
 import { Precart } from '@/services/precart/identifiers';
 import type { PrecartService } from '@/services/precart/PrecartService';
 import { Product } from '@/services/product/identifiers';
-import { getOfferItemId } from '@/services/product/OfferHelpers';
-import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
 import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';

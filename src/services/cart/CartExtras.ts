@@ -7,12 +7,12 @@ import type { TransportService } from '@/services/delivery/TransportService';
 import { UI } from '@/services/ui/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
-import type { CartErrorService } from './CartErrorService';
+import type { CartErrorService } from './refusals/CartErrorService';
 import { CartLoading } from './CartLoading';
 import type { ApiVersion } from './constants';
 import { Cart } from './identifiers';
 import type { ServicePair } from './records';
-import { reasonOf, wordsOf } from './refusals';
+import { reasonOf, wordsOf } from './refusals/refusals';
 
 type Id = number | string;
 type Reload = () => unknown;

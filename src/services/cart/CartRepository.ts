@@ -20,7 +20,14 @@ import type {
   MiniCartSummary,
   ServicePair,
 } from './records';
-import { bodyOf, cartError, GIFT_CARD_LIMIT, hasStatus, NO_SERVICE_FOR_POSTCODE, refusedAdding } from './refusals';
+import {
+  bodyOf,
+  cartError,
+  GIFT_CARD_LIMIT,
+  hasStatus,
+  NO_SERVICE_FOR_POSTCODE,
+  refusedAdding,
+} from './refusals/refusals';
 
 type Id = number | string;
 

@@ -8,15 +8,15 @@ import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
 import { CartExtras } from './CartExtras';
-import { offerOf } from './cartLines';
+import { offerOf } from './lines/cartLines';
 import { ApiVersion, CartErrorCode, CartLocation } from './constants';
 import { AddedToCartEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type { AddedSet, AddToCartRequest, AddToCartResponse, CartElement, CartIndex, ShareResult } from './records';
-import { ADDING_FAILED, isShareRefused, wordsOf } from './refusals';
-import { isSoldBySeller, marketplaceSellerOf } from './sellers';
-import type { ShareCartRepository } from './ShareCartRepository';
+import { ADDING_FAILED, isShareRefused, wordsOf } from './refusals/refusals';
+import { isSoldBySeller, marketplaceSellerOf } from './lines/sellers';
+import type { ShareCartRepository } from './share/ShareCartRepository';
 
 export interface AddToCartOptions {
   reloadCart?: boolean;

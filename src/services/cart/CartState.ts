@@ -1,7 +1,7 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Busy } from '@/framework/utils/Busy';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { TransportCode } from '@/services/delivery/transportCodes';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
@@ -12,7 +12,7 @@ import type { CheckoutProductServicesModalService } from '@/services/productServ
 import { ProductServices } from '@/services/productServices/identifiers';
 import { WishList } from '@/services/wishList/identifiers';
 import type { WishListManagerService } from '@/services/wishList/WishListManagerService';
-import * as lines from './cartLines';
+import * as lines from './lines/cartLines';
 import type { CartLocation } from './constants';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';

@@ -8,8 +8,8 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { RememberedPickupPoint, RememberedPointsFilter, SellerCartTransports } from '@/services/delivery/records';
 import { ApiVersion, CartErrorCode, type CartLocation } from './constants';
 import type { AddToCartRequest, AddToCartResponse, CartAlert, CartIndex, MarketplaceCartStep } from './records';
-import { ADDING_FAILED, bodyOf, cartError, refusedAdding } from './refusals';
-import { defaultSellerOf } from './sellers';
+import { ADDING_FAILED, bodyOf, cartError, refusedAdding } from './refusals/refusals';
+import { defaultSellerOf } from './lines/sellers';
 
 /** The cart as a whole, and the sellers' carts in it. */
 export class MarketPlaceCartRepository extends Repository {

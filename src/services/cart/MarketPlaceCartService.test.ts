@@ -7,7 +7,7 @@ import { Order } from '@/services/order/identifiers';
 import { CartReloadedEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketplaceCartStep } from './records';
-import { cartError } from './refusals';
+import { cartError } from './refusals/refusals';
 
 const SPEAKER = 90_170;
 const SELLERS_SPEAKER = 90_172;

@@ -4,8 +4,8 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Busy } from '@/framework/utils/Busy';
-import { Latest } from '@/framework/utils/Latest';
+import { Busy } from '@/framework/utils/requests/Busy';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { StepErrorService } from '@/services/checkout/StepErrorService';
 import type { CMSRepository } from '@/services/content/CMSRepository';
@@ -20,13 +20,13 @@ import type { MarketplacePaymentService } from '@/services/payment/MarketplacePa
 import { PaymentCodes } from '@/services/payment/paymentCodes';
 import type { MarketplacePayment } from '@/services/payment/records';
 import { ProductGQL } from '@/services/product/identifiers';
-import { ProductIdentifierType } from '@/services/product/offerValues';
-import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
-import { ProductGQLScopeTable } from '@/services/product/productScopes';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
+import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
+import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import type { AlertService } from '@/services/ui/AlertService';
 import type { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
-import { offerOf } from './cartLines';
+import { offerOf } from './lines/cartLines';
 import type { CartService } from './CartService';
 import { CartAlertType, CartItemType, CartLocation, MarketplaceCartErrorCode } from './constants';
 import * as events from './events';
@@ -34,7 +34,7 @@ import { Cart } from './identifiers';
 import { MarketPlaceCartStorage } from './MarketPlaceCartStorage';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import { initialState } from './MarketPlaceCartState';
-import type { MiniCartService } from './MiniCartService';
+import type { MiniCartService } from './mini/MiniCartService';
 import type {
   AddToCartRequest,
   CartIndex,
@@ -43,7 +43,7 @@ import type {
   SellerCartItem,
   StepErrorData,
 } from './records';
-import { bodyOf } from './refusals';
+import { bodyOf } from './refusals/refusals';
 
 interface OrderRow {
   type_name?: string;

@@ -19,10 +19,10 @@ import type { MarketplacePayment } from '@/services/payment/records';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
 import type { Offer } from '@/services/product/records';
-import * as lines from './cartLines';
-import { giftCardsUsed, mainPaymentOf, ownPaymentOf, totalsOf } from './cartTotals';
+import * as lines from './lines/cartLines';
+import { giftCardsUsed, mainPaymentOf, ownPaymentOf, totalsOf } from './lines/cartTotals';
 import { CartAddressType, type CartLocation, MarketplaceCartConstants } from './constants';
-import { type DeliveryOption, deliveryTileOf } from './deliveryTile';
+import { type DeliveryOption, deliveryTileOf } from './lines/deliveryTile';
 import type {
   CartAlert,
   CartElement,

@@ -1,18 +1,18 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AddToCartService } from './AddToCartService';
-import type { CartErrorService } from './CartErrorService';
+import type { CartErrorService } from './refusals/CartErrorService';
 import type { CartIndexService } from './CartIndexService';
-import type { CartLineService } from './CartLineService';
-import type { CartMergeRepository } from './CartMergeRepository';
-import type { CartMergeService } from './CartMergeService';
+import type { CartLineService } from './lines/CartLineService';
+import type { CartMergeRepository } from './merge/CartMergeRepository';
+import type { CartMergeService } from './merge/CartMergeService';
 import type { CartRepository } from './CartRepository';
 import type { CartService } from './CartService';
-import type { CartSnapshotService } from './CartSnapshotService';
+import type { CartSnapshotService } from './merge/CartSnapshotService';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
-import type { MiniCartRepository } from './MiniCartRepository';
-import type { MiniCartService } from './MiniCartService';
-import type { ShareCartRepository } from './ShareCartRepository';
+import type { MiniCartRepository } from './mini/MiniCartRepository';
+import type { MiniCartService } from './mini/MiniCartService';
+import type { ShareCartRepository } from './share/ShareCartRepository';
 
 export const Cart = {
   AddToCartService: createServiceIdentifier<AddToCartService>('TKZ0026M01:AddToCartService'),

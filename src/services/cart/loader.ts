@@ -1,19 +1,19 @@
 import type { Container } from '@/framework/ioc';
 import { AddToCartService } from './AddToCartService';
-import { CartErrorService } from './CartErrorService';
+import { CartErrorService } from './refusals/CartErrorService';
 import { CartIndexService } from './CartIndexService';
-import { CartLineService } from './CartLineService';
-import { CartMergeRepository } from './CartMergeRepository';
-import { CartMergeService } from './CartMergeService';
+import { CartLineService } from './lines/CartLineService';
+import { CartMergeRepository } from './merge/CartMergeRepository';
+import { CartMergeService } from './merge/CartMergeService';
 import { CartRepository } from './CartRepository';
 import { CartService } from './CartService';
-import { CartSnapshotService } from './CartSnapshotService';
+import { CartSnapshotService } from './merge/CartSnapshotService';
 import { Cart } from './identifiers';
 import { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import { MarketPlaceCartService } from './MarketPlaceCartService';
-import { MiniCartRepository } from './MiniCartRepository';
-import { MiniCartService } from './MiniCartService';
-import { ShareCartRepository } from './ShareCartRepository';
+import { MiniCartRepository } from './mini/MiniCartRepository';
+import { MiniCartService } from './mini/MiniCartService';
+import { ShareCartRepository } from './share/ShareCartRepository';
 
 export function cartLoader(container: Container): void {
   container.bind(Cart.AddToCartService, AddToCartService);

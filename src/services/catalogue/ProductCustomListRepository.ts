@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { ListingPageResult, ListingQueryParams } from '@/services/product/listingRecords';
+import type { ListingPageResult, ListingQueryParams } from '@/services/product/queries/listingRecords';
 import type { Offer } from '@/services/product/records';
 
 interface CustomListRequest extends ListingQueryParams {

@@ -1,4 +1,4 @@
-import type { ListingFilter, ListingFilters, ListingFilterValue } from '@/services/product/listingRecords';
+import type { ListingFilter, ListingFilters, ListingFilterValue } from '@/services/product/queries/listingRecords';
 
 /** What a listing is of: a category by its address, which may name filters, or a custom list. */
 export interface ListingCategory {

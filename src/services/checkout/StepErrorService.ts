@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { CartLocation, MarketplaceCartErrorCode } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startApi } from '@/api/testApi';
 import { UI } from '../ui/identifiers';
-import { fieldsLoader } from './fieldsLoader';
+import { fieldsLoader } from './lookups/fieldsLoader';
 import { Common } from './identifiers';
 import { commonLoader } from './loader';
 

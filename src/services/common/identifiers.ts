@@ -1,21 +1,21 @@
 import { createServiceIdentifier } from '@/framework/ioc';
-import type { CityService } from './CityService';
-import type { ControlPanelRepository } from './ControlPanelRepository';
-import type { ControlPanelService } from './ControlPanelService';
-import type { CountriesRepository } from './CountriesRepository';
-import type { CountriesService } from './CountriesService';
-import type { FileDownloadService } from './FileDownloadService';
-import type { FileRepository } from './FileRepository';
-import type { FileService } from './FileService';
-import type { GusRepository } from './GusRepository';
-import type { GusService } from './GusService';
-import type { PhoneRepository } from './PhoneRepository';
-import type { PhoneService } from './PhoneService';
-import type { PostCodeRepository } from './PostCodeRepository';
-import type { PostcodeService } from './PostcodeService';
-import type { PriceService } from './PriceService';
-import type { WebsiteRepository } from './WebsiteRepository';
-import type { WebsiteService } from './WebsiteService';
+import type { CityService } from './lookups/CityService';
+import type { ControlPanelRepository } from './settings/ControlPanelRepository';
+import type { ControlPanelService } from './settings/ControlPanelService';
+import type { CountriesRepository } from './lookups/CountriesRepository';
+import type { CountriesService } from './lookups/CountriesService';
+import type { FileDownloadService } from './files/FileDownloadService';
+import type { FileRepository } from './files/FileRepository';
+import type { FileService } from './files/FileService';
+import type { GusRepository } from './lookups/GusRepository';
+import type { GusService } from './lookups/GusService';
+import type { PhoneRepository } from './lookups/PhoneRepository';
+import type { PhoneService } from './lookups/PhoneService';
+import type { PostCodeRepository } from './lookups/PostCodeRepository';
+import type { PostcodeService } from './lookups/PostcodeService';
+import type { PriceService } from './settings/PriceService';
+import type { WebsiteRepository } from './settings/WebsiteRepository';
+import type { WebsiteService } from './settings/WebsiteService';
 
 export const Common = {
   CityService: createServiceIdentifier<CityService>('Common:CityService'),

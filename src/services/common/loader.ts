@@ -1,10 +1,10 @@
 import type { Container } from '@/framework/ioc';
-import { ControlPanelRepository } from './ControlPanelRepository';
-import { ControlPanelService } from './ControlPanelService';
+import { ControlPanelRepository } from './settings/ControlPanelRepository';
+import { ControlPanelService } from './settings/ControlPanelService';
 import { Common } from './identifiers';
-import { PriceService } from './PriceService';
-import { WebsiteRepository } from './WebsiteRepository';
-import { WebsiteService } from './WebsiteService';
+import { PriceService } from './settings/PriceService';
+import { WebsiteRepository } from './settings/WebsiteRepository';
+import { WebsiteService } from './settings/WebsiteService';
 
 export function commonLoader(container: Container): void {
   container.bind(Common.WebsiteRepository, WebsiteRepository);

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Login } from '@/services/login/identifiers';
-import { CompareErrorCode } from '@/services/product/offerValues';
+import { CompareErrorCode } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import { Comparison } from './identifiers';

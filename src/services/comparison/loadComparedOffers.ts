@@ -1,6 +1,6 @@
-import { ProductIdentifierType } from '@/services/product/offerValues';
-import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
-import { ProductGQLScopeTable } from '@/services/product/productScopes';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
+import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
+import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import type { Offer } from '@/services/product/records';
 
 /** With all that a grid shows of them. Frozen, since specifications are long and never change. */

@@ -1,5 +1,5 @@
 // How the specifications of several offers are lined up.
-import { isEqual } from '@/framework/utils/isEqual';
+import { isEqual } from '@/framework/utils/objects/isEqual';
 import type { Offer, OfferAttribute } from '@/services/product/records';
 
 export type AttributeGroup = NonNullable<Offer['specification']>[number];

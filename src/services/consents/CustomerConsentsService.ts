@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';

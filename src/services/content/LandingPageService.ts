@@ -9,7 +9,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { DeepLinkingService } from '@/services/links/DeepLinkingService';

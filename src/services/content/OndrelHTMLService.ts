@@ -5,8 +5,8 @@ import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService'
 import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { createElementFromHTML } from '@/framework/utils/createElementFromHTML';
-import { wrapHTML } from '@/framework/utils/wrapHTML';
+import { createElementFromHTML } from '@/framework/utils/page/createElementFromHTML';
+import { wrapHTML } from '@/framework/utils/text/wrapHTML';
 import type { AdServerService } from './AdServerService';
 import { Content } from './identifiers';
 

@@ -1,5 +1,5 @@
-import { sleep } from '@/framework/utils/sleep';
-import { waitForElement } from '@/framework/utils/waitForElement';
+import { sleep } from '@/framework/utils/time/sleep';
+import { waitForElement } from '@/framework/utils/page/waitForElement';
 
 /** Stays free above the target. */
 const OFFSET = 120;

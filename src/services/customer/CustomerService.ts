@@ -14,7 +14,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
 import type { CustomerRepository } from './CustomerRepository';

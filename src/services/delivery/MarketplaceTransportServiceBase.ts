@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';

@@ -3,7 +3,7 @@ import { Share } from '@/framework/device/plugins';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { copyText } from '@/framework/utils/copyText';
+import { copyText } from '@/framework/utils/page/copyText';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 

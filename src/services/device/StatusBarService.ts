@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
-import { sleep } from '@/framework/utils/sleep';
+import { sleep } from '@/framework/utils/time/sleep';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { ToolkitModalToggleEvent } from '@/services/ui/events';
 

@@ -7,8 +7,8 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 
 const TAG = 'UpdateService';

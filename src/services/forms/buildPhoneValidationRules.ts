@@ -1,4 +1,4 @@
-import type { PhonePrefixData } from '@/services/common/PhoneRepository';
+import type { PhonePrefixData } from '@/services/common/lookups/PhoneRepository';
 
 /** The rules for a phone number of the country. */
 export function buildPhoneValidationRules(country?: Partial<PhonePrefixData>): string {

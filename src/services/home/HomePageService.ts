@@ -3,8 +3,8 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import type { AdServerService } from '@/services/content/AdServerService';
 import type { CMSService } from '@/services/content/CMSService';
@@ -15,8 +15,8 @@ import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import type { MenuNode } from '@/services/menu/records';
 import { ProductGQL } from '@/services/product/identifiers';
-import { ProductIdentifierType } from '@/services/product/offerValues';
-import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
+import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
 
 const DEAL_FIELDS = ['EMBLEMS', 'HOT_DEALS', 'EXHAUSTED_PRICE_WITH_CODE_APP'] as const;
@@ -133,7 +133,7 @@ export class HomePageService {
       const { PRODUCT_ID } = ProductIdentifierType;
       const [repository, { ProductGQLScopeTable }] = await Promise.all([
         this.gProductGQLRepository.get(),
-        import('@/services/product/productScopes'),
+        import('@/services/product/queries/productScopes'),
       ]);
       const fields = [...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE, ...DEAL_FIELDS];
       const [offer] = await repository.getProductOffersByProduct(PRODUCT_ID, [productId], fields);

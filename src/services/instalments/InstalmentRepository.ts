@@ -1,7 +1,7 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import { InstalmentCalculatorType } from '@/services/product/offerValues';
+import { InstalmentCalculatorType } from '@/services/product/offer/offerValues';
 import type { BankOffer } from '@/services/product/records';
 import type { BankOffers } from './records';
 

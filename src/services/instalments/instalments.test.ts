@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { InstalmentCalculatorType } from '@/services/product/offerValues';
+import { InstalmentCalculatorType } from '@/services/product/offer/offerValues';
 import { InstalmentOptionSelectedEvent } from './events';
 import { Instalments } from './identifiers';
 

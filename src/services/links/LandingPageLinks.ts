@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartService } from '@/services/cart/CartService';
-import type { ShareCartRepository } from '@/services/cart/ShareCartRepository';
+import type { ShareCartRepository } from '@/services/cart/share/ShareCartRepository';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { TabNames } from '@/services/navigation/tabs';

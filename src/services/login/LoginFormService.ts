@@ -9,7 +9,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { AccountAnalyticsService } from '@/services/analytics/AccountAnalyticsService';
 import { CustomPageViewEvent, LoginSourceTrackingEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { AccountPlusService } from '@/services/loyalty/AccountPlusService';

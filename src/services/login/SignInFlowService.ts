@@ -1,7 +1,7 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { ActivationAlertType } from '@/services/ui/shopOptions';
 

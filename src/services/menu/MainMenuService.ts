@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { deepFreeze } from '@/framework/utils/deepFreeze';
+import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Content } from '@/services/content/identifiers';
 import type { ImageService } from '@/services/content/ImageService';
 import { Links } from '@/services/links/identifiers';

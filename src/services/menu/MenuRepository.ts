@@ -7,7 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Cached } from '@/framework/storage/Cached';
-import { deepFreeze } from '@/framework/utils/deepFreeze';
+import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { KeptForOffline } from '@/services/content/KeptForOffline';
 import type { MenuNode } from './records';
 

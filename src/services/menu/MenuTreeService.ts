@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { getMainCategory } from '@/services/product/OfferHelpers';
+import { getMainCategory } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { Menu } from './identifiers';
 import type { MenuRepository } from './MenuRepository';

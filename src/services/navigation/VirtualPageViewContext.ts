@@ -1,4 +1,4 @@
-import { deepMerge } from '@/framework/utils/deepMerge';
+import { deepMerge } from '@/framework/utils/objects/deepMerge';
 
 type Data = Record<string, unknown>;
 

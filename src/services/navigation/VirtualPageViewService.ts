@@ -14,7 +14,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { AsyncCatch } from '@/framework/state/AsyncCatch';
 import { Reactive } from '@/framework/state/stateProperties';
-import { isEqual } from '@/framework/utils/isEqual';
+import { isEqual } from '@/framework/utils/objects/isEqual';
 import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
 import { Links } from '@/services/links/identifiers';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';

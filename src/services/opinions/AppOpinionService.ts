@@ -3,7 +3,7 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { getMainCategory } from '@/services/product/OfferHelpers';
+import { getMainCategory } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { Synerise } from '@/services/synerise/identifiers';
 import type { SyneriseUserService } from '@/services/synerise/SyneriseUserService';

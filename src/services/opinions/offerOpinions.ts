@@ -1,4 +1,9 @@
-import { getOfferAttribute, getOfferEans, getOfferLink, getOpinionsAverages } from '@/services/product/OfferHelpers';
+import {
+  getOfferAttribute,
+  getOfferEans,
+  getOfferLink,
+  getOpinionsAverages,
+} from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import type { Opinion } from './records';
 

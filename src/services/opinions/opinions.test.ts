@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { UserLoggedOutEvent } from '@/services/customer/events';
 import { ProductGQL } from '@/services/product/identifiers';
-import { ProductIdentifierType } from '@/services/product/offerValues';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { convertOpinionMarkup } from './convertOpinionMarkup';
 import { Opinions } from './identifiers';
 import { reviewedItemOf } from './offerOpinions';

@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { isEqual } from '@/framework/utils/isEqual';
+import { isEqual } from '@/framework/utils/objects/isEqual';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
 import { isPaid, paymentPageOf } from '@/services/order/confirmation/placedPayments';

@@ -7,11 +7,11 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { encodeBase64Unicode } from '@/framework/utils/base64';
+import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { UAInteractionEvent } from '@/services/analytics/events';
-import { AppHarvesterEvents } from '@/services/analytics/appHarvesterEvents';
+import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { describeInstalment } from '@/services/instalments/describeInstalment';
 import { Instalments } from '@/services/instalments/identifiers';

@@ -1,6 +1,6 @@
 import type { CartElement } from '@/services/cart/records';
 import type { PkoLeasingItem } from '@/services/instalments/records';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 
 /** The cart as the lessor wants it: each line's services and then its product, all under the line's number. */
 export function leasingItemsOf(elements: readonly CartElement[]): PkoLeasingItem[] {

@@ -1,8 +1,8 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Busy } from '@/framework/utils/Busy';
-import { Latest } from '@/framework/utils/Latest';
+import { Busy } from '@/framework/utils/requests/Busy';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartResources } from '@/services/cart/records';

@@ -1,4 +1,4 @@
-import { capitalizeWords } from '@/framework/utils/capitalizeWords';
+import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
 import type { SellerTransportPoint } from '@/services/delivery/records';
 import type {
   AnyPoint,

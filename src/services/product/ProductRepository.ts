@@ -7,7 +7,7 @@ import { OndrelGQLScopes, responseScopeOf } from '@/api/responseScopes';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import type { ListingFilter, ListingPageResult, ListingQueryParams } from './listingRecords';
+import type { ListingFilter, ListingPageResult, ListingQueryParams } from './queries/listingRecords';
 import type { Offer } from './records';
 
 type Paging = Pick<ListingQueryParams, 'itemsPerPage' | 'page'>;

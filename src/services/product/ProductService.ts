@@ -2,10 +2,10 @@ import type { ApiTransformer } from '@/api/ApiTransformer';
 import { Ondrel } from '@/api/identifiers';
 import { inject } from '@/framework/ioc';
 import { ProductGQL } from './identifiers';
-import type { ProductIdentifierType } from './offerValues';
-import type { OfferBlocks } from './ProductGQLCollectionGenerator';
-import type { ProductGQLRepository } from './ProductGQLRepository';
-import { ProductGQLScopeTable } from './productScopes';
+import type { ProductIdentifierType } from './offer/offerValues';
+import type { OfferBlocks } from './queries/ProductGQLCollectionGenerator';
+import type { ProductGQLRepository } from './queries/ProductGQLRepository';
+import { ProductGQLScopeTable } from './queries/productScopes';
 import type { Offer } from './records';
 
 type Identifiers = readonly (number | string)[];

@@ -1,20 +1,20 @@
 import { createServiceIdentifier } from '@/framework/ioc';
-import type { AdultOnlyLayerService } from './AdultOnlyLayerService';
-import type { ECatalogAdditionalService } from './ECatalogAdditionalService';
-import type { EnergyClassesForSetsService } from './EnergyClassesForSetsService';
-import type { EnergyService } from './EnergyService';
-import type { OmnibusRepository } from './OmnibusRepository';
-import type { OmnibusService } from './OmnibusService';
-import type { OutletTabService } from './OutletTabService';
-import type { ProductAttributesRepository } from './ProductAttributesRepository';
-import type { ProductAttributesService } from './ProductAttributesService';
-import type { ProductGQLCollectionGenerator } from './ProductGQLCollectionGenerator';
-import type { ProductGQLRepository } from './ProductGQLRepository';
-import type { ProductListAdditionalService } from './ProductListAdditionalService';
+import type { AdultOnlyLayerService } from './offer/AdultOnlyLayerService';
+import type { ECatalogAdditionalService } from './prices/ECatalogAdditionalService';
+import type { EnergyClassesForSetsService } from './attributes/EnergyClassesForSetsService';
+import type { EnergyService } from './attributes/EnergyService';
+import type { OmnibusRepository } from './prices/OmnibusRepository';
+import type { OmnibusService } from './prices/OmnibusService';
+import type { OutletTabService } from './offer/OutletTabService';
+import type { ProductAttributesRepository } from './attributes/ProductAttributesRepository';
+import type { ProductAttributesService } from './attributes/ProductAttributesService';
+import type { ProductGQLCollectionGenerator } from './queries/ProductGQLCollectionGenerator';
+import type { ProductGQLRepository } from './queries/ProductGQLRepository';
+import type { ProductListAdditionalService } from './queries/ProductListAdditionalService';
 import type { ProductNotificationService } from './ProductNotificationService';
 import type { ProductRepository } from './ProductRepository';
 import type { ProductService } from './ProductService';
-import type { PromoCodeCopyService } from './PromoCodeCopyService';
+import type { PromoCodeCopyService } from './prices/PromoCodeCopyService';
 
 export const ProductGQL = {
   ProductGQLCollectionGenerator: createServiceIdentifier<ProductGQLCollectionGenerator>(

@@ -1,20 +1,20 @@
 import type { Container } from '@/framework/ioc';
-import { AdultOnlyLayerService } from './AdultOnlyLayerService';
-import { EnergyClassesForSetsService } from './EnergyClassesForSetsService';
-import { EnergyService } from './EnergyService';
+import { AdultOnlyLayerService } from './offer/AdultOnlyLayerService';
+import { EnergyClassesForSetsService } from './attributes/EnergyClassesForSetsService';
+import { EnergyService } from './attributes/EnergyService';
 import { Product, ProductGQL } from './identifiers';
-import { OmnibusRepository } from './OmnibusRepository';
-import { OmnibusService } from './OmnibusService';
-import { OutletTabService } from './OutletTabService';
-import { ProductAttributesRepository } from './ProductAttributesRepository';
-import { ProductAttributesService } from './ProductAttributesService';
-import { ProductGQLCollectionGenerator } from './ProductGQLCollectionGenerator';
-import { ProductGQLRepository } from './ProductGQLRepository';
-import { ProductListAdditionalService } from './ProductListAdditionalService';
+import { OmnibusRepository } from './prices/OmnibusRepository';
+import { OmnibusService } from './prices/OmnibusService';
+import { OutletTabService } from './offer/OutletTabService';
+import { ProductAttributesRepository } from './attributes/ProductAttributesRepository';
+import { ProductAttributesService } from './attributes/ProductAttributesService';
+import { ProductGQLCollectionGenerator } from './queries/ProductGQLCollectionGenerator';
+import { ProductGQLRepository } from './queries/ProductGQLRepository';
+import { ProductListAdditionalService } from './queries/ProductListAdditionalService';
 import { ProductNotificationService } from './ProductNotificationService';
 import { ProductRepository } from './ProductRepository';
 import { ProductService } from './ProductService';
-import { PromoCodeCopyService } from './PromoCodeCopyService';
+import { PromoCodeCopyService } from './prices/PromoCodeCopyService';
 
 export function productLoader(container: Container): void {
   container.bind(ProductGQL.ProductGQLRepository, ProductGQLRepository);

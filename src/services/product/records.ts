@@ -6,7 +6,7 @@ import type {
   OfferViewMode,
   RelationType,
   RelationZone,
-} from './offerValues';
+} from './offer/offerValues';
 
 /** Amounts are whole grosze. */
 export interface Money {

@@ -5,11 +5,11 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
 import { ProductGQL } from '@/services/product/identifiers';
-import { ProductIdentifierType } from '@/services/product/offerValues';
-import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
+import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer, OfferGain } from '@/services/product/records';
 
 export interface WhatYouGain extends OfferGain {

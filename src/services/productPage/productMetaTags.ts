@@ -1,4 +1,4 @@
-import { getOfferAttribute, getOfferItemId } from '@/services/product/OfferHelpers';
+import { getOfferAttribute, getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { isArchival, isShopOnly, isSoldOut } from './productStates';
 

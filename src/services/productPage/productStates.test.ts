@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { AvailabilityName, COMPANY_PRODUCTION_SUFFIX } from '@/services/product/offerValues';
+import { AvailabilityName, COMPANY_PRODUCTION_SUFFIX } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
 import { isOrderable } from './productStates';
 

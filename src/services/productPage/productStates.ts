@@ -1,6 +1,10 @@
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
-import { AvailabilityName, OfferAvailabilityType, ProductDocumentAttribute } from '@/services/product/offerValues';
-import { getAvailabilityName } from '@/services/product/OfferViewHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
+import {
+  AvailabilityName,
+  OfferAvailabilityType,
+  ProductDocumentAttribute,
+} from '@/services/product/offer/offerValues';
+import { getAvailabilityName } from '@/services/product/offer/OfferViewHelpers';
 import type { Offer, OfferAttribute } from '@/services/product/records';
 
 // What an offer's page depends on.

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ProductServices } from './identifiers';
 import type { ServiceRecordV1, ServiceRecordV2 } from './records';
 import { frontParametersOf, isFoilV1 } from './serviceRules';

@@ -11,12 +11,12 @@ import {
   RemoveServiceV2FromCartTrackingEvent,
 } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
 import { ApiVersion, CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/records';
-import { getOfferItemId } from '@/services/product/OfferHelpers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { CheckoutProductServicesModalService } from './CheckoutProductServicesModalService';

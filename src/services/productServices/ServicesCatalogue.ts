@@ -2,10 +2,10 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { ServicePlace } from '@/services/cart/constants';
-import { getOfferItemId, getServiceGroupName } from '@/services/product/OfferHelpers';
-import { OfferServiceType } from '@/services/product/offerValues';
+import { getOfferItemId, getServiceGroupName } from '@/services/product/offer/OfferHelpers';
+import { OfferServiceType } from '@/services/product/offer/offerValues';
 import { ServiceInternalCode, UNASSIGNED_GROUP } from './constants';
 import { ProductServices } from './identifiers';
 import type {

@@ -1,7 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { getOfferItemId, getServiceGroupName } from '@/services/product/OfferHelpers';
+import { getOfferItemId, getServiceGroupName } from '@/services/product/offer/OfferHelpers';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ServiceInternalCode } from './constants';

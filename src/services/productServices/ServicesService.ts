@@ -7,7 +7,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { ApiVersion, CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ServiceInternalCode } from './constants';
 import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2 } from './records';
 import { frontParametersOf, isStandalone } from './serviceRules';

@@ -1,5 +1,5 @@
 import type { CartServiceRow, ServicePromotionPrice } from '@/services/cart/records';
-import { getLowestPriceIfDiffering } from '@/services/product/OfferViewHelpers';
+import { getLowestPriceIfDiffering } from '@/services/product/offer/OfferViewHelpers';
 import type { ServicePrices, ServicePromotion, ServiceRecordV1, ServiceRecordV2 } from './records';
 import { type AnyService, isServiceV1 } from './serviceRules';
 

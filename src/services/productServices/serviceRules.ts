@@ -6,7 +6,7 @@ import {
   ServicePlace,
   ShopServiceTypes,
 } from '@/services/cart/constants';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ServiceDeliveryType, ServiceInternalCode, ServicesTabs, ServiceTypeCode } from './constants';
 import type { ServiceFrontParameters, ServiceRecordV1, ServiceRecordV2 } from './records';
 

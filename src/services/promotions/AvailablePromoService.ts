@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Busy } from '@/framework/utils/Busy';
+import { Busy } from '@/framework/utils/requests/Busy';
 import type { CartService } from '@/services/cart/CartService';
 import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';

@@ -5,7 +5,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive, Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';

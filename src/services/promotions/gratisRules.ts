@@ -1,4 +1,4 @@
-import { gratisItemsOf } from '@/services/cart/cartLines';
+import { gratisItemsOf } from '@/services/cart/lines/cartLines';
 import { GratisConstants, type GratisType } from '@/services/cart/constants';
 import type { CartElement, CartSubItem } from '@/services/cart/records';
 import type { Offer } from '@/services/product/records';

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
-import { gratisItemsOf } from '@/services/cart/cartLines';
+import { gratisItemsOf } from '@/services/cart/lines/cartLines';
 import { CartAdditionalAlertEvent } from '@/services/cart/events';
 import { gratisTypeOf, unusedCollectionsOf } from './gratisRules';
 import { Promotions } from './identifiers';

@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import type { CartSnapshotService } from '@/services/cart/CartSnapshotService';
+import type { CartSnapshotService } from '@/services/cart/merge/CartSnapshotService';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { SDK } from '@/services/sdk/identifiers';

@@ -2,7 +2,7 @@ import type { AppService } from '@/framework/app/AppService';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import type { CartSnapshotService } from '@/services/cart/CartSnapshotService';
+import type { CartSnapshotService } from '@/services/cart/merge/CartSnapshotService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { SellerCart } from '@/services/cart/records';
@@ -14,7 +14,7 @@ import type { TransportService } from '@/services/delivery/TransportService';
 import { paymentTypeOf } from '@/services/payment/frontParameters';
 import { Payment } from '@/services/payment/identifiers';
 import type { MarketplacePaymentService } from '@/services/payment/MarketplacePaymentService';
-import { getOfferItemId, getOfferSeller } from '@/services/product/OfferHelpers';
+import { getOfferItemId, getOfferSeller } from '@/services/product/offer/OfferHelpers';
 
 /** The carts of all sellers in the campaigns' words. What is stored for them is `CartSnapshotService`'s narrower picture. */
 export class CartForSyneriseService {

@@ -6,7 +6,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Cart } from '@/services/cart/identifiers';
 import type { ShareResult } from '@/services/cart/records';
-import type { ShareCartRepository } from '@/services/cart/ShareCartRepository';
+import type { ShareCartRepository } from '@/services/cart/share/ShareCartRepository';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
 import { Checkout } from '@/services/checkout/identifiers';
 import { ProductServices } from '@/services/productServices/identifiers';

@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';

@@ -1,5 +1,5 @@
 import { markRaw, shallowRef } from 'vue';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { SDKOffer, SDKProductItem } from '@/services/sdk/records';
 
 /** A place in a carousel; its offer may be on its way. */

@@ -1,5 +1,5 @@
 // What scripts put into zones is read with care: nobody has checked it.
-import type { OfferBlocks } from '@/services/product/ProductGQLCollectionGenerator';
+import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
 import type { ErpId, SDKProductItem } from '@/services/sdk/records';
 
 /** What a tile with its rating, or an offer's whole box, needs beyond the zones' own scope. */

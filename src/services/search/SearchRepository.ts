@@ -11,8 +11,8 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import type { MenuNode } from '@/services/menu/records';
-import type { ListingPageResult } from '@/services/product/listingRecords';
-import { omitCacheMarker, STRATEGY_COOKIE } from '@/services/product/omitCacheMarker';
+import type { ListingPageResult } from '@/services/product/queries/listingRecords';
+import { omitCacheMarker, STRATEGY_COOKIE } from '@/services/product/queries/omitCacheMarker';
 import { SearchErrorCode, type SuggestionAnswer } from './records';
 import { sampleSearchFilters } from './sampleSearchFilters';
 

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Sellers } from './identifiers';
 import type { MarketplaceSellerService } from './MarketplaceSellerService';
 import type { MarketplaceSeller, MarketplaceSellerBlock } from './records';

@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Sellers } from './identifiers';
 import type { MarketplaceSellersRepository } from './MarketplaceSellersRepository';
 import type { MarketplaceSeller, MarketplaceSellerBlock } from './records';

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
 import { OneTrustReadyEvent } from '@/services/cookies/events';
 import { UserLoggedOutEvent } from '@/services/customer/events';
 import { Menu } from '@/services/menu/identifiers';

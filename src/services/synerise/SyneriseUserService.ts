@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { decodeJwtPayload } from '@/framework/utils/decodeJwtPayload';
+import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { CustomerRegisteredEvent } from '@/services/login/events';
 import { SyneriseUUIDChangedEvent } from './events';

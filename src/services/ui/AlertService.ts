@@ -7,7 +7,7 @@ import { inject } from '@/framework/ioc';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { generateUniqueId } from '@/framework/utils/generateUniqueId';
+import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';

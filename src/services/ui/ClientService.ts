@@ -6,7 +6,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { whenIdle } from '@/framework/utils/whenIdle';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { ClientResizeEvent } from './events';
 
 const DARK_MODE = 'isDarkMode';

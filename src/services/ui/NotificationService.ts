@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { type BackButtonService, EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { sanitizeHtml } from '@/framework/utils/sanitizeHtml';
+import { sanitizeHtml } from '@/framework/utils/text/sanitizeHtml';
 import { NotificationButtonClickEvent } from './events';
 import type { FocusTrapService } from './FocusTrapService';
 import { UI } from './identifiers';

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
-import { copyText } from '@/framework/utils/copyText';
+import { copyText } from '@/framework/utils/page/copyText';
 import { copyWithNotice } from './copyWithNotice';
 
-vi.mock('@/framework/utils/copyText');
+vi.mock('@/framework/utils/page/copyText');
 
 it('says that a text is copied only when the clipboard has taken it', async () => {
   const gSnackbarService = { info: vi.fn(), error: vi.fn() };

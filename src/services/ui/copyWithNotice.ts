@@ -1,5 +1,5 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { copyText } from '@/framework/utils/copyText';
+import { copyText } from '@/framework/utils/page/copyText';
 import type { SnackbarService } from './SnackbarService';
 
 interface Notifier {

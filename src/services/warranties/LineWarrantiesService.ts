@@ -9,14 +9,14 @@ import {
   RemoveWarrantyV2FromCartTrackingEvent,
 } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/records';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
-import { getOfferItemId } from '@/services/product/OfferHelpers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';

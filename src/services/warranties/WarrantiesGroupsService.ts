@@ -1,7 +1,7 @@
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { Offer } from '@/services/product/records';
 import { Warranties } from './identifiers';

@@ -1,7 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartServiceRow } from '@/services/cart/records';
 import type { Offer } from '@/services/product/records';
 import type { ClientService } from '@/services/ui/ClientService';

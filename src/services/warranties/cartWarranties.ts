@@ -1,7 +1,7 @@
-import { setItemsOf } from '@/services/cart/cartLines';
+import { setItemsOf } from '@/services/cart/lines/cartLines';
 import { CartServiceType } from '@/services/cart/constants';
 import type { CartElement, CartServiceRow, CartSubItem, SetItem } from '@/services/cart/records';
-import { OfferServiceType } from '@/services/product/offerValues';
+import { OfferServiceType } from '@/services/product/offer/offerValues';
 import type { LineWarranty, WarrantyOptionV2 } from './records';
 
 export function isWarrantyRow({ type }: CartServiceRow): boolean {

@@ -3,7 +3,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { Offer } from '@/services/product/records';
 import { WishListAddEvent, WishListClearEvent, WishListRemoveEvent } from './events';
 import { WishList } from './identifiers';

@@ -18,7 +18,7 @@ const areas: ChunkMap = {
     needs: ['Captcha', 'Fields'],
   },
   Fields: {
-    services: async () => (await import('@/services/common/fieldsLoader')).fieldsLoader,
+    services: async () => (await import('@/services/common/lookups/fieldsLoader')).fieldsLoader,
     texts: ['PhonePrefix'],
   },
   Captcha: {

@@ -10,7 +10,7 @@ import { ConsoleAppender } from '@/framework/logging/ConsoleAppender';
 import { FrontLogger } from '@/framework/logging/FrontLogger';
 import { LoggerStorage } from '@/framework/logging/LoggerStorage';
 import { LogEvent } from '@/framework/logging/records';
-import { deepMerge } from '@/framework/utils/deepMerge';
+import { deepMerge } from '@/framework/utils/objects/deepMerge';
 import { dictionaries } from '@/texts';
 import { chunks } from './chunks';
 import { baseConfig } from './config';

@@ -1,4 +1,4 @@
-import { loadScript } from '@/framework/utils/loadScript';
+import { loadScript } from '@/framework/utils/page/loadScript';
 import { setting } from './settings';
 
 /** Adds Apple's script for paying in a browser. Only with `isAsync` does the caller learn how that ended. */

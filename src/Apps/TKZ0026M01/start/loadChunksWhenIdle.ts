@@ -1,6 +1,6 @@
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
-import { whenIdle } from '@/framework/utils/whenIdle';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';
 

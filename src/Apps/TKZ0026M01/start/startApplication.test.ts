@@ -11,7 +11,7 @@ import { startApplication } from './startApplication';
 
 vi.mock('./AppComponent.vue', () => ({ default: { render: () => 'Sklep' } }));
 // Else the application would still be at work when the page is gone.
-vi.mock('@/framework/utils/whenIdle', () => ({ whenIdle: () => new Promise(() => undefined) }));
+vi.mock('@/framework/utils/time/whenIdle', () => ({ whenIdle: () => new Promise(() => undefined) }));
 
 beforeEach(() => {
   for (const level of ['debug', 'info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();

@@ -1,7 +1,7 @@
 import { Api } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
-import { afterPaintOrIdle } from '@/framework/utils/afterPaint';
-import { until } from '@/framework/utils/until';
+import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
+import { until } from '@/framework/utils/time/until';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import AppComponent from './AppComponent.vue';

@@ -2,7 +2,7 @@ import { h, nextTick } from 'vue';
 import { describe, expect, it, vi } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import { Common } from '@/services/common/identifiers';
-import { PriceService } from '@/services/common/PriceService';
+import { PriceService } from '@/services/common/settings/PriceService';
 import { Navigation } from '@/services/navigation/identifiers';
 import { mountComponent } from '../testing/mountComponent';
 import UIImageV2 from './UIImageV2.vue';

@@ -1,5 +1,5 @@
 import type { ObjectDirective } from 'vue';
-import { sanitizeHtml } from '@/framework/utils/sanitizeHtml';
+import { sanitizeHtml } from '@/framework/utils/text/sanitizeHtml';
 
 /** What each element shows, or will show when the sanitiser has been loaded. */
 const shown = new WeakMap<Element, string>();

@@ -5,9 +5,9 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartResources } from '@/services/cart/records';
-import type { CountriesService } from '@/services/common/CountriesService';
+import type { CountriesService } from '@/services/common/lookups/CountriesService';
 import { Common } from '@/services/common/identifiers';
-import type { PhoneService } from '@/services/common/PhoneService';
+import type { PhoneService } from '@/services/common/lookups/PhoneService';
 import { AddressPersonType, type CustomerAddress } from '@/services/customer/records';
 import { buildPhoneValidationRules } from '@/services/forms/buildPhoneValidationRules';
 import { PaymentStrategy } from '@/services/payment/paymentCodes';

@@ -6,7 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CustomerAddressRepository } from '@/services/account/CustomerAddressRepository';
 import { Account } from '@/services/account/identifiers';
 import type { CartRepository } from '@/services/cart/CartRepository';

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { Offer } from '@/services/product/records';
 import type { AlertService } from '@/services/ui/AlertService';
@@ -21,7 +21,7 @@ import {
   QXBoxModalOpenEvent,
 } from '../events';
 import { Cart } from '../identifiers';
-import { shopOnlyRecordOf } from '../shopOnlyRecordOf';
+import { shopOnlyRecordOf } from '../lines/shopOnlyRecordOf';
 import type { CartSummaryData } from '../records';
 import { routeOfError } from './errorRoutes';
 import { AccountPlusStillActiveEvent, CartConflictEvent, CartServiceErrorEvent } from './events';

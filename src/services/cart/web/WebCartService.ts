@@ -3,7 +3,7 @@ import type { CartRepository } from '../CartRepository';
 import { ApiVersion } from '../constants';
 import { CartItemAddedEvent } from '../events';
 import { Cart } from '../identifiers';
-import type { MiniCartService } from '../MiniCartService';
+import type { MiniCartService } from '../mini/MiniCartService';
 import type { AddToCartRequest, CartElement, CartServiceRow } from '../records';
 import { AfterAddToCartEvent, CartItemRemovedEvent, CartItemRemovingEvent } from './events';
 import { WebCartSharing } from './WebCartSharing';

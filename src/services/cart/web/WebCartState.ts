@@ -1,13 +1,13 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { Product } from '@/services/product/identifiers';
-import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
-import { isAccountPlus, offerOf, servicesOf } from '../cartLines';
+import { isAccountPlus, offerOf, servicesOf } from '../lines/cartLines';
 import { CartState } from '../CartState';
 import { CartLocation } from '../constants';
 import type { CartElement, CartServiceRow } from '../records';

@@ -1,7 +1,7 @@
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import type { ListingFilter } from '@/services/product/listingRecords';
+import type { ListingFilter } from '@/services/product/queries/listingRecords';
 import { RouteFiltersDecodedEvent } from '../events';
 import { Catalogue } from '../identifiers';
 import type { ActiveFilter, FilterAnswer, ParsedFilters, PriceFilter } from '../records';

@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { ResolvedRoute, RouteFilter } from '@/services/links/records';
-import type { ListingFilter } from '@/services/product/listingRecords';
+import type { ListingFilter } from '@/services/product/queries/listingRecords';
 import type { ActiveFilter, FilterAnswer, ParsedFilters, PriceFilter } from '../records';
 import { type FilterSelection, keyOfFilter } from './filterSelection';
 

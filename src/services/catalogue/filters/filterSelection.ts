@@ -1,4 +1,4 @@
-import type { ListingFilter, ListingFilterValue } from '@/services/product/listingRecords';
+import type { ListingFilter, ListingFilterValue } from '@/services/product/queries/listingRecords';
 import type { ActiveFilter } from '../records';
 
 // A selection is never changed: each of these gives a new one, so the applied and the working one may share it.

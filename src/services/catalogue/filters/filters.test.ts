@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { ListingFilter, ListingFilterValue } from '@/services/product/listingRecords';
+import type { ListingFilter, ListingFilterValue } from '@/services/product/queries/listingRecords';
 import {
   addFilter,
   chosenValuesOf,

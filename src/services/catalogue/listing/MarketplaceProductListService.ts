@@ -1,13 +1,13 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { deepFreeze } from '@/framework/utils/deepFreeze';
+import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import type { AdServerEntry } from '@/services/content/records';
 import { Links } from '@/services/links/identifiers';
 import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import type { ResolvedRoute } from '@/services/links/records';
 import type { MenuNode } from '@/services/menu/records';
-import type { ListingScope } from '@/services/product/listingRecords';
-import { ProductGQLScopeTable } from '@/services/product/productScopes';
+import type { ListingScope } from '@/services/product/queries/listingRecords';
+import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import { Search } from '@/services/search/identifiers';
 import { getReplacedPhrase } from '@/services/search/phrases';
 import type { SearchService } from '@/services/search/SearchService';

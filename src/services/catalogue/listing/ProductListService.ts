@@ -6,15 +6,15 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import type { AdServerEntry } from '@/services/content/records';
 import type { ResolvedRoute } from '@/services/links/records';
 import type { MenuNode } from '@/services/menu/records';
-import { ListingFilterBlocks } from '@/services/product/filterFields';
+import { ListingFilterBlocks } from '@/services/product/queries/filterFields';
 import type {
   CustomListResult,
   ListingPageResult,
   ListingQueryParams,
   ListingScope,
   SearchResult,
-} from '@/services/product/listingRecords';
-import { ProductGQLScopeTable } from '@/services/product/productScopes';
+} from '@/services/product/queries/listingRecords';
+import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import { SearchErrorCode } from '@/services/search/records';
 import { ProductListLoadedEvent } from '../events';
 import { Catalogue } from '../identifiers';

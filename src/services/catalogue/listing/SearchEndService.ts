@@ -4,7 +4,7 @@ import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { type ResolvedRoute, RouteType } from '@/services/links/records';
 import { ViewName } from '@/services/navigation/viewNames';
-import type { ListingPageResult } from '@/services/product/listingRecords';
+import type { ListingPageResult } from '@/services/product/queries/listingRecords';
 import { Search } from '@/services/search/identifiers';
 import { getReplacedPhrase } from '@/services/search/phrases';
 import { SearchRedirectType } from '@/services/search/records';

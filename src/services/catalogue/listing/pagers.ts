@@ -1,4 +1,4 @@
-import type { ListingPageResult } from '@/services/product/listingRecords';
+import type { ListingPageResult } from '@/services/product/queries/listingRecords';
 import type { Offer } from '@/services/product/records';
 
 /** Hands out one listing's offers, part after part. After a failure `next` tries the same part again. */

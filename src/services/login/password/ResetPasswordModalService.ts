@@ -2,7 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { ModalVisibilityService } from '@/services/ui/ModalVisibilityService';
 import { Login } from '../identifiers';
 import type { ForgotPasswordRepository } from './ForgotPasswordRepository';

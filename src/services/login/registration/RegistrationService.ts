@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import type { CartMergeService } from '@/services/cart/CartMergeService';
+import type { CartMergeService } from '@/services/cart/merge/CartMergeService';
 import { Cart } from '@/services/cart/identifiers';
 import type { ConsentsRepository } from '@/services/consents/ConsentsRepository';
 import type { ConsentsService } from '@/services/consents/ConsentsService';

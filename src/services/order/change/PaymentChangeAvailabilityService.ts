@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { BlikErrorCode } from '@/services/payment/blikCodes';
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';

@@ -6,7 +6,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';

@@ -11,14 +11,14 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { deepCopy } from '@/framework/utils/deepCopy';
+import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import type { CartRepository } from '@/services/cart/CartRepository';
 import type { CartService } from '@/services/cart/CartService';
 import { CartErrorMessageEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartSummaryData } from '@/services/cart/records';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';

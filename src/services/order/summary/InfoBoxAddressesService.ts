@@ -1,7 +1,7 @@
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { capitalizeWords } from '@/framework/utils/capitalizeWords';
+import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
 import { Address } from '@/services/address/identifiers';
 import type { CartSummaryAddress } from '@/services/address/records';
 import type { CheckoutAddressService } from '@/services/address/shopCart/CheckoutAddressService';

@@ -6,7 +6,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { CartLocation } from '@/services/cart/constants';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/events';

@@ -1,6 +1,6 @@
 import type { CartElement } from '@/services/cart/records';
 import { TransportCode } from '@/services/delivery/transportCodes';
-import { AvailabilityKind } from '@/services/product/offerValues';
+import { AvailabilityKind } from '@/services/product/offer/offerValues';
 
 interface DeliveryFacts {
   transportCode: string | null;

@@ -1,4 +1,4 @@
-import { giftCardsUsed, voucherUsed } from '@/services/cart/cartTotals';
+import { giftCardsUsed, voucherUsed } from '@/services/cart/lines/cartTotals';
 import type { CartSummaryData, PaymentMethodData } from '@/services/cart/records';
 
 /** One way in which the order is paid, with what it will be asked for. */

@@ -9,9 +9,12 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/appHarvesterEvents';
+import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { HarvesterEventKind, PendingHarvesterService } from '@/services/analytics/PendingHarvesterService';
+import type {
+  HarvesterEventKind,
+  PendingHarvesterService,
+} from '@/services/analytics/harvester/PendingHarvesterService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/events';

@@ -1,4 +1,4 @@
-import { loadScript } from '@/framework/utils/loadScript';
+import { loadScript } from '@/framework/utils/page/loadScript';
 import { toHex } from './md5';
 
 // What the two scripts of Przelewy24 offer and expect.

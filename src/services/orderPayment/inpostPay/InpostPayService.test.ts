@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { AfterRequestEvent } from '@/api/events';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { encodeBase64Unicode } from '@/framework/utils/base64';
+import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '../identifiers';
 

@@ -1,4 +1,4 @@
-import { loadScript } from '@/framework/utils/loadScript';
+import { loadScript } from '@/framework/utils/page/loadScript';
 
 export const INPOST_PAY_ELEMENT = 'inpost-izi-button';
 

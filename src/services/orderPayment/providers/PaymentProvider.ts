@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
 import { isP24Payment, isPaid } from '@/services/order/confirmation/placedPayments';

@@ -2,7 +2,7 @@ import type { ApiError } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { CustomerLeftEvent } from '@/services/customer/events';

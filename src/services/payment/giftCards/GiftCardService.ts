@@ -2,7 +2,7 @@ import type { ApiError } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { wordsOf } from '@/services/cart/refusals';
+import { wordsOf } from '@/services/cart/refusals/refusals';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent } from '@/services/order/events';
 import { UI } from '@/services/ui/identifiers';

@@ -6,7 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { safeJsonParse } from '@/framework/utils/safeJsonParse';
+import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent } from '@/services/order/events';
 import { Payment } from '../identifiers';

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Product } from '@/services/product/identifiers';
-import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer, OfferEmblem } from '@/services/product/records';
 
 const IN_AN_HOUR = 'only_in_shop_receive_in_hour';

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import { getDevicePosition } from '@/services/common/getDevicePosition';
+import { getDevicePosition } from '@/services/common/lookups/getDevicePosition';
 import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
 import { Points } from '../identifiers';
 import { AROUND_DEVICE, PointsService } from '../PointsService';

@@ -1,6 +1,6 @@
 import { inject } from '@/framework/ioc';
-import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { DefaultMapValues, SupportedType } from './MapConstants';
 

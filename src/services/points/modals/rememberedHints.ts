@@ -1,4 +1,4 @@
-import { capitalizeWords } from '@/framework/utils/capitalizeWords';
+import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
 import type { RememberedPickupPoint } from '@/services/delivery/records';
 import { TransportTypeCode } from '@/services/delivery/transportCodes';
 import type { RememberedPointHint } from '../records';

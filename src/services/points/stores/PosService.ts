@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { getDevicePosition } from '@/services/common/getDevicePosition';
+import { getDevicePosition } from '@/services/common/lookups/getDevicePosition';
 import type { AdServerService } from '@/services/content/AdServerService';
 import { Content } from '@/services/content/identifiers';
 import type { AdServerEntry } from '@/services/content/records';

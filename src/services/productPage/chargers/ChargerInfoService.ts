@@ -1,4 +1,4 @@
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import type { ChargerValues } from '../records';
 import { EChargerAttributeNames as Name, EContainsChargerValues, EHasPowerDeliveryValues } from './chargerAttributes';

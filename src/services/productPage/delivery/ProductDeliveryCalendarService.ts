@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { ProductPage } from '../identifiers';
 import type { ProductCalendarDay, ProductCalendarTransportGroup } from '../records';
 import type { ProductDeliveryCalendarRepository } from './ProductDeliveryCalendarRepository';

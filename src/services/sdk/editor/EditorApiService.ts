@@ -7,7 +7,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { copyText } from '@/framework/utils/copyText';
+import { copyText } from '@/framework/utils/page/copyText';
 import type { EditorContentService } from '@/services/content/EditorContentService';
 import { CMSContentVisibleEvent } from '@/services/content/events';
 import { Content } from '@/services/content/identifiers';

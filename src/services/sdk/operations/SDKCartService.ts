@@ -16,9 +16,9 @@ import { OpenAvailabilityModalEvent } from '@/services/points/events';
 import { Points } from '@/services/points/identifiers';
 import type { PosRepository } from '@/services/points/PosRepository';
 import { ProductGQL } from '@/services/product/identifiers';
-import { getOfferAttribute } from '@/services/product/OfferHelpers';
-import type { OfferBlocks } from '@/services/product/ProductGQLCollectionGenerator';
-import type { ProductGQLRepository } from '@/services/product/ProductGQLRepository';
+import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
+import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
+import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
 import type { ErpId, SDKCartItem, SDKCartOptions } from '../records';
 

@@ -3,7 +3,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { deepCopy } from '@/framework/utils/deepCopy';
+import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import { SDKAfterZoneReadyEvent, ZoneReadyEvent } from '../events';
 import { SDK } from '../identifiers';
 import type { ZoneBuilder } from './createZoneBuilder';

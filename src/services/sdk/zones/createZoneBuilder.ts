@@ -1,4 +1,4 @@
-import { sleep } from '@/framework/utils/sleep';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { ProductsMatrixItem, Zone } from '../records';
 import { DynamicZoneType } from './zoneIds';
 

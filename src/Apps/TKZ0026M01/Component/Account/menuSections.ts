@@ -1,4 +1,4 @@
-import type { UserTimingMeasure } from '@/services/analytics/userTimingMeasures';
+import type { UserTimingMeasure } from '@/services/analytics/timing/userTimingMeasures';
 import { ViewName } from '@/services/navigation/viewNames';
 
 /** What an entry does in place of opening a view. */

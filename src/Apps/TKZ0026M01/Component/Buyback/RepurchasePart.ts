@@ -3,7 +3,7 @@ import { Buyback } from '@/services/buyback/identifiers';
 import { RepurchaseDeviceType, type RepurchaseStep } from '@/services/buyback/records';
 import type { RepurchaseService } from '@/services/buyback/RepurchaseService';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 
 /** A part of the buyback programme; the product page tells it which kind of device is meant. */
 export abstract class RepurchasePart extends BaseComponent {

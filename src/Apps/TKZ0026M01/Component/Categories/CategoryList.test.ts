@@ -2,7 +2,7 @@ import { h } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Korvo } from '@/framework/identifiers';
-import { sleep } from '@/framework/utils/sleep';
+import { sleep } from '@/framework/utils/time/sleep';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import { Cart } from '@/services/cart/identifiers';

@@ -4,7 +4,7 @@ import UIButton from '../UI/Controls/UIButton.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { FileService, type UploadedFile } from '@/services/common/FileService';
+import { FileService, type UploadedFile } from '@/services/common/files/FileService';
 import { Common } from '@/services/common/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import CommonFieldDragAndDrop from './CommonFieldDragAndDrop.vue';

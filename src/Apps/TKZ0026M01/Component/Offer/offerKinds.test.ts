@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { PriceService } from '@/services/common/PriceService';
+import { PriceService } from '@/services/common/settings/PriceService';
 import type { Offer } from '@/services/product/records';
 import { listingKindOf } from '../Catalogue/OfferBox/listingOffers';
 import { lastSeenBoxOf } from './Box/offerBoxes';

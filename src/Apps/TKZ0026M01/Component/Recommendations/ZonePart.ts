@@ -5,7 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { UAInteractionEvent } from '@/services/analytics/events';
-import type { OfferBlocks } from '@/services/product/ProductGQLCollectionGenerator';
+import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
 import { ZoneOffers } from '@/services/recommendations/ZoneOffers';
 import { ZoneReadyEvent } from '@/services/sdk/events';
 import { SDK } from '@/services/sdk/identifiers';

@@ -1,12 +1,12 @@
 import { Prop } from '@/framework/components';
 import { inject } from '@/framework/ioc';
 import { CustomPageViewEvent } from '@/services/analytics/events';
-import type { GTMHelper } from '@/services/analytics/GTMHelper';
+import type { GTMHelper } from '@/services/analytics/tagManager/GTMHelper';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { TrackedView } from '@/services/analytics/records';
 import type { ActiveFilter, ListingCategory } from '@/services/catalogue/records';
-import { ControlPanelKeys } from '@/services/common/ControlPanelKeys';
-import type { ControlPanelService } from '@/services/common/ControlPanelService';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import type { VirtualPageViewContext } from '@/services/navigation/VirtualPageViewContext';
 import { ListingPart } from '../../Component/Catalogue/ListingPart';

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import type { ClassComponentHost } from '@/framework/components/BaseComponent';
 import { ChildContainer } from '@/framework/ioc';
-import { afterPaint } from '@/framework/utils/afterPaint';
+import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { ProductPage } from '@/services/productPage/identifiers';
 import { ProductShowScope } from '@/services/productPage/ProductShowScope';
 import { Warranties } from '@/services/warranties/identifiers';

@@ -1,5 +1,5 @@
 import { defineComponent, h, normalizeClass, type VNode } from 'vue';
-import { loadOnline } from '@/framework/utils/loadOnline';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
 
 type Definition = () => Promise<{ defineCustomElement: () => void }>;
 type Attributes = Record<string, unknown>;

@@ -1,12 +1,12 @@
 import { BaseComponent, inject, Prop } from '@/framework/components';
-import { isAccountPlus, offerOf, periodOf } from '@/services/cart/cartLines';
+import { isAccountPlus, offerOf, periodOf } from '@/services/cart/lines/cartLines';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/records';
 import { Product } from '@/services/product/identifiers';
-import { getOfferDisplayName } from '@/services/product/OfferHelpers';
-import { isRecentlyListed } from '@/services/product/PriceDisplayHelpers';
-import type { ProductListAdditionalService } from '@/services/product/ProductListAdditionalService';
+import { getOfferDisplayName } from '@/services/product/offer/OfferHelpers';
+import { isRecentlyListed } from '@/services/product/prices/PriceDisplayHelpers';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 
 /** What the parts of a cart's line read from it. */
 export abstract class CartLinePart extends BaseComponent {

@@ -2,7 +2,7 @@ import { Emits, inject, Prop } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UserTimingService } from '@/services/analytics/UserTimingService';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ListingPart } from '../ListingPart';

@@ -1,5 +1,9 @@
-import { AvailabilityName, OfferAvailabilityType } from '@/services/product/offerValues';
-import { getAvailabilityName, getOfferBoxComponentName, hasAvailability } from '@/services/product/OfferViewHelpers';
+import { AvailabilityName, OfferAvailabilityType } from '@/services/product/offer/offerValues';
+import {
+  getAvailabilityName,
+  getOfferBoxComponentName,
+  hasAvailability,
+} from '@/services/product/offer/OfferViewHelpers';
 import type { Offer } from '@/services/product/records';
 
 interface ListingOfferKind {

@@ -1,5 +1,5 @@
-import { AvailabilityName } from '@/services/product/offerValues';
-import { hasAvailability } from '@/services/product/OfferViewHelpers';
+import { AvailabilityName } from '@/services/product/offer/offerValues';
+import { hasAvailability } from '@/services/product/offer/OfferViewHelpers';
 import type { Offer } from '@/services/product/records';
 import { InputPatterns } from '@/services/ui/shopOptions';
 

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Korvo } from '@/framework/identifiers';
-import { AvailabilityName } from '@/services/product/offerValues';
+import { AvailabilityName } from '@/services/product/offer/offerValues';
 import ProductCarouselOffer from './ProductCarouselOffer.vue';
 
 vi.mock('../../Cart/AddToCartButton.vue', () => ({ default: { inheritAttrs: false, render: () => 'add' } }));

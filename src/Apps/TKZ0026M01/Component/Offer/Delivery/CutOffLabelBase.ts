@@ -7,7 +7,7 @@ import {
   meansSaturday,
   scheduleCutoffRefresh,
   usesOlderLabel,
-} from '@/services/product/cutOffLabels';
+} from '@/services/product/offer/cutOffLabels';
 import type { Offer } from '@/services/product/records';
 
 /** A line that names a day of delivery or pickup, and names a later one from the cut-off on. */

@@ -1,6 +1,6 @@
 import { BaseComponent, inject } from '@/framework/components';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 import { Instalments } from '@/services/instalments/identifiers';
 import type { InstalmentService } from '@/services/instalments/InstalmentService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';

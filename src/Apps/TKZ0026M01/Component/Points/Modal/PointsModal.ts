@@ -3,7 +3,7 @@ import { nextTick } from 'vue';
 import { BaseComponent, inject, Ref, Watch } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/Latest';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { PointModalState } from '@/services/points/modals/PointModalState';
 import { latLngOf } from '@/services/points/pointShapes';
 import type { AnyPoint, Coordinates, PointsTab } from '@/services/points/records';

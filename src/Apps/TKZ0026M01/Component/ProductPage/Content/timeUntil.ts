@@ -1,4 +1,4 @@
-import { shopTimeAt } from '@/services/product/cutOffLabels';
+import { shopTimeAt } from '@/services/product/offer/cutOffLabels';
 
 /**
  * Milliseconds until "13:00:00" of the shop's day; 0 once it has passed, and for a text that is no time. The hours

@@ -1,5 +1,5 @@
-import type { OfferGalleryItem } from '@/services/product/OfferHelpers';
-import { MediaType } from '@/services/product/offerValues';
+import type { OfferGalleryItem } from '@/services/product/offer/OfferHelpers';
+import { MediaType } from '@/services/product/offer/offerValues';
 
 /** A `Slider`, whose library arrives after it. */
 export interface SliderHandle {

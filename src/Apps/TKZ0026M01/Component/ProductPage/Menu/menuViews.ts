@@ -1,5 +1,5 @@
 import { type Component, defineAsyncComponent } from 'vue';
-import { loadOnline } from '@/framework/utils/loadOnline';
+import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { ProductMenuView as View } from '@/services/productPage/ProductMenuView';
 import ViewLoading from '../../UI/Loading/ViewLoading.vue';
 

@@ -1,5 +1,5 @@
 import { inject } from '@/framework/components';
-import { getShownPrice } from '@/services/product/PriceDisplayHelpers';
+import { getShownPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';
 import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
 import { ProductPage } from '@/services/productPage/identifiers';

@@ -1,6 +1,6 @@
 import { inject, Prop, Watch } from '@/framework/components';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 import { lowestPriceOf } from '@/services/productServices/servicePrices';
 import { type AnyService, describeService } from '@/services/productServices/serviceRules';
 import { trackServiceSeen } from '@/services/productServices/trackService';

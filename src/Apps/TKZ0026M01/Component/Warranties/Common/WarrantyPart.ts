@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { AnalyticsConstants } from '@/services/analytics/constants';
 import { Common } from '@/services/common/identifiers';
-import type { PriceService } from '@/services/common/PriceService';
+import type { PriceService } from '@/services/common/settings/PriceService';
 import { ProductPage } from '@/services/productPage/identifiers';
 import type { ProductMenuService } from '@/services/productPage/ProductMenuService';
 import { UI } from '@/services/ui/identifiers';

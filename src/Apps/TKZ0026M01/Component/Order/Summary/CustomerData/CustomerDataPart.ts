@@ -1,8 +1,8 @@
 import { inject } from '@/framework/components';
 import { DEFAULT_COUNTRY } from '@/services/address/records';
-import type { CountriesService } from '@/services/common/CountriesService';
+import type { CountriesService } from '@/services/common/lookups/CountriesService';
 import { Common } from '@/services/common/identifiers';
-import type { PhoneService } from '@/services/common/PhoneService';
+import type { PhoneService } from '@/services/common/lookups/PhoneService';
 import { Order } from '@/services/order/identifiers';
 import type { InfoBoxAddress } from '@/services/order/records';
 import type { InfoBoxAddressesService } from '@/services/order/summary/InfoBoxAddressesService';

@@ -1,0 +1,170 @@
+import type { Page } from '@playwright/test';
+import { seeDrawer } from '../buying/checkoutSteps';
+import { logIn, logOut, openAccount, register, seeHeading, tapButton } from './customerSteps';
+import { test as phoneTest, refusal } from '../phone';
+import { expect, test } from '../test';
+
+/** All that the page has stored, as one text. */
+function storedText(page: Page) {
+  return page.evaluate(async () => {
+    const done = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const records = [];
+    for (const { name } of await indexedDB.databases()) {
+      const database = await done(indexedDB.open(name!));
+      for (const store of database.objectStoreNames) {
+        records.push(await done(database.transaction(store).objectStore(store).getAll()));
+      }
+      database.close();
+    }
+    const text = JSON.stringify([localStorage, sessionStorage, document.cookie, records]);
+    // Tokens say whose they are.
+    return text.replace(/eyJ[\w-]+/g, (part) => atob(part.replaceAll('-', '+').replaceAll('_', '/')));
+  });
+}
+
+test('nothing of Anna is left for the customer who logs in after her', async ({ page, shop }) => {
+  const annas = /anna@example|Wiśniewska|Cześć, Anna|2900000005001|ul\. Lipowa 12|500600001|Haslo123/;
+  await shop.start();
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  await seeHeading(page, 'Cześć, Anna!');
+
+  await page.reload();
+  await page.getByRole('button', { name: 'Karta Klienta' }).first().tap();
+  await expect(page.getByRole('dialog')).toContainText('2900000005001');
+  await seeDrawer(page, 'Karta Klienta');
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /Zamknij/ })
+    .last()
+    .tap();
+  await shop.openProduct(9018);
+  await shop.settle();
+  expect(await storedText(page)).toMatch(annas);
+  await openAccount(page);
+  await logOut(page);
+  await expect(page.getByLabel('E-mail')).toHaveValue('');
+
+  await logIn(page, 'plus@example.test');
+  await seeHeading(page, 'Cześć, Magdalena!');
+  await page
+    .getByRole('button', { name: /^Karta Klienta/ })
+    .last()
+    .tap();
+  await expect(page.getByRole('dialog')).toContainText('2900000005003');
+  await shop.settle();
+  expect(await page.locator('body').textContent()).not.toMatch(annas);
+  expect(await storedText(page)).not.toMatch(annas);
+});
+
+test('a new customer registers from the welcome, gets a card and sees loyalty plus arrive', async ({ page, shop }) => {
+  await shop.start({ isFirstStart: true });
+  await tapButton(page, 'Załóż konto');
+  const all = page.getByRole('checkbox', { name: 'Zaznacz wszystkie' });
+  await page.getByRole('checkbox', { name: /SMS/ }).check();
+  await expect(all).not.toBeChecked();
+  const listening = page.waitForResponse(/mercure/);
+  await register(page, 'ola@example.test');
+  await tapButton(page, 'Pomiń');
+
+  await openAccount(page);
+  await expect(page.getByRole('button', { name: /^Karta Klienta 29\d{11}/ })).toBeVisible();
+  await listening;
+  await shop.api('POST /_sandbox/plus', { email: 'ola@example.test' });
+  await tapButton(page, 'Zobacz korzyści');
+  await expect(page.getByText('AKTYWNY', { exact: true })).toBeVisible();
+});
+
+test('with a confirming e-mail the registration ends at the login', async ({ page, shop, sandbox }) => {
+  await sandbox.control('enable_double_optin_registration', '1');
+  await shop.start();
+  await openAccount(page);
+  await page.getByLabel('E-mail').fill('pomylka@example.test');
+  await tapButton(page, 'Załóż konto');
+  await register(page, 'ola@example.test');
+  await seeHeading(page, 'Potwierdź swój adres e-mail');
+  await expect(page.locator('.login-form').getByLabel('E-mail')).toHaveValue('');
+
+  await page.request.get((await shop.api('GET /_sandbox/mails')).data[0].link);
+  await logIn(page, 'ola@example.test');
+  await seeHeading(page, 'Cześć, Ola!');
+});
+
+test('a password forgotten at the welcome is replaced by the link of an e-mail', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/password-reset-email/);
+  await shop.start({ isFirstStart: true });
+  await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
+  await tapButton(page, 'Nie pamiętam hasła');
+  await seeHeading(page, 'Nie pamiętasz hasła?');
+  await page.getByLabel('E-mail').fill('anna@example.test');
+  await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/password-reset-email', times: 1 });
+  await tapButton(page, 'Wyślij link');
+  await expect(page.getByRole('alert')).toContainText('Nie udało się wysłać');
+  await tapButton(page, 'Wyślij link');
+  await seeHeading(page, 'Sprawdź pocztę');
+
+  await shop.open((await shop.api('GET /_sandbox/mails')).data[0].link);
+  await page.getByRole('textbox', { name: 'Nowe hasło' }).fill('Nowe12345');
+  await tapButton(page, 'Zmień hasło');
+  await expect(page.locator('ion-modal:visible')).toHaveCount(0);
+  await logIn(page, 'anna@example.test', 'Nowe12345');
+  await seeHeading(page, 'Cześć, Anna!');
+});
+
+test('a customer comes in from the welcome by password', async ({ page, shop }) => {
+  await shop.start({ isFirstStart: true });
+  await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
+  await logIn(page, 'anna@example.test');
+  await tapButton(page, 'Pomiń');
+  await openAccount(page);
+  await seeHeading(page, 'Cześć, Anna!');
+});
+
+test('in a browser a window stands in for Google, and another shows the game', async ({ page, shop }) => {
+  await shop.start();
+  await openAccount(page);
+  const [signIn] = await Promise.all([page.waitForEvent('popup'), tapButton(page, 'Zaloguj się przez Google')]);
+  await signIn.getByRole('button', { name: 'anna@example.test' }).dispatchEvent('click');
+  await seeHeading(page, 'Cześć, Anna!');
+
+  const [game] = await Promise.all([page.waitForEvent('popup'), tapButton(page, 'Zagraj')]);
+  await expect(game.getByText('Anna, masz dziś 3 losy')).toBeVisible();
+});
+
+phoneTest('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
+  phone.answers.BiometricAuthNative.checkBiometry = { isAvailable: true };
+  phone.answers.FirebaseAuthentication.signInWithGoogle = { credential: { accessToken: 'anna@example.test' } };
+  await shop.start();
+  await openAccount(page);
+  await tapButton(page, 'Zaloguj się przez Google');
+  await seeDrawer(page, 'Loguj się bez hasła');
+  await page.getByRole('button', { name: 'Włącz', exact: true }).tap();
+  await page.getByText('Logowanie biometryczne jest włączone').waitFor();
+  await expect(page.getByText('Wersja aplikacji 3.15.0 (31500042)')).toBeAttached();
+
+  await tapButton(page, /^Karta Klienta/);
+  await seeDrawer(page, 'Karta Klienta');
+  await page
+    .getByRole('dialog', { name: 'Karta Klienta' })
+    .getByRole('button', { name: /Zamknij/ })
+    .last()
+    .tap();
+  await expect
+    .poll(() => phone.calls('ScreenBrightness', 'setBrightness'))
+    .toMatchObject([{ options: { brightness: 1 } }, { options: { brightness: 0.4 } }]);
+  await logOut(page);
+
+  phone.answers.BiometricAuthNative.internalAuthenticate = refusal('biometryLockout');
+  await page.reload();
+  await openAccount(page);
+  await page.getByText('Za dużo nieudanych prób').waitFor();
+  phone.answers.BiometricAuthNative.internalAuthenticate = null;
+  await tapButton(page, /odciskiem palca/);
+  await seeHeading(page, 'Cześć, Anna!');
+});

@@ -1,0 +1,117 @@
+import {
+  cartPage,
+  LAPTOP,
+  LAST_KETTLE,
+  SELLERS_GRILL,
+  showCart,
+  SPEAKER,
+  typeCode,
+  withCodes,
+  withRememberedCart,
+} from './cartSteps';
+import { seeDrawer } from './checkoutSteps';
+import { logIn, openAccount } from '../account/customerSteps';
+import { dialog, exactButton } from '../locators';
+import { expect, test } from '../test';
+
+test('a quantity is typed or tapped; one that is none, or too large, goes back', async ({ page, shop }) => {
+  await shop.start({ cart: [SPEAKER, LAST_KETTLE] });
+  await showCart(page, { shop });
+  const [speaker, kettle] = await page.getByRole('textbox', { name: 'Liczba sztuk' }).all();
+  const tab = page.getByRole('tab', { name: /^Koszyk/ });
+  await expect(exactButton(page, 'Zmniejsz liczbę sztuk')).toHaveCount(0);
+
+  await speaker.fill('3');
+  await expect(tab).toContainText('4');
+  await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
+  await expect(tab).toContainText('3');
+  await speaker.fill('1.5');
+  await expect(speaker).toHaveValue('2');
+
+  await kettle.fill('7');
+  await expect(dialog(page, 'Nie możemy tego zrobić')).toContainText('Nie mamy tylu sztuk');
+  await expect(cartPage(page).locator('.quantity-input').last()).toHaveValue('1');
+});
+
+test('a line is removed after a question, and then all the rest', async ({ page, shop }) => {
+  await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
+  await showCart(page, { shop });
+  await expect(page.getByText('Zamówienie 2 z 2')).toBeVisible();
+  await exactButton(page, /^Usuń z koszyka: Grill/).tap();
+  await exactButton(await seeDrawer(page, 'Usunąć produkt z koszyka?'), 'Tak, usuń').tap();
+  await expect(page.getByText('Produkt został usunięty z koszyka.')).toBeVisible();
+  await expect(page.getByText(/^Zamówienie \d/)).toHaveCount(0);
+
+  await exactButton(page, 'Usuń wszystkie produkty z koszyka').tap();
+  await exactButton(await seeDrawer(page, 'Usunąć wszystko z koszyka?'), 'Tak, wyczyść koszyk').tap();
+  await expect(page.getByRole('heading', { name: 'Twój koszyk jest pusty' })).toBeVisible();
+});
+
+test('a refused add is explained on a tab that never saw the cart', async ({ page, shop }) => {
+  await shop.start({ cart: [9002] });
+  await shop.openProduct(SPEAKER);
+  await page
+    .locator('.product-actions')
+    .getByRole('button', { name: /koszyka/ })
+    .tap();
+  await expect(dialog(page, 'Nie możemy tego zrobić')).toContainText('osobne zamówienie');
+});
+
+test('a typed code takes the place of a promotion, which is then switched on again', async ({ page, shop }) => {
+  await shop.start({ cart: [SPEAKER], prepare: withCodes('WITAJ5') });
+  await showCart(page, { shop });
+  await typeCode(page, 'list7');
+  await exactButton(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
+  await expect(page.getByText('Z kodem: LIST7')).toBeVisible();
+
+  await exactButton(page, 'Promocje').tap();
+  const promotion = (await seeDrawer(page, /^Promocje$/)).getByRole('switch', { name: '5% na powitanie' });
+  await promotion.tap();
+  await exactButton(await seeDrawer(page, 'Te promocje się nie łączą'), 'Włącz nową promocję').tap();
+  await expect(promotion).toBeChecked();
+  await exactButton(page, 'Gotowe').tap();
+  await expect(page.getByText('Z kodem: WITAJ5')).toBeVisible();
+});
+
+test('the cart of the last visit joins this one after a login', async ({ page, shop }) => {
+  await shop.start({ cart: [SPEAKER], prepare: withRememberedCart('anna@example.test', LAPTOP) });
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  await exactButton(await seeDrawer(page, 'Masz zapisany koszyk'), 'Tak, połącz').tap();
+  await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');
+});
+
+test("a seller's data that can't be had aren't replaced by the retailer's", async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
+  await showCart(page, { shop });
+  await exactButton(page, 'Dom i Taras').tap();
+  await shop.settle();
+  await sandbox.fault({ kind: 'status', times: 1 });
+  await exactButton(await seeDrawer(page, 'O sprzedawcy'), 'Dane i kontakt').tap();
+  const details = await seeDrawer(page, 'Dane sprzedawcy');
+  await expect(details).toContainText('Nie udało się wczytać');
+  await expect(details).not.toContainText(/quendrix/i);
+  await exactButton(details, 'Spróbuj ponownie').tap();
+  await expect(details).toContainText('NIP');
+});
+
+test('a cart is shared, and its link fills an empty one', async ({ page, shop }) => {
+  await page.addInitScript(() => {
+    navigator.share = async (shared) => sessionStorage.setItem('shared', shared?.url ?? '');
+  });
+  await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
+  await showCart(page, { shop });
+  await exactButton(page, 'Udostępnij').tap();
+  const link = await (await page.waitForFunction(() => sessionStorage.getItem('shared'))).jsonValue();
+
+  await shop.api('DELETE /api/carts', {});
+  await shop.open(link!);
+  await expect(cartPage(page)).toContainText('Dodaliśmy produkty z udostępnionego koszyka');
+  await expect(cartPage(page).locator('.marketplace-product')).toHaveCount(2);
+});

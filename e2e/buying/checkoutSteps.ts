@@ -1,0 +1,65 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+import { type TransportChoice, choosePayment, chooseTransport } from '../../sandbox/checkoutSteps';
+import type { Visitor } from '../Shop';
+
+// The way through the checkout, for carts whose earlier steps are prepared.
+
+/** For a stop's or a journey's `prepare`. */
+export function withChoices(payment?: number | [own: number, sellers: number], transport?: TransportChoice) {
+  return async (api: Visitor) => {
+    await chooseTransport(api, transport);
+    if (payment) await choosePayment(api, ...[payment].flat());
+  };
+}
+
+/** Once the step lets the customer go on. */
+export async function goOn(page: Page, name: string | RegExp): Promise<void> {
+  await page.getByRole('button', { name }).last().tap();
+}
+
+/** Once it has slid in and stands still. */
+export async function seeDrawer(page: Page, name: string | RegExp): Promise<Locator> {
+  const drawer = page.getByRole('dialog', { name });
+  await expect(drawer).toContainClass('is-open');
+  await drawer.getByRole('heading').first().tap({ trial: true });
+  return drawer;
+}
+
+export async function leaveCart(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await goOn(page, /^Przejdź do dostawy/);
+}
+
+/** Of a customer, or of a guest who stays one. */
+export async function reachPayment(page: Page): Promise<void> {
+  await leaveCart(page);
+  const asGuest = page.getByRole('button', { name: 'Kup bez logowania' });
+  await asGuest.or(page.getByRole('button', { name: 'Przejdź do płatności' })).waitFor();
+  if (await asGuest.isVisible()) await asGuest.tap();
+  await goOn(page, 'Przejdź do płatności');
+  await expect(page.locator('.payments-list')).toHaveAttribute('aria-busy', 'false');
+}
+
+export async function reachAddress(page: Page): Promise<void> {
+  await reachPayment(page);
+  await goOn(page, 'Przejdź do danych');
+  await addressForm(page).waitFor();
+}
+
+export function addressForm(page: Page, name = 'Dane kupującego'): Locator {
+  return page.getByRole('group', { name, exact: true });
+}
+
+/** By the beginnings of the labels. */
+export async function fill(form: Locator, values: Record<string, string>): Promise<void> {
+  for (const [label, value] of Object.entries(values)) {
+    await form.getByRole('textbox', { name: new RegExp(`^${label}`) }).fill(value);
+  }
+}
+
+export const STREET = { Ulica: 'Polna', 'Nr domu': '8', 'Kod pocztowy': '00-625' };
+export const OLA = { Imię: 'Ola', Nazwisko: 'Nowak', ...STREET, Telefon: '501502503' };
+
+export async function acceptRegulations(page: Page): Promise<void> {
+  await page.getByRole('checkbox', { name: /akceptuję/ }).check();
+}

@@ -1,0 +1,204 @@
+import type { Page } from '@playwright/test';
+import { chooseTransport } from '../../sandbox/checkoutSteps';
+import { seeDrawer } from './checkoutSteps';
+import {
+  addCarrying,
+  addSellersParcel,
+  allowPosition,
+  ANNA,
+  chooseTile,
+  findInStores,
+  MOUSE,
+  ONLY_IN_STORES,
+  openStoreFinder,
+  openTransportStep,
+  pickFromList,
+  searchFor,
+  tile,
+  WASHER,
+} from './deliverySteps';
+import { button, dialog, tab } from '../locators';
+import { test as phoneTest } from '../phone';
+import type { Shop } from '../Shop';
+import { expect, test } from '../test';
+
+const SELLER = 'Audio Zakątek';
+
+const cartOf = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/transport')).data;
+const calendar = (page: Page) => dialog(page, /^Kiedy/);
+const openDays = (page: Page) => calendar(page).locator('.days button:enabled');
+
+test('a guest is asked for a postcode, goes on to the calendar, and a day that was not saved stays open', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ cart: [MOUSE] });
+  await allowPosition(page);
+  await openTransportStep(page, { asGuest: true });
+  await chooseTile(page, 'W wybranym dniu');
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(page.getByRole('textbox', { name: 'Kod pocztowy' })).toHaveValue(/^00-\d{3}$/);
+  await button(dialog(page, 'Kod pocztowy'), 'Zapisz').tap();
+
+  await seeDrawer(page, /^Kiedy/);
+  await button(calendar(page), 'Zapisz').tap();
+  await expect(calendar(page).getByRole('alert')).toHaveText('Wybierz termin dostawy');
+  await openDays(page).filter({ hasNotText: 'sobot' }).first().tap();
+  await button(calendar(page), /18:00 - 21:00/).tap();
+  await sandbox.fault({ kind: 'status', status: 409, method: 'POST', path: '/api/delivery-calendars/*', times: 1 });
+  await button(calendar(page), 'Zapisz').tap();
+  await expect(calendar(page).getByRole('alert')).toContainText('Nie udało się zapisać terminu');
+
+  await button(calendar(page), 'Zapisz').tap();
+  await expect(calendar(page)).toBeHidden();
+  await expect(tile(page, 'W wybranym dniu')).toContainText('(18:00 - 21:00)');
+  expect((await cartOf(shop)).summary.transport_total).toBe(1499 + 1999);
+  await button(page, 'Przejdź do płatności').tap();
+  await expect(button(page, 'Przejdź do danych')).toBeVisible();
+});
+
+test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ customer: ANNA, cart: [MOUSE], prepare: addSellersParcel });
+  await openTransportStep(page);
+  await chooseTile(page, 'Paczkomat');
+  await searchFor(page, 'Warszawa');
+  await pickFromList(page, 'WAW03M');
+  await expect(page.getByText('Nie udało się zapisać tego punktu')).toBeVisible();
+  await pickFromList(page, 'WAW01M');
+  await seeDrawer(page, /^Kiedy/);
+  await openDays(page).first().tap();
+  await button(calendar(page), 'Zapisz').tap();
+  await expect(tile(page, 'Paczkomat')).toContainText('(WAW01M)');
+
+  await chooseTile(page, 'Paczkomat', SELLER);
+  await searchFor(page, 'Warszawa');
+  await pickFromList(page, 'WAW01M');
+  await expect(tile(page, 'Paczkomat', SELLER)).toContainText('(WAW01M)');
+  await expect(calendar(page)).toBeHidden();
+});
+
+test('the QXBox offer changes the retailer’s parcel, also after a seller’s locker was chosen', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [MOUSE],
+    prepare: (api) => addSellersParcel(api).then(() => chooseTransport(api, { code: 'Odbior', point: 103 })),
+  });
+  await openTransportStep(page);
+  await chooseTile(page, 'Paczkomat', SELLER);
+  await button(page, 'Wyczyść').tap();
+  await page.getByRole('search').getByRole('textbox').tap();
+  await button(page, /^Paczkomat KRA01M/).tap();
+  await button(page, 'Odbiorę tutaj').tap();
+
+  await button(page, 'Odbierz w automacie QXBox').tap();
+  await expect(tile(page, 'Odbiór w sklepie')).toContainText('QX103');
+  expect((await cartOf(shop)).carts[0].transport.point.id).toBe('KRA01M');
+});
+
+test('the store modal asks for each list once, and moving the map keeps its markers', async ({ page, shop }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [MOUSE],
+    prepare: (api) => chooseTransport(api, { code: 'Odbior', point: null }),
+  });
+  await openTransportStep(page);
+  await shop.settle();
+  const asked: string[] = [];
+  page.on('request', (request) => /\/api\/(pos|geocoder|remembered)/.test(request.url()) && asked.push(request.url()));
+  await button(page, /^Wybierz punkt/).tap();
+  const marker = page.locator('.map-pin, .map-cluster').first();
+  await marker.waitFor();
+  await shop.settle();
+  expect(asked).toHaveLength(4);
+  expect(new Set(asked).size).toBe(4);
+
+  const element = await marker.elementHandle();
+  await page.getByRole('application').press('ArrowUp');
+  await expect.poll(() => asked.length).toBe(5);
+  expect(await element!.evaluate((node) => node.isConnected)).toBe(true);
+});
+
+test('a service that the store can’t do leads to the courier and its calendar', async ({ page, shop }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [WASHER],
+    prepare: (api) => chooseTransport(api, { code: 'Odbior' }).then(() => addCarrying(api)),
+  });
+  await openTransportStep(page);
+  await button(page, 'Przejdź do płatności').tap();
+  await expect(dialog(page, /Tych usług/)).toContainText('Wniesienie do mieszkania');
+  await button(page, 'Zmień na dostawę kurierem').tap();
+  await expect(dialog(page, 'Kiedy ma przyjechać kurier?')).toBeVisible();
+});
+
+test('whoever goes back while the services are checked stays in the cart', async ({ page, shop, sandbox }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [WASHER],
+    prepare: (api) => chooseTransport(api).then(() => addCarrying(api)),
+  });
+  await openTransportStep(page);
+  await sandbox.fault({ kind: 'slow', path: '/api/carts/simulator/*', times: 1 });
+  const checked = page.waitForResponse(/simulator/);
+  await button(page, 'Przejdź do płatności').tap();
+  await page.goBack();
+  await checked;
+  await shop.settle();
+  await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
+});
+
+test('the store finder lists the stores near the phone, with their hours', async ({ page, shop }) => {
+  await shop.start();
+  await allowPosition(page);
+  await openStoreFinder(page);
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(page.getByRole('search').getByRole('textbox')).toHaveValue(/Warszawa$/);
+  await tab(page, 'Lista').tap();
+  await expect(page.locator('.pos-item')).toHaveCount(4);
+  await page.locator('.pos-item .choice').first().tap();
+  await expect(page.locator('.pos-item').first()).toContainText('Pon. - sob.');
+});
+
+phoneTest('a phone tells where it is, and a remembered point waits for its keyboard', async ({ page, phone, shop }) => {
+  await shop.start({
+    customer: ANNA,
+    cart: [MOUSE],
+    async prepare(api) {
+      phone.keychain.set('TKZ__tour', JSON.stringify(api.tokens.refresh_token));
+      await chooseTransport(api, { code: 'inpost', point: null, day: null });
+    },
+  });
+  await openTransportStep(page);
+  await button(page, /^Wybierz punkt/).tap();
+  const field = page.getByRole('search').getByRole('textbox');
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(field).toHaveValue(/Warszawa$/);
+
+  await button(page, 'Wyczyść').tap();
+  await field.tap();
+  await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+  await button(page, /^Paczkomat KRA01M/).tap();
+  await expect(field).not.toBeFocused();
+  await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
+  await phone.emit('Keyboard', 'keyboardDidHide');
+  await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
+});
+
+test('a product that only stores have is bought for pickup in one of them', async ({ page, shop }) => {
+  await shop.start({ customer: ANNA });
+  await shop.openProduct(ONLY_IN_STORES);
+  await findInStores(page, '00-892');
+  await button(page.locator('.availability-item').first(), /koszyka/).tap();
+  await expect(dialog(page, 'Dostępność w sklepach')).toBeHidden();
+  expect((await cartOf(shop)).legacy_cart._embedded).toMatchObject({
+    transport: { code: 'ozg' },
+    deliveryPos: { id: 103 },
+  });
+});

@@ -1,0 +1,57 @@
+import type { Page } from '@playwright/test';
+import { acceptRegulations, goOn } from './checkoutSteps';
+import { logIn, openAccount, seeHeading, tapButton } from '../account/customerSteps';
+import { addButton } from './extrasSteps';
+import { summary, tiles } from './orderSteps';
+import { expect, test } from '../test';
+
+const plusTab = (page: Page) => page.getByRole('tab', { name: /program lojalnościowy/ });
+const fact = (page: Page, label: string) => page.locator('.information .row', { hasText: label }).locator('dd');
+
+/** From the programme's page to a paid order, and back to the loyalty tab. */
+async function buyAYear(page: Page) {
+  await page.getByRole('link', { name: /^12 miesięcy/ }).tap();
+  await addButton(page).tap();
+  await goOn(page, /^Do koszyka$/);
+  await goOn(page, /^Przejdź do/);
+  await page.locator('.choice', { hasText: 'Wysyłka e-mailem' }).tap();
+  await goOn(page, 'Przejdź do płatności');
+  await page.getByRole('radio', { name: /^BLIK/ }).tap();
+  await goOn(page, 'Przejdź do danych');
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+  await summary(page).getByLabel('Kod BLIK').fill('123456');
+  await tapButton(page, 'Kupuję i płacę');
+  await expect(tiles(page)).toContainText('Zapłacono');
+  await tapButton(page, 'Wróć do sklepu');
+  await plusTab(page).tap();
+}
+
+test('a guest reads about loyalty plus, logs in, pays for it and is a member', async ({ page, shop }) => {
+  await shop.start();
+  await page.route(/_route.*konto-plus/, (route) => route.fulfill({ status: 429 }), { times: 1 });
+  // The web shop is tried in place of the page that can't be had.
+  const [browser] = await Promise.all([page.waitForEvent('popup'), plusTab(page).tap()]);
+  await browser.close();
+  await tapButton(page, 'Spróbuj ponownie');
+  await seeHeading(page, 'Wybierz pakiet');
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  await seeHeading(page, 'Cześć, Anna!');
+  // Back to the tab, which has begun anew for her.
+  await tapButton(page, 'Wróć');
+
+  await buyAYear(page);
+  await expect(fact(page, 'Status')).toHaveText('AKTYWNY');
+});
+
+test('a member extends loyalty plus before it ends', async ({ page, shop }) => {
+  await shop.start({ customer: 'plus@example.test' });
+  await plusTab(page).tap();
+  const year = Number((await fact(page, 'Ważny do').innerText()).slice(-4));
+  await tapButton(page, 'Przedłuż Plusa');
+
+  await buyAYear(page);
+  await expect(fact(page, 'Ważny do')).toContainText(String(year + 1));
+  await expect(page.getByText('Twój Plus kończy się')).toBeHidden();
+});

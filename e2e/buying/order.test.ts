@@ -1,0 +1,306 @@
+import type { Page } from '@playwright/test';
+import { COMPANY_ADDRESS } from '../../sandbox/checkoutSteps';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { addToCart as putInCart, headphonesOf, reachSummary } from '../../sandbox/orderSteps';
+import { LAPTOP } from './cartSteps';
+import { offers, searchFor } from '../shopping/catalogueSteps';
+import { acceptRegulations, addressForm, fill, goOn, OLA, STREET } from './checkoutSteps';
+import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
+import { addToCart } from './extrasSteps';
+import { dialog, frontButton, heading } from '../locators';
+import {
+  amountIn,
+  atBank,
+  buy,
+  goods,
+  openSummary,
+  placed,
+  readyToOrder,
+  summary,
+  tiles,
+  typeCard,
+} from './orderSteps';
+import { expect, test } from '../test';
+
+const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
+
+const paidTile = (page: Page) => tiles(page).filter({ hasText: 'Zapłacono' });
+const totalOfCart = (page: Page) => amountIn(page.locator('.marketplace-navigation .total'));
+const totalOfSummary = (page: Page) =>
+  amountIn(summary(page).locator('.summary-section').getByText('Do zapłaty').locator('..'));
+
+/** From the home page, through the listing and the product's page. */
+async function findAndAdd(page: Page) {
+  const { name } = goods().products[headphonesOf(goods(), 'retailer').product_id];
+  await searchFor(page, name.split(' ').slice(0, 2).join(' '));
+  await offers(page).getByText(name).first().tap();
+  const precart = await addToCart(page);
+  await frontButton(precart, /^(Dalej|Do koszyka)$/).waitFor();
+  if (await frontButton(precart, 'Dalej').isVisible()) await frontButton(precart, 'Dalej').tap();
+  await frontButton(precart, 'Do koszyka').tap();
+  await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
+}
+
+async function chooseFirstDay(page: Page) {
+  const calendar = dialog(page, /^Kiedy/);
+  await calendar.locator('.days button:enabled').filter({ hasNotText: 'sobot' }).first().tap();
+  await frontButton(calendar, 'Zapisz').tap();
+  await expect(calendar).toBeHidden();
+}
+
+async function chooseLocker(page: Page, seller?: string) {
+  await chooseTile(page, 'Paczkomat', seller);
+  await searchPoints(page, 'Warszawa');
+  await pickFromList(page, 'WAW01M');
+  if (!seller) await chooseFirstDay(page);
+}
+
+/** Buys, and answers what the summary's payment and its total both say. */
+async function buyFor(page: Page): Promise<number> {
+  await heading(summary(page), 'Twoje dane').waitFor();
+  const total = await totalOfSummary(page);
+  expect(await amountIn(summary(page).locator('.payment-section .method'))).toBe(total);
+  await frontButton(page, 'Kupuję i płacę').tap();
+  return total;
+}
+
+async function expectCharged(page: Page, total: number) {
+  await expect(paidTile(page)).toBeVisible();
+  expect(await amountIn(paidTile(page).locator('.amount'))).toBe(total);
+  const checkouts = await placed(page);
+  expect(checkouts.map(({ charged }) => charged)).toEqual([total]);
+  return checkouts[0];
+}
+
+test('a guest goes from a search to an order paid by BLIK', async ({ page, shop }) => {
+  await shop.start();
+  await findAndAdd(page);
+  const inCart = await totalOfCart(page);
+  await openTransportStep(page, { asGuest: true });
+  await chooseLocker(page);
+  await goOn(page, 'Przejdź do płatności');
+  await page.getByRole('radio', { name: /^BLIK/ }).tap();
+  await goOn(page, 'Przejdź do danych');
+  await fill(addressForm(page), { ...OLA, 'E-mail': 'ola@example.test' });
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+
+  await summary(page).getByLabel('Kod BLIK').fill('123456');
+  const total = await buyFor(page);
+  const { orders } = await expectCharged(page, total);
+  expect(total).toBe(inCart + orders[0].delivery.price);
+  await expect(heading(page, orders[0].number)).toBeVisible();
+
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+});
+
+test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ page, shop }) => {
+  await shop.start({
+    customer: 'anna@example.test',
+    prepare: (api) => putInCart(api, headphonesOf(goods(), 'seller')),
+  });
+  await findAndAdd(page);
+  const inCart = await totalOfCart(page);
+  await openTransportStep(page);
+  await chooseLocker(page);
+  await chooseTile(page, 'Kurier', SELLER_NAME());
+  await goOn(page, 'Przejdź do płatności');
+  await page.getByRole('checkbox', { name: /^Karta podarunkowa/ }).tap();
+  await page.getByRole('checkbox', { name: /100,00/ }).check();
+  await frontButton(page, 'Zapłać wybranymi kartami').tap();
+  await page.getByRole('radio', { name: /^Karta płatnicza/ }).tap();
+  await goOn(page, 'Przejdź do danych');
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+
+  const total = await buyFor(page);
+  await typeCard(page.frameLocator('#p24-card-form iframe'), '5555 5555 5555 4444');
+  await frontButton(page, 'Zapisz kartę i zapłać').tap();
+  await frontButton(page, 'Potwierdź').tap();
+  const { orders } = await expectCharged(page, total);
+  expect(orders.map(({ delivery, credit }) => [delivery.point, credit])).toEqual([
+    ['WAW01M', 10_000],
+    [undefined, 0],
+  ]);
+  expect(total).toBe(inCart + orders[0].delivery.price + orders[1].delivery.price - 10_000);
+});
+
+test('a company orders with an invoice and pays at its bank', async ({ page, shop }) => {
+  await shop.start({ customer: 'firma@example.test' });
+  await findAndAdd(page);
+  const inCart = await totalOfCart(page);
+  await openTransportStep(page);
+  await chooseLocker(page);
+  await goOn(page, 'Przejdź do płatności');
+  await page.getByRole('radio', { name: /^Szybki przelew/ }).tap();
+  await page.getByRole('radio', { name: 'Żubr Bank' }).tap();
+  await frontButton(page, 'Zapisz').tap();
+  await goOn(page, 'Przejdź do danych');
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await fill(addressForm(page), { NIP: '1234563218', 'Nazwa firmy': 'Zieliński Projekty sp. z o.o.', ...STREET });
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+  await expect(summary(page)).toContainText(/NIP:? 1234563218/);
+
+  const total = await buyFor(page);
+  await tiles(page).waitFor();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  const { orders } = await expectCharged(page, total);
+  expect(total).toBe(inCart + orders[0].delivery.price);
+  expect(orders[0].addresses?.main).toMatchObject({ client_type: 'company', nip: '1234563218' });
+});
+
+test('a double tap on the order button gives one order', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await openSummary(page);
+  const sent: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/carts/orders') && sent.push(request.url()));
+  await frontButton(page, 'Kupuję i płacę').evaluate((buyButton: HTMLElement) => [
+    buyButton.click(),
+    buyButton.click(),
+  ]);
+  await expect(tiles(page)).toContainText('Do zapłaty');
+  expect([sent.length, (await placed(page)).length]).toEqual([1, 1]);
+});
+
+test('an order whose answer is lost is not placed again', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/ERR_CONNECTION_RESET/);
+  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await openSummary(page);
+  await page.route('**/api/mp/carts/orders', (route) => route.fetch().then(() => route.abort('connectionreset')), {
+    times: 1,
+  });
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(page.locator('.marketplace-index').getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
+  expect(await placed(page)).toHaveLength(1);
+});
+
+test('the day is changed from the summary, and the order still goes through', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await openSummary(page);
+  await frontButton(page, 'Zmień termin').tap();
+  await chooseFirstDay(page);
+  await buyFor(page);
+  await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
+});
+
+test('after a declined BLIK a new code pays', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
+  await buy(page, '111111');
+  await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
+  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+});
+
+test('two payments are paid each on its own tile', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true }));
+  await buy(page);
+  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expect(paidTile(page)).toHaveCount(1);
+  await atBank(page, frontButton(page, 'Zapłać'), 'Potwierdź zakup');
+  await expect(paidTile(page)).toHaveCount(2);
+  const [{ payments, charged }] = await placed(page);
+  expect(charged).toBe(payments[0].amount + payments[1].amount);
+});
+
+test('the countdown opens the bank once; where windows are blocked, the button opens the same page', async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  const transactions: string[] = [];
+  page.on('request', (request) => request.url().includes('/transaction/') && transactions.push(request.url()));
+  await page.evaluate(() => {
+    const { open } = window;
+    window.open = () => {
+      window.open = open;
+      return null;
+    };
+  });
+  await buy(page);
+  await page.waitForResponse(/\/transaction\//);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expect(paidTile(page)).toBeVisible();
+  expect(transactions).toHaveLength(1);
+});
+
+test('a payment refused at the bank is changed to a card', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Zmień sposób płatności').tap();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await frontButton(page, 'Przejdź do płatności').tap();
+  await typeCard(page, '4111111111111111');
+  await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+  await expect(paidTile(page)).toContainText('Karta płatnicza');
+
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+});
+
+test('a card saved with one order pays the next, after another card was refused', async ({ page, shop }) => {
+  const situation = readyToOrder({ payment: PaymentId.CARD_P24, isMixed: true });
+  const frame = page.frameLocator('#p24-card-form iframe');
+  await shop.start(situation);
+  await buy(page);
+  await typeCard(frame, '4111 1111 1111 1111');
+  await frontButton(page, 'Zapisz kartę i zapłać').tap();
+  await expect(paidTile(page)).toBeVisible();
+  await frontButton(page, 'Wróć do sklepu').tap();
+
+  await situation.prepare!(shop.api, shop);
+  await buy(page);
+  await frontButton(page, 'Użyj innej karty').tap();
+  await typeCard(frame, '4000 0000 0000 0002');
+  await frontButton(page, 'Zapłać').tap();
+  await expect(dialog(page, 'Nowa karta').getByRole('alert')).toContainText('Płatność kartą się nie udała');
+  await frontButton(page, 'Zamknij dialog').tap();
+  await expect(dialog(page, 'Nowa karta')).toBeHidden();
+  await page.getByRole('radio', { name: /1111/ }).check();
+  await frontButton(page, 'Zapłać').tap();
+  await expect(paidTile(page)).toBeVisible();
+  for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
+});
+
+test('instalments are applied for at the chosen bank', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
+  await buy(page);
+  // An order that is left by mistake would stay unpaid.
+  await page.evaluate(() => window._korvo_backButton!());
+  await frontButton(page, 'Nie, chcę zapłacić').tap();
+  await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
+  await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
+  await expect(paidTile(page)).toBeVisible();
+});
+
+test("a lease is applied for on the lessor's page", async ({ page, shop }) => {
+  await shop.start({
+    customer: 'firma@example.test',
+    cart: [LAPTOP],
+    prepare: (api) =>
+      reachSummary(api, { payment: PaymentId.LEASING, addresses: [COMPANY_ADDRESS], transport: { day: null } }),
+  });
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+});
+
+test('a basket ordered in InPost Pay leaves the cart', async ({ page, shop }) => {
+  await shop.start({
+    customer: 'plus@example.test',
+    prepare: (api) => putInCart(api, headphonesOf(goods(), 'retailer')),
+  });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await frontButton(page, 'Kup z InPost Pay').tap();
+  await frontButton(page, 'Zamów i zapłać z InPost Pay').tap();
+  await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+  expect((await placed(page))[0].payments).toMatchObject([{ status: 'paid' }]);
+});

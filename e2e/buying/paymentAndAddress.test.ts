@@ -1,0 +1,254 @@
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { GIFT_CARD_PIN, GiftCardNumber } from '../../sandbox/seed/giftCards';
+import { visit } from '../../sandbox/visit';
+import {
+  acceptRegulations,
+  addressForm,
+  fill,
+  goOn,
+  leaveCart,
+  OLA,
+  reachAddress,
+  reachPayment,
+  seeDrawer,
+  STREET,
+  withChoices,
+} from './checkoutSteps';
+import { logIn, register, tapButton } from '../account/customerSteps';
+import type { Shop } from '../Shop';
+import { expect, test } from '../test';
+
+const AIR_CONDITIONER = 9050;
+const KETTLE = 9016;
+const PHONE = 9018;
+const SELLERS_GRILL = 9008;
+const TO_ADDRESS = 'Przejdź do danych';
+const TO_SUMMARY = 'Przejdź do podsumowania';
+
+const heldStep = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/list')).data;
+
+test('a guest who logs in goes on to the delivery', async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE] });
+  await leaveCart(page);
+  await logIn(page, 'anna@example.test');
+  await expect(page.getByRole('button', { name: 'Przejdź do płatności' })).toBeVisible();
+});
+
+test('a guest who registers goes on to the delivery', async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE] });
+  await leaveCart(page);
+  await tapButton(page, 'Załóż konto');
+  await register(page, 'ola@example.test');
+  await expect(page.getByRole('button', { name: 'Przejdź do płatności' })).toBeVisible();
+});
+
+test('a customer with a remembered cart decides about it before the delivery', async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE] });
+  const earlier = await visit(
+    { fetch: (path, init) => fetch(new URL(path as string, page.url()), init) },
+    'anna@example.test',
+  );
+  await earlier('PUT /api/carts/items', { offer_id: AIR_CONDITIONER * 10, quantity: 1 });
+  await leaveCart(page);
+  await logIn(page, 'anna@example.test');
+
+  const question = await seeDrawer(page, 'Masz zapisany koszyk');
+  const next = page.getByRole('button', { name: 'Przejdź do płatności' });
+  await expect(next).toBeHidden();
+  await question.getByRole('button', { name: 'Nie, dziękuję' }).tap();
+  await expect(next).toBeVisible();
+});
+
+test('giving up the delivery day for a slow payment opens the calendar over the payment step', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ cart: [AIR_CONDITIONER], prepare: withChoices() });
+  await reachPayment(page);
+  await page.getByRole('radio', { name: 'Przelew tradycyjny' }).tap();
+  const question = await seeDrawer(page, /a termin dostawy/);
+  await question.getByRole('button', { name: /^Zmień termin/ }).tap();
+
+  await seeDrawer(page, 'Kiedy ma przyjechać kurier?');
+  expect((await heldStep(shop)).legacy_cart._embedded.payment.id).toBe(PaymentId.WIRE_TRANSFER);
+});
+
+test("a postcode out of the delivery's reach is saved, and a new day is chosen over the form", async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[09]/);
+  await shop.start({
+    customer: 'anna@example.test',
+    cart: [KETTLE],
+    prepare: withChoices(PaymentId.BLIK, { code: 'delivery_today' }),
+  });
+  await reachAddress(page);
+  await fill(addressForm(page), { 'Kod pocztowy': '90-001' });
+  await expect(addressForm(page).getByLabel('Miejscowość')).toHaveValue('Łódź');
+  await acceptRegulations(page);
+  await goOn(page, TO_SUMMARY);
+  const question = await seeDrawer(page, /90-001/);
+  await question.getByRole('button', { name: 'Zmień termin dostawy' }).tap();
+
+  await expect(question).toBeHidden();
+  const calendar = await seeDrawer(page, /^Kiedy/);
+  await calendar.locator('.days button:enabled').first().tap();
+  await calendar.getByRole('button', { name: 'Zapisz' }).tap();
+  await expect(calendar).toBeHidden();
+  await goOn(page, TO_SUMMARY);
+  await expect(page.locator('.marketplace-summary')).toContainText('Termin dostawy');
+  expect((await heldStep(shop)).addresses).toMatchObject([{ postcode: '90-001', city: 'Łódź' }]);
+});
+
+test("a guest with a seller's item picks a bank, mends what the platform refuses, and reaches the summary", async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await shop.start({ cart: [SELLERS_GRILL], prepare: withChoices() });
+  await reachPayment(page);
+  await page.getByRole('radio', { name: 'Szybki przelew' }).tap();
+  await seeDrawer(page, 'Wybierz bank');
+  await page.getByRole('radio', { name: 'Żubr Bank' }).tap();
+  await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/mp/carts/payments', times: 1 });
+  await tapButton(page, 'Zapisz');
+  await expect(page.getByText('Nie udało się zapisać banku')).toBeVisible();
+  await tapButton(page, 'Zapisz');
+  await expect(page.getByRole('radio', { name: 'Szybki przelew Żubr Bank' })).toBeChecked();
+  await goOn(page, TO_ADDRESS);
+
+  const form = addressForm(page);
+  await fill(form, { ...OLA, 'E-mail': 'ola@tymczasowy.test' });
+  await acceptRegulations(page);
+  await page.getByRole('link', { name: 'regulamin sklepu' }).tap();
+  await expect(page.getByRole('heading', { name: 'Regulamin sklepu' }).last()).toBeVisible();
+  await page.goBack();
+  await goOn(page, TO_SUMMARY);
+  await expect(form.getByLabel('E-mail')).toHaveAccessibleDescription(/skrzynki tymczasowe/);
+
+  await fill(form, { 'E-mail': 'ola@example.test' });
+  await sandbox.fault({ kind: 'status', path: '/api/mp/carts/addresses', times: 1 });
+  await goOn(page, TO_SUMMARY);
+  await expect(page.getByText('Nie udało się zapisać danych')).toBeVisible();
+  await goOn(page, TO_SUMMARY);
+  await expect(page.getByRole('button', { name: 'Kupuję i płacę' })).toBeVisible();
+  expect(await heldStep(shop)).toMatchObject({
+    payment: { bank_name: 'Żubr Bank' },
+    addresses: [{ city: 'Warszawa', phone: OLA.Telefon }],
+  });
+});
+
+test('while the payment is checked no other can be chosen, and whoever goes back stays there', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [KETTLE, PHONE], prepare: withChoices(PaymentId.BLIK) });
+  await reachPayment(page);
+  await sandbox.fault({ kind: 'slow', path: '/api/carts/validators/cart-split', times: 1 });
+  const checked = page.waitForResponse(/cart-split/);
+  await goOn(page, TO_ADDRESS);
+  await page.getByRole('radio', { name: 'Szybki przelew' }).tap({ force: true });
+  await page.goBack();
+  await checked;
+  await shop.settle();
+
+  await expect(page.getByRole('heading', { name: 'Dostawa', level: 1 })).toBeVisible();
+  expect((await heldStep(shop)).legacy_cart._embedded.payment.id).toBe(PaymentId.BLIK);
+});
+
+test("the sellers' carts get their own payment and bank", async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE, SELLERS_GRILL], prepare: withChoices() });
+  await reachPayment(page);
+  await page.getByRole('radio', { name: /^Gotówka przy odbiorze/ }).tap();
+  const modal = page.getByRole('dialog', { name: 'Gotówka przy odbiorze' });
+  await modal.getByRole('radio', { name: 'Szybki przelew' }).tap();
+  const banks = await seeDrawer(page, 'Wybierz bank');
+  await banks.getByRole('radio', { name: 'Odra Direct' }).tap();
+  await banks.getByRole('button', { name: 'Zapisz' }).tap();
+  await modal.getByRole('button', { name: 'Zapisz' }).tap();
+
+  await expect(page.getByText('Szybki przelew, Odra Direct')).toBeVisible();
+  await goOn(page, TO_ADDRESS);
+  await expect(addressForm(page)).toBeVisible();
+});
+
+test('a gift card that is registered pays for everything', async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE], prepare: withChoices() });
+  await reachPayment(page);
+  await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
+  await tapButton(page, 'Dodaj kartę');
+  const form = await seeDrawer(page, 'Wpisz dane karty');
+  await form.getByLabel('Numer karty').fill(GiftCardNumber.LOOSE_5000);
+  await form.getByLabel('PIN', { exact: true }).fill(GIFT_CARD_PIN);
+  await form.getByRole('button', { name: 'Dodaj kartę' }).tap();
+  await expect(page.getByRole('checkbox', { name: /Dostępne środki/ })).toBeChecked();
+  await tapButton(page, 'Zapłać wybranymi kartami');
+
+  await expect(page.getByRole('radio', { name: 'BLIK' })).toBeHidden();
+  await goOn(page, TO_ADDRESS);
+  await expect(addressForm(page)).toBeVisible();
+});
+
+test('the register is asked for a number that is typed, never for one from the address book', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ customer: 'firma@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
+  const lookUps: string[] = [];
+  page.on('request', (request) => request.url().includes('/gus/') && lookUps.push(request.url()));
+  await reachAddress(page);
+  const form = addressForm(page);
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await tapButton(page, 'Wybierz z zapisanych adresów');
+  await page.getByRole('dialog').locator('.ui-tab', { hasText: 'Do faktury' }).tap();
+  await tapButton(page, /NIP 1234563218/);
+  await tapButton(page, 'Użyj tego adresu');
+  await expect(form.getByLabel('NIP')).toHaveValue('1234563218');
+  await shop.settle();
+  expect(lookUps).toEqual([]);
+
+  await fill(form, { NIP: '', 'Nazwa firmy': '' });
+  await fill(form, { NIP: '1234563218' });
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński Projekty/);
+});
+
+test("a company's data outlast a look at another application", async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  const form = addressForm(page);
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await fill(form, { 'Nazwa firmy': 'Zieliński Projekty', ...STREET });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await shop.settle();
+
+  await expect(page.getByRole('radio', { name: 'Firma' })).toBeChecked();
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue('Zieliński Projekty');
+  await expect(form.getByLabel('Ulica')).toHaveValue('Polna');
+});
+
+test('a buyer from abroad gives a foreign number and a Polish address for the delivery', async ({ page, shop }) => {
+  await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
+  await reachAddress(page);
+  const form = addressForm(page);
+  await form.getByLabel('Kraj').tap();
+  await page.getByText('Niemcy (DE)').tap();
+  await form.getByLabel('Prefiks').tap();
+  await page.getByText('+49', { exact: true }).tap();
+  await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
+  await form.getByLabel('Miejscowość').fill('Berlin');
+  await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();
+  await fill(addressForm(page, 'Adres dostawy'), OLA);
+  await acceptRegulations(page);
+  await goOn(page, TO_SUMMARY);
+
+  await expect(page.getByRole('button', { name: 'Kupuję i płacę' })).toBeVisible();
+  expect((await heldStep(shop)).addresses).toMatchObject([
+    { country: 'de', city: 'Berlin', phone_prefix: '+49' },
+    { address_type: 'shipping', country: 'pl', postcode: '00-625' },
+  ]);
+});

@@ -1,0 +1,47 @@
+import { expect, test } from '../test';
+
+test('the shop starts', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.locator('body > #korvo')).not.toBeEmpty();
+});
+
+test('a screen whose code cannot be fetched says so, and the next tap opens it', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/dynamically imported module|ERR_FAILED|status of 503|503 for/);
+  await page.route('**/assets/MenuItem-*.js*', (route) => route.abort(), { times: 1 });
+  await shop.start();
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  const department = page.getByRole('button', { name: /^AGD/ }).last();
+  await department.tap();
+  await expect(page.getByText('Nie udało się wczytać tej części aplikacji.')).toBeVisible();
+  await department.tap();
+  await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
+});
+
+test('a tab whose first screen cannot be fetched offers to try again', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/dynamically imported module|ERR_FAILED/);
+  await page.route('**/assets/Categories-*.js*', (route) => route.abort());
+  await shop.start();
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  const retry = page.getByRole('button', { name: 'Spróbuj ponownie' });
+  await expect(retry).toBeVisible();
+  await page.unrouteAll();
+  await retry.tap();
+  await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
+});
+
+test('a home page whose sections cannot be fetched offers to try again', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/dynamically imported module|ERR_FAILED/);
+  await page.route('**/assets/base-*.js*', (route) => route.abort());
+  await shop.start();
+  const retry = page.getByRole('button', { name: 'Spróbuj ponownie' });
+  await expect(retry).toBeVisible();
+  await page.unrouteAll();
+  await retry.tap();
+  await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
+});

@@ -1,0 +1,50 @@
+import { seeDrawer } from '../buying/checkoutSteps';
+import { tapButton } from '../account/customerSteps';
+import { openReviewForm, openReviews, rateAll } from './reviewSteps';
+import { expect, test } from '../test';
+
+test('a customer reads, votes and scrolls on, and no review runs anything', async ({ page, shop }) => {
+  await shop.start();
+  await shop.openProduct(9018);
+  await openReviews(page);
+  const reviews = page.getByRole('article');
+
+  const hostile = reviews.filter({ hasText: '<b>haker</b>' });
+  await expect(hostile.getByRole('heading')).toHaveText('<img src=x onerror="alert(1)">Polecam');
+  await expect(hostile.locator('img, script')).toHaveCount(0);
+
+  await reviews
+    .first()
+    .getByRole('button', { name: /^Pomogła/ })
+    .tap();
+  await expect(reviews.first()).toContainText('Dziękujemy za głos');
+  await reviews.nth(9).scrollIntoViewIfNeeded();
+  await expect(reviews.nth(10)).toBeAttached();
+});
+
+test('a draft outlasts the form and a refusal, until it is sent', async ({ page, shop, sandbox, expectedErrors }) => {
+  expectedErrors.push(/opinion\/opinions/);
+  await shop.start({ customer: 'anna@example.test' });
+  await shop.openProduct(9011);
+  await openReviews(page);
+  const form = await openReviewForm(shop);
+  await form.getByLabel('Tytuł').fill('To nie cenzura');
+  await form.getByLabel('Treść opinii').fill('Działa od roku.');
+  await tapButton(page, /^Zamknij$/);
+  await expect(form).toHaveCount(0);
+
+  await openReviewForm(shop);
+  await rateAll(shop);
+  await form.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).check();
+  await tapButton(page, 'Dodaj opinię');
+  await expect(form).toContainText('Jest tu słowo, którego nie możemy opublikować');
+
+  await form.getByLabel('Tytuł').fill('Polecam');
+  await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions', times: 1 });
+  await tapButton(page, 'Dodaj opinię');
+  await seeDrawer(page, 'Nie udało się wysłać opinii');
+  await shop.settle();
+  await tapButton(page, 'Wyślij ponownie');
+  await expect(page.getByText('Opinia pojawi się, gdy ją przeczytamy')).toBeVisible();
+  await expect(form).toHaveCount(0);
+});

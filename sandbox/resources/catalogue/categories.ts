@@ -1,0 +1,66 @@
+import { found } from '../../http';
+import type { Call, Routes } from '../../http';
+import { catalogueOf } from '../../model/catalogue/catalogue';
+import { standsAt } from '../../model/catalogue/placements';
+import { flag, list, number, optional, text } from '../../shapes';
+import { categoryNode, menuRecord } from '../../views/category';
+
+const PLACE = { places: optional(list(text)), zones: optional(list(text)), level: optional(number) };
+
+/** The category tree, and the other menus, which stand in places of the shop. */
+export function categories({ get }: Routes): void {
+  get('categories/tree', (call) => {
+    const { places, zones, level } = call.filter(PLACE);
+    return places || zones ? findMenus(call) : [categoryNode(call.world, catalogueOf(call.world).root, level)];
+  });
+  get('categories/menu-items/landing-pages/trees', findMenus);
+  get('categories/menu-items/landing-pages/:id{\\d+}', ({ world, params }) =>
+    menuRecord(found(world.menus, params.id)),
+  );
+
+  get('categories/:id{\\d+}/similar-categories', findSiblings);
+  get('categories/:id{\\d+}/similar-categories-producer', (call) => {
+    call.filter({ producers: list(text) });
+    return findSiblings(call);
+  });
+  get('categories/:id{\\d+}/recommendation', findSiblings);
+
+  get('categories/children/:id', (call) => {
+    const { withChildren, level, withSibling } = call.filter({
+      withChildren: optional(flag),
+      level: optional(number),
+      withSibling: optional(flag),
+    });
+    const category = found(call.world.categories, call.params.id);
+    const siblings = withSibling && category.parent !== null ? catalogueOf(call.world).childrenOf(category.parent) : [];
+    return [category, ...siblings.filter((sibling) => sibling !== category)].map((node) =>
+      categoryNode(call.world, node, withChildren === false ? 0 : level),
+    );
+  });
+
+  /** From the department down to the category itself. */
+  get('categories/children/:id/path', ({ world, params }) =>
+    catalogueOf(world)
+      .pathTo(found(world.categories, params.id).id)
+      .filter(({ parent }) => parent !== null)
+      .map((category) => categoryNode(world, category, 0)),
+  );
+
+  get(
+    'categories/connected/:id',
+    ({ world, params }) => categoryNode(world, found(world.categories, params.id), 1).children,
+  );
+}
+
+function findSiblings({ world, params }: Call) {
+  const category = found(world.categories, params.id);
+  const all = category.parent === null ? [] : catalogueOf(world).childrenOf(category.parent);
+  return all.filter((sibling) => sibling !== category).map((sibling) => categoryNode(world, sibling, 0));
+}
+
+function findMenus(call: Call) {
+  const wanted = call.filter(PLACE);
+  return Object.values(call.world.menus)
+    .filter(({ places }) => standsAt(places, wanted))
+    .map((menu) => menuRecord(menu, wanted.level));
+}

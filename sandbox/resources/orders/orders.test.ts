@@ -1,0 +1,97 @@
+import { describe, expect, it } from 'vitest';
+import { choosePayment } from '../../checkoutSteps';
+import { createSandbox } from '../../index';
+import { RETAILER } from '../../model/cart/basket';
+import { OrderStatus } from '../../model/orders/orders';
+import { PaymentId } from '../../model/payment/paymentMethods';
+import { piecesAt } from '../../model/catalogue/stock';
+import { chargedFor } from '../../model/payment/transactions';
+import { addToCart, headphonesOf, placeOrder, reachSummary } from '../../orderSteps';
+import { GiftCardNumber } from '../../seed/giftCards';
+import { visit } from '../../visit';
+
+async function withCart(email?: string, who: ('retailer' | 'seller')[] = ['retailer']) {
+  const sandbox = createSandbox({ products: 600 });
+  const api = await visit(sandbox, email);
+  for (const one of who) await addToCart(api, headphonesOf(sandbox.world, one));
+  const read = async (hash: string) => (await api(`GET /api/mp/orders/summary/${hash}`)).data;
+  const begin = (hash: string, id: number, body = {}) =>
+    api(`POST /api/payments/transaction/order/hash/${hash}/payment/${id}`, body);
+  const decideAt = async (page: string, decision: string) =>
+    (await api(`POST ${new URL(page).pathname}`, { decision })).data;
+  return { sandbox, world: sandbox.world, api, read, begin, decideAt };
+}
+
+describe('orders', () => {
+  it.each([undefined, 'anna@example.test', 'firma@example.test', 'plus@example.test'])(
+    'charge %s what the cart showed, less the gift card',
+    async (email) => {
+      const { world, api, read, begin, decideAt } = await withCart(email, ['retailer', 'seller']);
+      await reachSummary(api, { payment: PaymentId.FAST_TRANSFER, giftCard: GiftCardNumber.LOOSE_200 });
+      const { summary, checksum } = (await api('GET /api/mp/carts/step/summary')).data;
+      const [hash] = (await api('POST /api/mp/carts/orders', { checksum })).data;
+      await decideAt((await begin(hash, PaymentId.FAST_TRANSFER)).data._embedded.payment, 'pay');
+
+      const { orders, payments } = await read(hash);
+      expect(orders).toHaveLength(2);
+      expect(payments).toMatchObject([
+        { payment_status_code: 'paid', to_pay: 0, payment_total: { amount: summary.total } },
+      ]);
+      expect(chargedFor(world, world.orderGroups[hash])).toBe(summary.total - 20_000);
+      expect(world.gift_cards[GiftCardNumber.LOOSE_200].balance).toBe(0);
+      expect((await api('POST /api/mp/carts/orders', { checksum })).data.error_code).toBe('cart_empty');
+    },
+  );
+
+  it('share out a split cart, with its gift card, under one payment', async () => {
+    const { world, api, read } = await withCart();
+    const bulky = Object.values(world.offers).find(
+      (it) =>
+        it.seller === RETAILER && world.products[it.product_id].traits?.bulky && piecesAt(world, it, 'central') > 0,
+    )!;
+    await addToCart(api, bulky);
+    await api('PUT /api/carts/split-approve/status');
+    const { orders, payments } = await read(
+      await placeOrder(api, { payment: PaymentId.BLIK, giftCard: GiftCardNumber.LOOSE_200 }),
+    );
+    expect(orders).toHaveLength(2);
+    expect(payments).toMatchObject([{ to_pay: orders[0].order_amount.total + orders[1].order_amount.total - 20_000 }]);
+  });
+
+  it('take no order for a cart that has changed', async () => {
+    const { world, api } = await withCart();
+    await reachSummary(api, { payment: PaymentId.BLIK });
+    const { checksum } = (await api('GET /api/mp/carts/step/summary')).data;
+    await choosePayment(api, PaymentId.CASH_ON_DELIVERY);
+    expect((await api('POST /api/mp/carts/orders', { checksum })).status).toBe(409);
+    expect(world.orders).toEqual({});
+  });
+
+  it('let only the latest of two pages be paid', async () => {
+    const { world, api, begin, decideAt } = await withCart();
+    const hash = await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+    const pages = [await begin(hash, PaymentId.FAST_TRANSFER), await begin(hash, PaymentId.FAST_TRANSFER)];
+    const results = [];
+    for (const { data } of pages) results.push((await decideAt(data._embedded.payment, 'pay')).is_paid);
+    expect(results).toEqual([false, true]);
+    expect(chargedFor(world, world.orderGroups[hash])).toBe(world.orderGroups[hash].payments[0].amount);
+  });
+
+  it.each([
+    [
+      PaymentId.CASH_ON_DELIVERY,
+      [OrderStatus.UNPAID, OrderStatus.IN_PROGRESS, OrderStatus.ON_THE_WAY, OrderStatus.REALIZED],
+      1,
+    ],
+    [PaymentId.WIRE_TRANSFER, [OrderStatus.UNPAID, OrderStatus.CANCELLED], 0],
+  ])('with payment %i go their way on the clock', async (payment, history, sold) => {
+    const { sandbox, world, api } = await withCart();
+    const offer = headphonesOf(world, 'retailer');
+    const pieces = piecesAt(world, offer, 'central');
+    await placeOrder(api, { payment });
+    expect(piecesAt(world, offer, 'central')).toBe(pieces - 1);
+    sandbox.clock.advance('4d');
+    expect(Object.values(world.orders)[0].history.map(({ status }) => status)).toEqual(history);
+    expect(piecesAt(world, offer, 'central')).toBe(pieces - sold);
+  });
+});

@@ -1,0 +1,105 @@
+import { isEqual } from '@/framework/utils/objects/isEqual';
+import { getUnassignedAttribute } from '@/services/product/offer/OfferHelpers';
+import type { Offer } from '@/services/product/records';
+import { CartItemType, CartServiceType } from '../constants';
+import type {
+  CartElement,
+  CartServiceRow,
+  CartSubItem,
+  CartSummaryData,
+  SellerCart,
+  SetItem,
+  SetWarranty,
+} from '../records';
+
+type MaybeCart = CartSummaryData | null | undefined;
+
+/** Availabilities of what a supplier has to send first. */
+const AWAITED = ['Dostawa 2-4 dni', 'Dostawa 2-5 dni', 'Dostawa 5-7 dni', 'Dostawa 7-14 dni', 'Dostawa 14-21 dni'];
+
+export function elementsOf(cart: MaybeCart): CartElement[] {
+  return cart?._embedded?.items?.elements ?? [];
+}
+
+export function servicesOf(cart: MaybeCart): CartServiceRow[] {
+  return cart?._embedded?.services ?? [];
+}
+
+export function offerOf({ cart_item: item }: CartElement): Offer {
+  return item._embedded.offer;
+}
+
+/** Not a line that only carries the price of a delivery or of a service. */
+export function isVisibleElement(element: CartElement): boolean {
+  return !['TRANSPORT', 'STANDALONE'].includes(offerOf(element).service_type ?? '');
+}
+
+export function isDigital(element: CartElement): boolean {
+  return offerOf(element).switches?.isDigitalDistribution === true;
+}
+
+/** The line is the subscription of the plus programme. */
+export function isAccountPlus(element: CartElement): boolean {
+  return getUnassignedAttribute(offerOf(element), 'konto_korzysci') === 'TAK';
+}
+
+/** What a subscription shows in place of a quantity, which can't be changed. */
+export function periodOf(element: CartElement): string {
+  return getUnassignedAttribute(offerOf(element), 'okres') ?? '';
+}
+
+export function isAwaited(availabilityName: string | undefined): boolean {
+  return AWAITED.includes(availabilityName ?? '');
+}
+
+export function isWarranty({ type }: CartServiceRow): boolean {
+  return type.toLowerCase() === CartServiceType.WARRANTY;
+}
+
+export function setItemsOf(elements: CartElement[]): SetItem[] {
+  return elements.flatMap((element) => element.product_set_items_separated?.elements ?? []);
+}
+
+/** The services that belong to a product of a set, each with that product. */
+export function withSetItems(services: CartServiceRow[], setItems: SetItem[]): SetWarranty[] {
+  return services.flatMap((service) => {
+    const item = setItems.find(({ hash }) => hash === service.parentHash);
+    return item ? { ...service, offer_id: item.offer_id, product_name: item.product_name } : [];
+  });
+}
+
+/** The new lines, with the old record for each that hasn't changed: what draws that one then has nothing to do. */
+export function keepUnchanged(before: CartElement[], lines: CartElement[]): CartElement[] {
+  const known = new Map(before.map((line) => [line.cart_item.hash, line]));
+  return lines.map((line) => {
+    const old = known.get(line.cart_item.hash);
+    return old && isEqual(old, line) ? old : line;
+  });
+}
+
+export function gratisItemsOf(element: CartElement): CartSubItem[] {
+  return (element.sub_items ?? []).filter(({ type }) => type === CartItemType.GRATIS);
+}
+
+/**
+ * A seller's items as lines. What is charged is shown: an item whose offer hasn't come has a line too,
+ * with an offer that holds nothing but the product's number and a name made of it.
+ */
+export function toCartElements(
+  cart: SellerCart,
+  offers: Record<number, Offer | undefined>,
+  nameOf: (productId: number) => string,
+): CartElement[] {
+  return cart.items.map(({ item_id, item_key: hash, quantity, price }) => {
+    const productId = Number(item_id);
+    const offer = offers[productId] ?? { id: 0, product_id: productId, name: nameOf(productId) };
+    return {
+      type: 'item',
+      index: hash,
+      quantity,
+      cart_index: cart.cart_index,
+      sub_items: [],
+      cart_item: { product_id: productId, price_gross: price, name: offer.name ?? '', hash, _embedded: { offer } },
+    };
+  });
+}

@@ -1,0 +1,30 @@
+import { ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import { ApiVersion, CartErrorCode, type CartMergeStrategy, MULTI_SELLER_HEADERS } from '../constants';
+import { bodyOf, cartError, NO_SERVICE_FOR_POSTCODE } from '../refusals/refusals';
+
+const V2 = { version: ApiVersion.V2 };
+
+/** The cart that the platform remembers from a customer's earlier visit. */
+export class CartMergeRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.CART;
+
+  checkCart(): Promise<boolean | { exists?: boolean } | null> {
+    return this.get('/remembered-carts/exists', V2);
+  }
+
+  async mergeCart(strategy: CartMergeStrategy): Promise<unknown> {
+    try {
+      return await this.post('/remembered-carts/merge-carts', { strategy }, { ...V2, headers: MULTI_SELLER_HEADERS });
+    } catch (error) {
+      const { message } = bodyOf(error);
+      throw message === NO_SERVICE_FOR_POSTCODE
+        ? cartError(CartErrorCode.UNKNOWN_ERROR, '', error)
+        : cartError(CartErrorCode.ERROR_WITH_MESSAGE, message, error);
+    }
+  }
+
+  deleteCarts(): Promise<void> {
+    return this.delete('/remembered-carts', undefined, V2);
+  }
+}

@@ -1,0 +1,62 @@
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { GusCompany, GusRepository } from './GusRepository';
+import { Common } from '../identifiers';
+
+const NIP_LENGTH = 10;
+
+/** Looks companies up by their tax number. */
+export class GusService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.GusRepository) readonly gGusRepository!: GusRepository;
+
+  @Reactive() readonly state = { isLoading: false, isError: false, companyData: null as GusCompany | null };
+
+  private fRequest?: AbortController;
+
+  /** Never fails: the company, or its absence, is in the state. A newer look-up ends the one before it. */
+  async loadGusData(nip: number): Promise<void> {
+    if (this.state.companyData && Number(this.state.companyData.nip?.replace(/\D/g, '')) === nip) return;
+    this.abortRequest();
+    const request = new AbortController();
+    this.fRequest = request;
+    Object.assign(this.state, { isLoading: true, isError: false, companyData: null });
+
+    const outcome = await this.lookUp(nip, request.signal);
+    if (this.fRequest === request) Object.assign(this.state, { isLoading: false, ...outcome });
+  }
+
+  /** The same for the tax number of an address, however it was typed. */
+  async loadAddressData(address: { nip?: string | null }): Promise<void> {
+    const tag = 'GusService:loadAddressData';
+    const digits = address.nip?.replace(/\D/g, '') ?? '';
+    if (digits.length !== NIP_LENGTH) return this.gLogger.warn(tag, 'Cannot load gus data for address');
+    await this.loadGusData(Number(digits));
+    if (!this.state.companyData) this.gLogger.warn(tag, 'Cannot load gus data for specified nip');
+  }
+
+  /** Writes the company that was found into a form's model. */
+  fillGusData(target: object): void {
+    if (!this.state.companyData) return;
+    const { name, street, property_number, zip_code, apartment_number, city } = this.state.companyData;
+    const address = { street, house_number: property_number, postcode: zip_code, apartment_number, city };
+    Object.assign(target, { company: name, ...address });
+  }
+
+  abortRequest(): void {
+    this.fRequest?.abort();
+  }
+
+  private async lookUp(nip: number, signal: AbortSignal): Promise<Partial<GusService['state']>> {
+    try {
+      const company = await this.gGusRepository.loadData(nip, signal);
+      if (!company) return {};
+      return { companyData: { ...company, property_number: company.property_number?.replace('\\', '/') ?? '' } };
+    } catch (error) {
+      this.gLogger.warn('GusService.loadData', 'Cannot load gus data', error);
+      return { isError: true };
+    }
+  }
+}

@@ -1,0 +1,45 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { cutoffOf, labelAt, meansSaturday, scheduleCutoffRefresh } from './cutOffLabels';
+import type { PickupDate } from '../records';
+
+const pickupDate: PickupDate = {
+  pos_delivery_display_label: 'w piątek',
+  customer_label: {
+    delivery_display_label_before_cut_off: 'jutro',
+    delivery_display_label_after_cut_off: 'pojutrze',
+    cutoff_time: '18:00:00',
+  },
+};
+
+it.each([
+  ['2026-01-15T16:59:59Z', 'jutro'],
+  ['2026-01-15T17:00:00Z', 'pojutrze'],
+  ['2026-07-15T15:59:59Z', 'jutro'],
+  ['2026-07-15T16:00:00Z', 'pojutrze'],
+])("switches by Warsaw's clock, in winter and in summer: %s", (moment, label) => {
+  expect(labelAt(pickupDate, 'customer_label', Date.parse(moment))).toBe(label);
+});
+
+it('falls back to the older text, and tells when that means a Saturday', () => {
+  expect(labelAt(pickupDate, 'pos_label', 0)).toBe('w piątek');
+  expect(labelAt(undefined, 'pos_label', 0)).toBe('');
+  const justFriday = Date.parse('2026-01-15T23:30:00Z');
+  expect(['jutro', 'dzisiaj', 'w sobotę'].map((label) => meansSaturday(label, justFriday))).toEqual([
+    true,
+    false,
+    true,
+  ]);
+});
+
+it('refreshes at the cut-off, and not after one that has passed', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const refresh = vi.fn();
+  const cutoff = cutoffOf(pickupDate, 'customer_label');
+  expect(scheduleCutoffRefresh(cutoff, Date.parse('2026-01-15T17:00:01Z'), refresh)).toBeUndefined();
+  scheduleCutoffRefresh(cutoff, Date.parse('2026-01-15T16:59:58.500Z'), refresh);
+  vi.advanceTimersByTime(1499);
+  expect(refresh).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  expect(refresh).toHaveBeenCalledOnce();
+});
