@@ -6,6 +6,9 @@ const ROOT = join(import.meta.dirname, '..');
 /** Each room imports from its own line and the lines above it. */
 const LAYERS = [['framework'], ['api'], ['services'], ['Core', 'Korvo'], ['Apps']];
 
+/** The checkout of the retailer's cart alone, which reaches no customer. It may import today's. */
+const OLDER = /\/olderCheckout\//i;
+
 const layers = {
   create(context) {
     const file = inProject(context.filename);
@@ -22,6 +25,8 @@ const layers = {
         refuse(
           `${roomOf(file)} is below ${roomOf(target)} and must not know it (ARCHITECTURE.md: who may import whom).`,
         );
+      } else if (OLDER.test(target) && !OLDER.test(file) && !isTest && !file.endsWith('.demo.vue')) {
+        refuse("Today's checkout must not know the older one: move what both need out of its folder.");
       } else if (target.split('/')[0] === 'sandbox' && !isTest) {
         refuse('The sandbox is no part of the application: only tests import it.');
       } else if (roomOf(target) === 'texts' && roomOf(file) !== 'texts' && !file.includes('/start/') && !isTest) {

@@ -18,7 +18,7 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
-import type { OrderService } from '@/services/order/shopCart/OrderService';
+import type { OrderService } from '@/services/order/OrderService';
 import type { MarketplaceSummaryService } from '@/services/order/summary/MarketplaceSummaryService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';

@@ -2,7 +2,7 @@ import { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Address } from '@/services/address/identifiers';
-import type { CartAddressService } from '@/services/address/shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 import { AddToCartTrackingEvent } from '@/services/analytics/events';
 import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';

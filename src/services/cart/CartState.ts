@@ -4,7 +4,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import { Busy } from '@/framework/utils/requests/Busy';
 import { TransportCode } from '@/services/delivery/transportCodes';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import type { PosAvailabilityDrawerService } from '@/services/points/availability/PosAvailabilityDrawerService';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';

@@ -20,7 +20,7 @@ import type { CmsPage } from '@/services/content/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { Product } from '@/services/product/identifiers';
 import { isOutletOffer } from '@/services/product/offer/OfferHelpers';
 import type { OmnibusService } from '@/services/product/prices/OmnibusService';

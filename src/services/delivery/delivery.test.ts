@@ -1,3 +1,4 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
@@ -6,7 +7,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
 import { Points } from '@/services/points/identifiers';
 import { idOf } from '@/services/points/pointShapes';
-import { singleCartPointsLoader } from '@/services/points/singleCart/loader';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { UI } from '@/services/ui/identifiers';
 import { Delivery } from './identifiers';
 
@@ -247,11 +248,12 @@ describe('points', () => {
     expect(searches).toHaveBeenCalledOnce();
   });
 
-  it('are saved into the own cart by the single-cart modal', async () => {
+  it("are saved into the own cart by the older checkout's modal", async () => {
     const { choose, container, carts, own } = await openStep();
-    container.expand(singleCartPointsLoader);
+    // The other services of that checkout need more of the shop.
+    container.expand(olderCheckoutLoader, false);
     await choose('dpd_pudo_zabka');
-    const { data, title } = container.get(Points.PosCommonMapModalService);
+    const { data, title } = container.get(OlderCheckout.PosCommonMapModalService);
     data.show();
     await data.loadPoints();
     data.findAndSelectPoint({ id: 'ZBKRA01' });

@@ -9,7 +9,7 @@ import type { UserTimingService } from '@/services/analytics/timing/UserTimingSe
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import type { CartGratisService } from '@/services/promotions/CartGratisService';
 import { Promotions } from '@/services/promotions/identifiers';
 import type { CartIndexService } from '../CartIndexService';
