@@ -3,6 +3,14 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 
+/** Names the keys that hold something of a customer. */
+const KEYS_OF_CUSTOMER = 'UserStorage:ofCustomer';
+
+interface StoreOptions {
+  /** The value goes when the customer leaves, even if whoever stored it isn't there by then. */
+  ofCustomer?: boolean;
+}
+
 /**
  * What the application remembers on the device between runs. The keys are those of the web view's
  * local storage as they stand, since scripts of the page read some of them there.
@@ -15,9 +23,9 @@ export class UserStorage {
     return safeJsonParse<T>(this.getAsPlain(key) ?? 'null');
   }
 
-  set(key: string, value: unknown): void {
+  set(key: string, value: unknown, options?: StoreOptions): void {
     if (value === undefined) this.remove(key);
-    else this.setAsPlain(key, JSON.stringify(value));
+    else this.setAsPlain(key, JSON.stringify(value), options);
   }
 
   remove(key: string): void {
@@ -29,12 +37,23 @@ export class UserStorage {
   }
 
   /** Keeps the text itself, for readers that don't expect JSON. */
-  setAsPlain(key: string, text: string): void {
+  setAsPlain(key: string, text: string, { ofCustomer = false }: StoreOptions = {}): void {
     try {
+      const marked = this.keysOfCustomer;
+      // First, so that nothing is ever kept without its mark.
+      if (ofCustomer && !marked.includes(key)) localStorage.setItem(KEYS_OF_CUSTOMER, JSON.stringify([...marked, key]));
       localStorage.setItem(key, text);
     } catch (error) {
       // A full storage costs the customer a remembered choice, not the step that made it.
       this.gLogger.warn('UserStorage:set', `Cannot store ${key}`, error);
     }
+  }
+  /** Removes all that was stored with `ofCustomer`. */
+  forgetCustomer(): void {
+    for (const key of [...this.keysOfCustomer, KEYS_OF_CUSTOMER]) this.remove(key);
+  }
+
+  private get keysOfCustomer(): string[] {
+    return this.get<string[]>(KEYS_OF_CUSTOMER) ?? [];
   }
 }

@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Keychain } from '@/framework/device/startPlugins';
 import { CookieStorage } from './CookieStorage';
 import { IndexedDbService } from './IndexedDbService';
 import { SecureStorage } from './SecureStorage';
@@ -22,12 +23,22 @@ describe('UserStorage', () => {
     expect(storage.get('key')).toBeNull();
   });
 
+  it("forgets what is marked as a customer's, also in a later run", () => {
+    const storage = new UserStorage();
+    storage.set('theme', 'dark');
+    storage.set('card', 1, { ofCustomer: true });
+    storage.setAsPlain('name', 'Anna', { ofCustomer: true });
+    storage.set('card', 2, { ofCustomer: true });
+    new UserStorage().forgetCustomer();
+    expect({ ...localStorage }).toEqual({ theme: '"dark"' });
+  });
+
   it('survives a full storage', () => {
     const storage = Object.assign(new UserStorage(), { gLogger: { warn: vi.fn() } });
     const full = () => {
       throw new DOMException('full', 'QuotaExceededError');
     };
-    vi.stubGlobal('localStorage', { setItem: full });
+    vi.stubGlobal('localStorage', { getItem: () => null, setItem: full });
     storage.set('key', 1);
     vi.unstubAllGlobals();
     expect(storage.gLogger.warn).toHaveBeenCalled();
@@ -56,6 +67,11 @@ describe('SecureStorage', () => {
     expect(localStorage.getItem('TKZ__device_id')).toBe('"token"');
     await storage.remove('device_id');
     expect(await storage.get('device_id')).toBeNull();
+  });
+
+  it('shares nothing with the other devices of an Apple ID, which have the same names for it', async () => {
+    await new SecureStorage().set('biometry_data', 'code');
+    expect(await Keychain.getSynchronize()).toBe(false);
   });
 });
 

@@ -41,6 +41,7 @@ export class CustomerCacheCleaner {
   /** A session is mostly found lost at the start, when the chunks that stored these aren't there to hear of it. */
   @OnEvent(CustomerLeftEvent)
   async forgetCheckout(): Promise<void> {
+    this.gUserStorage.forgetCustomer();
     for (const key of STORED_KEYS) this.gUserStorage.remove(key);
     for (const key of SESSION_KEYS) sessionStorage.removeItem(key);
     await this.gSecureStorage.remove(VOUCHER_CODE_KEY);

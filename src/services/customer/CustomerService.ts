@@ -154,7 +154,8 @@ export class CustomerService {
     if (isLost) await this.tell(CustomerSessionNotRestoredEvent);
     this.gUserStorage.set(USER_LAST_LOGIN_STATE_KEY, this.isLoggedIn);
     // Nobody heard the session end, as when the application was closed at that moment.
-    if (isLost && !this.gOndrelRequestStorage.isCustomerSessionStored) this.gEvents.publish(CustomerLeftEvent);
+    if (isLost && !this.gOndrelRequestStorage.isCustomerSessionStored)
+      this.gEvents.publish(CustomerLeftEvent, { isSessionLost: true });
   }
 
   /** Completes with the platform's answer or with the failure, after the callback for it. */
@@ -251,9 +252,9 @@ export class CustomerService {
   /** Everybody hears of it at once, so that what is loaded for the guest afterwards stays. */
   @OnEvent(UserLoggedOutEvent)
   @OnEvent(SessionLostEvent)
-  async onSessionEnded(): Promise<void> {
+  async onSessionEnded(event: UserLoggedOutEvent | SessionLostEvent): Promise<void> {
     const loggingOut = this.logout();
-    this.gEvents.publish(CustomerLeftEvent);
+    this.gEvents.publish(CustomerLeftEvent, { isSessionLost: event instanceof SessionLostEvent });
     await loggingOut;
   }
 

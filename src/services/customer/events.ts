@@ -21,5 +21,7 @@ export class CustomerProfileClearEvent {}
 /** The application was left with a customer logged in, and has come back without one. */
 export class CustomerSessionNotRestoredEvent {}
 
-/** The customer has logged out or lost the session: whoever holds anything of theirs forgets it. */
-export class CustomerLeftEvent {}
+/** The customer has logged out or lost the session: whoever holds anything of theirs forgets it, see `OfCustomer`. */
+export class CustomerLeftEvent {
+  isSessionLost = false;
+}

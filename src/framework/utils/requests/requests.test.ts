@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Deferred } from '@/framework/events/Deferred';
 import { Batch } from './Batch';
 import { Latest } from './Latest';
+import { Requests } from './Requests';
 import { SharedRequests } from './SharedRequests';
 
 it('wants only the answers to the latest question', () => {
@@ -38,4 +39,115 @@ it('gathers keys into as few requests as the resource allows, each key once', as
   expect(await Promise.all([1, 2, 1, 3, 4].map((id) => batch.get(id)))).toEqual([10, undefined, 10, 30, 40]);
   await batch.get(1);
   expect(load.mock.calls).toEqual([[[1, 2, 3]], [[4]], [[1]]]);
+});
+
+class Orders {
+  readonly gLogger = { warn: vi.fn(), error: vi.fn() };
+  /** In the order in which they were asked for. */
+  readonly answers: Deferred<string[]>[] = [];
+  state = { orders: [] as string[], isLoading: false, isError: false };
+  readonly requests = new Requests(this, (flags) => Object.assign(this.state, flags));
+
+  load = () => this.requests.load('load', this.ask, (orders) => (this.state.orders = orders));
+  loadMore = () => this.requests.share('load', this.ask, (orders) => this.state.orders.push(...orders));
+  private readonly ask = () => {
+    this.answers.push(new Deferred());
+    return this.answers.at(-1)!.promise;
+  };
+}
+
+it('shows the answer to the newest question alone, for which the earlier callers wait too', async () => {
+  const orders = new Orders();
+  const first = orders.load();
+  const second = orders.load();
+  orders.answers[0].resolve(['old']);
+  await Promise.resolve();
+  expect(orders.state).toEqual({ orders: [], isLoading: true, isError: false });
+  orders.answers[1].resolve(['new']);
+  await first;
+  expect(orders.state).toEqual({ orders: ['new'], isLoading: false, isError: false });
+  await second;
+
+  const outrun = orders.load();
+  const newest = orders.load();
+  orders.answers[3].resolve(['newest']);
+  await newest;
+  expect(orders.state).toEqual({ orders: ['newest'], isLoading: false, isError: false });
+  orders.answers[2].reject(new Error('late'));
+  await outrun;
+  expect(orders.state).toEqual({ orders: ['newest'], isLoading: false, isError: false });
+});
+
+it('asks for a next page once, and drops it when the list begins anew', async () => {
+  const orders = new Orders();
+  orders.state.orders = ['1'];
+  const pages = [orders.loadMore(), orders.loadMore()];
+  expect(orders.answers).toHaveLength(1);
+  orders.answers[0].resolve(['2']);
+  await Promise.all(pages);
+  expect(orders.state.orders).toEqual(['1', '2']);
+
+  const late = orders.loadMore();
+  const sorted = orders.load();
+  orders.answers[1].resolve(['3']);
+  orders.answers[2].resolve(['2', '1']);
+  await Promise.all([late, sorted]);
+  expect(orders.state.orders).toEqual(['2', '1']);
+});
+
+it('tells and logs a failure until that question is asked again, whatever else is loaded', async () => {
+  const orders = new Orders();
+  const fail = () => Promise.reject(new Error('lost'));
+  const onError = vi.fn(() => expect(orders.state.isError).toBe(true));
+  await orders.requests.load('loadOne', fail, () => undefined, { onError });
+  expect(onError).toHaveBeenCalledOnce();
+  expect(orders.gLogger.warn).toHaveBeenCalledWith('Orders.loadOne', 'Request failed', expect.any(Error));
+  await orders.requests.load(
+    'loadCount',
+    async () => 1,
+    () => undefined,
+  );
+  expect(orders.state.isError).toBe(true);
+  const again = orders.requests.load(
+    'loadOne',
+    async () => 1,
+    () => undefined,
+  );
+  expect(orders.state).toMatchObject({ isLoading: true, isError: false });
+  await again;
+
+  await orders.requests.load('refresh', fail, () => undefined, { isQuiet: true, tag: 'Fixed:tag', level: 'error' });
+  expect(orders.gLogger.error).toHaveBeenCalledWith('Fixed:tag', 'Request failed', expect.any(Error));
+  expect(orders.state).toMatchObject({ isLoading: false, isError: false });
+});
+
+it('says how a write ended, and keeps the flag up until the last one has', async () => {
+  const { requests, state, gLogger } = new Orders();
+  const [slow, quick] = [new Deferred<string>(), new Deferred<string>()];
+  const take = vi.fn();
+  const writes = [requests.write('add', () => slow.promise, { take }), requests.write('cancel', () => quick.promise)];
+  quick.reject(new Error('refused'));
+  expect(await writes[1]).toBe(false);
+  expect(state).toMatchObject({ isLoading: true, isError: false });
+  expect(gLogger.warn).toHaveBeenCalledOnce();
+  slow.resolve('added');
+  expect(await writes[0]).toBe(true);
+  expect(take).toHaveBeenCalledWith('added');
+  expect(state.isLoading).toBe(false);
+  await expect(requests.attempt('add', () => Promise.reject(new Error('refused')))).rejects.toThrow('refused');
+});
+
+it('wants no answer once it is cancelled, and leaves the flags to whoever comes next', async () => {
+  const orders = new Orders();
+  const take = vi.fn();
+  const written = new Deferred();
+  const works = [orders.load(), orders.requests.write('add', () => written.promise, { take })];
+  orders.requests.cancel();
+  expect(orders.state.isLoading).toBe(false);
+  orders.state = { orders: [], isLoading: true, isError: false };
+  orders.answers[0].resolve(['theirs']);
+  written.resolve();
+  await Promise.all(works);
+  expect(take).not.toHaveBeenCalled();
+  expect(orders.state).toEqual({ orders: [], isLoading: true, isError: false });
 });

@@ -1,0 +1,153 @@
+import type { Logger } from '@/framework/logging/Logger';
+import { Latest } from './Latest';
+
+export interface RequestFlags {
+  /** A load or a write is under way. */
+  isLoading: boolean;
+  /** The latest load has failed. A failed write leaves what is shown, and tells its caller. */
+  isError: boolean;
+}
+
+/** What the log says of a failure, where that is fixed. */
+interface LogWords {
+  /** In place of "Class.name". */
+  tag?: string;
+  message?: string;
+  level?: 'warn' | 'error';
+}
+
+interface Options extends LogWords {
+  /** What else follows from a failure; the flags are set by then. */
+  onError?: (error: unknown) => void;
+}
+
+interface LoadOptions extends Options {
+  /** In the background: no flag tells of it, nor of its failure. */
+  isQuiet?: boolean;
+}
+
+interface WriteOptions<T> extends Options {
+  take?: (answer: T) => void;
+}
+
+interface Load {
+  isShown: boolean;
+  end?: Promise<void>;
+}
+
+/**
+ * The loads and writes of one service: logs their failures, drops late answers and keeps the flags.
+ *
+ *     private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
+ *
+ *     loadOrders() {
+ *       return this.fRequests.load('loadOrders', () => this.gRepository.getOrders(), (orders) => (this.fState.orders = orders));
+ *     }
+ *     cancel(id: number) {
+ *       return this.fRequests.write('cancel', () => this.gRepository.cancel(id));
+ *     }
+ *
+ * Loads of different names don't disturb each other. What has flags of its own has a `Requests` of its own.
+ */
+export class Requests {
+  /** The newest of each name. */
+  private readonly fLoads = new Map<string, Load>();
+  private readonly fFailed = new Set<string>();
+  private readonly fWrites = new Set<object>();
+  private readonly fOwners = new Latest();
+
+  constructor(
+    private readonly fService: { readonly gLogger: Pick<Logger, 'warn' | 'error'> },
+    private readonly fShow: (flags: RequestFlags) => void = () => undefined,
+  ) {}
+
+  /** The newest load of a name wins, and whoever asked before waits for its answer too. Never fails. */
+  load<T>(name: string, ask: () => Promise<T>, take: (answer: T) => void, options: LoadOptions = {}): Promise<void> {
+    const load: Load = { isShown: !options.isQuiet || this.fLoads.get(name)?.isShown === true };
+    this.fLoads.set(name, load);
+    if (load.isShown) this.fFailed.delete(name);
+    this.show();
+    return (load.end = this.finish(name, load, ask, take, options));
+  }
+
+  /**
+   * Like `load`, but joins the one of that name that is under way: for callers who all want the same, and for
+   * a list's next page, which no longer counts once `load` begins the list anew.
+   */
+  share<T>(name: string, ask: () => Promise<T>, take: (answer: T) => void, options?: LoadOptions): Promise<void> {
+    return this.fLoads.get(name)?.end ?? this.load(name, ask, take, options);
+  }
+
+  /** True when it is done, false when it failed. */
+  async write<T>(
+    name: string,
+    act: () => Promise<T>,
+    { take, onError, ...words }: WriteOptions<T> = {},
+  ): Promise<boolean> {
+    const isWanted = this.fOwners.current();
+    try {
+      const answer = await this.attempt(name, act, words);
+      if (isWanted()) take?.(answer);
+      return true;
+    } catch (error) {
+      if (isWanted()) onError?.(error);
+      return false;
+    }
+  }
+
+  /** A write whose answer or failure is its caller's business. */
+  async attempt<T>(name: string, act: () => Promise<T>, words: LogWords = {}): Promise<T> {
+    const write = {};
+    this.fWrites.add(write);
+    this.show();
+    try {
+      return await act();
+    } catch (error) {
+      this.log(name, error, words);
+      throw error;
+    } finally {
+      if (this.fWrites.delete(write)) this.show();
+    }
+  }
+
+  /** No answer that is on its way is wanted any more. */
+  cancel(): void {
+    const wasBusy = this.fLoads.size + this.fWrites.size > 0;
+    this.fOwners.cancel();
+    for (const works of [this.fLoads, this.fWrites, this.fFailed]) works.clear();
+    if (wasBusy) this.show();
+  }
+
+  private async finish<T>(
+    name: string,
+    load: Load,
+    ask: () => Promise<T>,
+    take: (answer: T) => void,
+    { onError, ...words }: LoadOptions,
+  ): Promise<void> {
+    const isLatest = () => this.fLoads.get(name) === load;
+    let tell: (() => void) | undefined;
+    try {
+      const answer = await ask();
+      if (isLatest()) take(answer);
+      if (isLatest()) this.fFailed.delete(name);
+    } catch (error) {
+      this.log(name, error, words);
+      if (isLatest() && load.isShown) this.fFailed.add(name);
+      tell = () => onError?.(error);
+    }
+    if (!isLatest()) return this.fLoads.get(name)?.end;
+    this.fLoads.delete(name);
+    this.show();
+    tell?.();
+  }
+
+  private show(): void {
+    const isLoading = this.fWrites.size > 0 || [...this.fLoads.values()].some(({ isShown }) => isShown);
+    this.fShow({ isLoading, isError: this.fFailed.size > 0 });
+  }
+
+  private log(name: string, error: unknown, { tag, message = 'Request failed', level = 'warn' }: LogWords): void {
+    this.fService.gLogger[level](tag ?? `${this.fService.constructor.name}.${name}`, message, error);
+  }
+}
