@@ -57,7 +57,7 @@ export class MarketplaceFormAddressService {
     const [hasConsents] = await Promise.all([
       this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
       this.loadLists(),
-      cart.loadCarts(),
+      cart.refresh(),
       cart.loadAdditionalsCMS(),
       this.gAddressManagementService.loadAddresses(),
       this.gInvoiceService.loadInvoiceTypes(),

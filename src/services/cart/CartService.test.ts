@@ -53,7 +53,7 @@ describe('adding', () => {
   it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
     const { cart } = await startCart();
     await cart.whileBusy(async () => {
-      await cart.reloadCart();
+      await cart.refresh();
       expect(await cart.addToCart({ offer: offerById(SPEAKER) })).toBe(false);
       expect(await cart.addToCart({ offer: offerById(SPEAKER) }, { isFromLink: true })).toBe(true);
     });
@@ -172,7 +172,7 @@ describe('a failure', () => {
       events.on(CartReloadedEvent, () => new Promise((_, fail) => resolve(() => fail(new Error('broken')))));
     });
     let hasEnded = false;
-    const reloading = cart.reloadCart().then(() => (hasEnded = true));
+    const reloading = cart.refresh().then(() => (hasEnded = true));
     const fail = await heard;
     expect([cart.state.isBusy, cart.state.isReloadCartLoading, hasEnded]).toEqual([false, false, false]);
 

@@ -127,7 +127,7 @@ describe('choosing a transport', () => {
       async () => {
         calendar.setSelectedDay(calendar.days.find((day) => !day.disabled)!);
         await calendar.saveCalendar();
-        await carts.loadCarts();
+        await carts.refresh();
       },
     ];
     for (const step of steps) {
@@ -147,7 +147,7 @@ describe('choosing a transport', () => {
     await chooseForSeller('kurier');
     await choose('ozg');
     await api.post('/carts/deliveries/pos/statuses', { id: 105 });
-    await carts.loadCarts();
+    await carts.refresh();
     await transports.validateTransport();
     expect(transports.state.compatibilityError?.compatible_transport_method_id).toBe(11);
 
@@ -211,7 +211,7 @@ describe('points', () => {
     const { api, carts, choose, container, own } = await openStep();
     await choose('Odbior');
     await api.post('/carts/deliveries/pos/statuses', { id });
-    await carts.loadCarts();
+    await carts.refresh();
     const modal = container.get(Points.PosModalService);
     modal.hide();
     await choose('ozg');
@@ -258,7 +258,7 @@ describe('points', () => {
     await data.loadPoints();
     data.findAndSelectPoint({ id: 'ZBKRA01' });
     await data.saveSelectedPoint();
-    await carts.loadCarts();
+    await carts.refresh();
     expect([title, own().deliveryPickupPoint?.id]).toEqual(['Wybierz Żabkę', 'ZBKRA01']);
   });
 });

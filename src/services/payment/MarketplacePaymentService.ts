@@ -166,7 +166,7 @@ export class MarketplacePaymentService {
     return this.write('setPayment', async () => {
       await this.send(this.gRepository.setPayment(id, bankId), isHeld);
       const cart = this.gMarketPlaceCartService;
-      await Promise.all([cart.loadCarts(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
+      await Promise.all([cart.refresh(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
       if (id) this.state.selectedPaymentId = id;
       if (bankId) this.selectBank(this.findBank(bankId));
       if (payment?.banks_available) this.setDefaultBankForFastTransfer(payment, MarketplacePaymentTypes.FAST_TRANSFER);
@@ -184,7 +184,7 @@ export class MarketplacePaymentService {
     const isHeld = () => this.heldForSellers?.payment_id === paymentId && (!bankId || this.heldBankId === bankId);
     return this.write('setAdditionalPayment', async () => {
       await this.send(this.gRepository.setAdditionalPayment(paymentId, bankId), isHeld);
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       const { bankToSet, additionalBank } = this.state;
       this.state.additionalPaymentId = paymentId;
       this.state.additionalBank = [bankToSet, additionalBank].find((bank) => bank?.id === bankId) ?? null;
@@ -390,7 +390,7 @@ export class MarketplacePaymentService {
     try {
       await request;
     } catch (error) {
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       if (this.gMarketPlaceCartService.state.isError || !isHeld()) throw error;
     }
   }

@@ -4,7 +4,6 @@ import { inject } from '@/framework/ioc';
 import type { CustomerAddressRepository } from '@/services/account/CustomerAddressRepository';
 import type { CustomerAddressService } from '@/services/account/CustomerAddressService';
 import { Account } from '@/services/account/identifiers';
-import { CartLocation } from '@/services/cart/constants';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { GusService } from '@/services/common/lookups/GusService';
@@ -45,7 +44,7 @@ export class OlderCartAddressService extends CartAddressForm {
     this.state.isLoading = true;
     try {
       await Promise.all([
-        this.gCartService.reloadCart(CartLocation.ADDRESS),
+        this.gCartService.refresh(),
         this.gCustomerAddressService.loadAddresses(true),
         this.loadConsents(),
         this.loadInvoiceTypes(),

@@ -6,7 +6,6 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -72,7 +71,7 @@ export class CartSummaryService {
   async loadData(): Promise<void> {
     this.fState.isLoading = true;
     try {
-      await this.gCartService.reloadCart(CartLocation.SUMMATION);
+      await this.gCartService.refresh();
     } catch (error) {
       this.gLogger.warn('CartSummaryService.loadData', 'Cannot load data for cart summary view', error);
     } finally {

@@ -4,7 +4,6 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
@@ -80,7 +79,7 @@ export class CartPaymentService {
 
   async loadData(): Promise<void> {
     const payments = this.gPaymentService;
-    const reloadCart = () => this.gCartService.reloadCart(CartLocation.LIST, false);
+    const reloadCart = () => this.gCartService.refresh();
     this.state.isBusy = true;
     try {
       await Promise.all([

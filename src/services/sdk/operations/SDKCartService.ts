@@ -98,7 +98,7 @@ export class SDKCartService {
     try {
       await this.gCartService.whileBusy(change);
     } finally {
-      await this.gCartService.reloadCart();
+      await this.gCartService.refresh();
     }
   }
 
