@@ -1,11 +1,10 @@
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CartSnapshotService } from '@/services/cart/merge/CartSnapshotService';
 import { Cart } from '@/services/cart/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { SDK } from '@/services/sdk/identifiers';
 import type { SDKDynamicZoneService } from '@/services/sdk/zones/SDKDynamicZoneService';
 import { DynamicZoneId } from '@/services/sdk/zones/zoneIds';
@@ -22,7 +21,10 @@ export class CartCampaignService {
   @inject(Recommendations.SyneriseCartEventsService) readonly gCartEvents!: SyneriseCartEventsService;
   @inject(SDK.SDKDynamicZoneService) readonly gSDKDynamicZoneService!: SDKDynamicZoneService;
 
-  @Reactive() private fState = { syneriseDrawerOpened: false, syneriseData: null as CartDrawerData | null };
+  @OfCustomer() @Reactive() private fState = {
+    syneriseDrawerOpened: false,
+    syneriseData: null as CartDrawerData | null,
+  };
   private fWasShown = false;
 
   get state(): Readonly<typeof this.fState> {
@@ -51,7 +53,6 @@ export class CartCampaignService {
     return true;
   }
 
-  @OnEvent(CustomerLeftEvent)
   close(): void {
     this.fState.syneriseDrawerOpened = false;
   }
