@@ -7,7 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { AdditionalPaymentDrawerOpenEvent } from '@/services/cart/events';
+import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { CartStorageKey } from '@/services/cart/storageKeys';
@@ -198,6 +198,13 @@ export class MarketplacePaymentService {
     this.forgetAdditionalPayment();
     this.state.additionalPaymentId = held.payment_id;
     await this.checkBanks();
+  }
+
+  /** What the platform holds is what is chosen. */
+  @OnEvent(MarketplaceCartsLoadedEvent)
+  takeHeldPayment(): void {
+    const { legacy_cart: own, payment } = this.gMarketPlaceCartService.state;
+    this.setSelectedPaymentId((own ? own._embedded?.payment?.id : payment?.payment_id) ?? null);
   }
 
   setSelectedPaymentId(id: number | null): void {
