@@ -4,7 +4,10 @@ import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
+import { testsOnTheirOwn } from './tools/testsOnTheirOwn.ts';
 import { leanIcons } from './tools/leanIcons.ts';
+
+const onTheirOwn = process.env.VITEST ? testsOnTheirOwn() : [];
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
@@ -38,8 +41,18 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'application', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
-      // These need no page and replace no module, so their files share what is imported.
+      { extends: true, test: { name: 'on their own', include: onTheirOwn, environment: 'happy-dom' } },
+      // To import the application takes longer than most tests. So files share it, unless they replace a part of it.
+      {
+        extends: true,
+        test: {
+          name: 'application',
+          include: ['src/**/*.test.ts'],
+          exclude: onTheirOwn,
+          environment: 'happy-dom',
+          isolate: false,
+        },
+      },
       { extends: true, test: { name: 'platform', include: ['{sandbox,scripts}/**/*.test.ts'], isolate: false } },
     ],
     setupFiles: 'scripts/testSetup.ts',
