@@ -59,6 +59,7 @@ export class Call {
     if (!this.access && pathname.startsWith('/api/') && !WITHOUT_TOKEN.test(pathname)) {
       fail(401, 'The access token is missing or no longer valid');
     }
+    if (this.customer?.has_untold_past) sandbox.tellPast(this.customer);
   }
 
   get session(): Session {

@@ -6,6 +6,7 @@ import { createRouter } from './http';
 import { BlikChannel, handleBlikJobs } from './model/payment/blik';
 import { acceptOpinion } from './model/catalogue/opinions';
 import { handleOrderJobs } from './model/orders/orders';
+import { givePast } from './model/orders/past';
 import { account } from './resources/customers/account';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
@@ -51,7 +52,7 @@ import { paymentShare } from './views/payment';
 import { servicesShare } from './views/service';
 import { transportShare } from './views/transport';
 import { WORLD_VERSION } from './world';
-import type { Moment, World } from './world';
+import type { Customer, Moment, World } from './world';
 
 const FAMILIES = [
   session,
@@ -122,6 +123,8 @@ export interface Sandbox {
   /** Like the global `fetch`; a path is enough. */
   fetch(input: string | URL | Request, init?: RequestInit): Promise<Response>;
   fault(fault: Fault): void;
+  /** Makes the orders of a customer who has bought here for long. */
+  tellPast(customer: Customer): void;
   /** Back to the seed, without faults. */
   reset(): void;
 }
@@ -144,6 +147,7 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
+    tellPast: (customer) => givePast(sandbox, customer),
     reset() {
       Object.assign(sandbox, openShop(options));
       handleJobs(sandbox);

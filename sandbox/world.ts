@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 14;
+export const WORLD_VERSION = 15;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -394,6 +394,8 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** Has bought here for long; the orders are made when the customer first comes. */
+  has_untold_past?: boolean;
 }
 
 export interface CustomerAddress extends Address {
@@ -649,7 +651,7 @@ export interface Order {
   lines: OrderLine[];
   /** Those that belong to no line. */
   services: OrderService[];
-  delivery: { code: string; name: string; price: Grosze; point?: string; day?: string };
+  delivery: { code: string; name: string; price: Grosze; point?: string; qx_box?: boolean; day?: string };
   surcharge: Grosze;
   total: Grosze;
   /** The part of the total that gift cards and vouchers have paid. */
@@ -658,6 +660,8 @@ export interface Order {
   invoice?: Cart['invoice'];
   /** Oldest first; the last one is the order's status. */
   history: StatusChange[];
+  /** The customer has asked to cancel it, and the store-house hasn't answered yet. */
+  cancellation_asked?: Moment;
 }
 
 export interface OrderLine {
@@ -677,6 +681,8 @@ export interface OrderService {
   name: string;
   quantity: number;
   price: Grosze;
+  /** How long a warranty lasts. */
+  months?: number;
 }
 
 export interface StatusChange {

@@ -35,6 +35,7 @@ export function seedCustomers(now: Moment): Customer[] {
       operator: true,
       roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
     }),
+    person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', { has_untold_past: true }),
   ];
 }
 

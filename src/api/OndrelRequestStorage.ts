@@ -1,7 +1,8 @@
 import type { AppService } from '@/framework/app/AppService';
+import type { AppConfig } from '@/framework/config/AppConfig';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { inject } from '@/framework/ioc';
+import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
@@ -10,6 +11,7 @@ import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
 import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { AuthenticatedEvent, tokensOf } from './events';
+import { Api } from './identifiers';
 import type { TokenAnswer } from './records';
 
 /** The stage that a developer chose in the toolbar. */
@@ -34,6 +36,7 @@ export class OndrelRequestStorage {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @injectOptional(Api.PaymentConfig) readonly gStageConfig!: AppConfig | null;
 
   @Serializable('Core:OndrelRequestStorage.state')
   private readonly fState = {
@@ -52,11 +55,11 @@ export class OndrelRequestStorage {
   }
 
   get apiUrl(): string {
-    return this.apiEnv?.apiUrl ?? this.gAppService.getConfig().api.url;
+    return this.ofChosenStage(this.apiEnv?.apiUrl, ({ api }) => api.url);
   }
 
   get routerUrl(): string {
-    return this.apiEnv?.routeUrl ?? this.gAppService.getConfig().legacyApi.route;
+    return this.ofChosenStage(this.apiEnv?.routeUrl, ({ legacyApi }) => legacyApi.route);
   }
 
   get accessToken(): string | null {
@@ -159,8 +162,17 @@ export class OndrelRequestStorage {
   }
 
   /**
-   * A phone's keychain outlives the application and is shared with the customer's other devices. So
-   * each installation keeps its token under a name of its own, which goes when it is uninstalled.
+   * Any script of a page can write into the local storage, and the customer's tokens and password go to this
+   * address. So a stored one only counts when the build's settings name it for the chosen stage.
+   */
+  private ofChosenStage(stored: string | undefined, addressIn: (config: AppConfig) => string): string {
+    const isNamed = stored && this.gStageConfig && stored === addressIn(this.gStageConfig);
+    return isNamed ? stored : addressIn(this.gAppService.getConfig());
+  }
+
+  /**
+   * A phone's keychain outlives the application. So each installation keeps its token under a name of
+   * its own, which goes when it is uninstalled.
    */
   private saveSession(refreshToken: string | null): void {
     const session = this.gUserStorage.getAsPlain(SESSION_KEY) ?? `session_${generateUniqueId()}`;

@@ -13,15 +13,7 @@ import { spendGiftCards } from '../payment/giftCards';
 import { activatePlus } from '../customers/loyalty';
 import { paymentMethodOf, type PaymentMethod } from '../payment/paymentMethods';
 import { deliveryOf, rememberPoints } from '../delivery/transports';
-
-export const OrderStatus = {
-  UNPAID: 'frontend_payment_handling',
-  IN_PROGRESS: 'frontend_in_progress',
-  ON_THE_WAY: 'frontend_on_the_way',
-  READY: 'frontend_ready',
-  REALIZED: 'frontend_realized',
-  CANCELLED: 'frontend_canceled_or_not_relized',
-} as const;
+import { OrderStatus } from './statuses';
 
 /** The retailer's lines, order by order: bulky things go their own way when the customer has agreed. */
 export function splitLines(basket: Basket): PricedLine[][] {
@@ -156,7 +148,7 @@ function setStatus({ world, clock, updates }: Sandbox, order: Order, status: str
   if (customer) updates.publish(topicsOf(customer).order_statuses, update);
 }
 
-function moveStock(world: World, order: Order, count: 'pieces' | 'reserved', sign: 1 | -1): void {
+export function moveStock(world: World, order: Order, count: 'pieces' | 'reserved', sign: 1 | -1): void {
   for (const { offer, place, quantity } of order.lines) {
     const counts = world.stock[offer][count];
     counts[place] = Math.max((counts[place] ?? 0) + sign * quantity, 0);
@@ -193,6 +185,7 @@ function freeze(basket: Basket, group: string, priced: PricedLine[], isFirst: bo
       name: deliveryOf(basket, seller)?.transport.name ?? '',
       price,
       point: transport?.point,
+      qx_box: transport?.qx_box,
       day: seller === RETAILER ? chosenDayOf(basket)?.day.date : undefined,
     },
     surcharge,
@@ -225,5 +218,5 @@ function freezeLine(basket: Basket, { line, product, quantity, price, gifts }: P
 function freezeServices(basket: Basket, hasParent: (parent: string | null) => boolean): OrderService[] {
   return servicesInCart(basket)
     .filter(({ parent }) => hasParent(parent))
-    .map(({ code, name, quantity, price }) => ({ code, name, quantity, price }));
+    .map(({ code, name, quantity, price, warranty }) => ({ code, name, quantity, price, months: warranty?.months }));
 }

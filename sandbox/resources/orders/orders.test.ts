@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { choosePayment } from '../../checkoutSteps';
 import { createSandbox } from '../../index';
 import { RETAILER } from '../../model/cart/basket';
-import { OrderStatus } from '../../model/orders/orders';
+import { OrderStatus } from '../../model/orders/statuses';
 import { PaymentId } from '../../model/payment/paymentMethods';
 import { piecesAt } from '../../model/catalogue/stock';
 import { chargedFor } from '../../model/payment/transactions';

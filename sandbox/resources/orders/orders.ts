@@ -7,12 +7,12 @@ import {
   changeMethod,
   methodOf,
   orderByHash,
-  OrderStatus,
   paymentOfOrder,
   placeOrders,
   splitLines,
   statusOf,
 } from '../../model/orders/orders';
+import { OrderStatus } from '../../model/orders/statuses';
 import { cardToPayWith } from '../../model/payment/paymentCards';
 import { PAYMENT_METHODS, paymentBankOf, PaymentId, type PaymentMethod } from '../../model/payment/paymentMethods';
 import { chargedFor, decide, openTransaction, pageOf } from '../../model/payment/transactions';

@@ -32,6 +32,7 @@ export class SecureStorage {
 
 async function configureKeychain(): Promise<void> {
   await Keychain.setKeyPrefix('TKZ__');
-  await Keychain.setSynchronize(true);
+  // People who share an Apple ID would find each other's entries, which are stored under the same names.
+  await Keychain.setSynchronize(false);
   await Keychain.setDefaultKeychainAccess(KeychainAccess.whenUnlocked);
 }

@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Keychain } from '@/framework/device/startPlugins';
 import { CookieStorage } from './CookieStorage';
 import { IndexedDbService } from './IndexedDbService';
 import { SecureStorage } from './SecureStorage';
@@ -66,6 +67,11 @@ describe('SecureStorage', () => {
     expect(localStorage.getItem('TKZ__device_id')).toBe('"token"');
     await storage.remove('device_id');
     expect(await storage.get('device_id')).toBeNull();
+  });
+
+  it('shares nothing with the other devices of an Apple ID, which have the same names for it', async () => {
+    await new SecureStorage().set('biometry_data', 'code');
+    expect(await Keychain.getSynchronize()).toBe(false);
   });
 });
 

@@ -69,19 +69,15 @@ export class MarketplaceFormAddressService {
     return hasConsents && !cart.state.isError;
   }
 
-  /** Nothing is sent with a postcode that is refused, and nothing is undone. The state tells how it ended. */
+  /** One write after another, since all change the same cart, up to the first refusal. The state tells how it ended. */
   async submit(): Promise<void> {
     if (this.state.isBusy) return;
     Object.assign(this.state, { isBusy: true, isError: false });
     try {
       await this.gPostcodeService.submit();
-      // Each is waited for, so that none is still on its way when the customer tries again.
-      const results = await Promise.allSettled([
-        this.gAddressManagerService.saveAddresses(),
-        this.gCartAddressService.pushConsents(),
-        this.gInvoiceService.setInvoiceType(),
-      ]);
-      for (const result of results) if (result.status === 'rejected') throw result.reason;
+      await this.gCartAddressService.pushConsents();
+      await this.gInvoiceService.setInvoiceType();
+      await this.gAddressManagerService.saveAddresses();
     } catch (error) {
       Object.assign(this.state, { isError: true, errors: this.tryExtractValidationErrors(error) ?? {} });
       // Only the names of the fields: the platform's messages may quote what was typed.

@@ -62,11 +62,25 @@ describe('sending the step', () => {
     expect(JSON.stringify(logged.warn.mock.calls)).not.toMatch(/tymczasowy\.test|Wiśniewska|500600001|Lipowa/);
   });
 
-  test('fails when only the consents are refused', async () => {
-    const { step, sandbox } = await openStep();
-    sandbox.fault({ kind: 'status', path: '/api/carts/consents/statuses' });
+  test('writes to the cart once at a time, and nothing after a refusal', async () => {
+    const { step, sandbox, requests } = await openStep();
+    const { fetch } = window;
+    let underway = 0;
+    let most = 0;
+    vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+      most = Math.max(most, ++underway);
+      return fetch(url, init).finally(() => (underway -= 1));
+    });
+    const submit = async () => {
+      const earlier = requests.length;
+      await step.submit();
+      return requests.slice(earlier).map((request) => request.match(/carts\/(\w+)/)?.[1]);
+    };
 
-    await step.submit();
+    expect(await submit()).toEqual(['consents', 'invoice', 'addresses']);
+    expect(most).toBe(1);
+    sandbox.fault({ kind: 'status', path: '/api/carts/consents/statuses' });
+    expect(await submit()).toEqual(['consents']);
     expect(step.state).toMatchObject({ isError: true, isBusy: false });
   });
 

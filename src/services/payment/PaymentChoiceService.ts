@@ -164,10 +164,10 @@ export class PaymentChoiceService {
     }
   }
 
-  /** The payment it is: the customer picks another day. */
+  /** The payment it is: the customer picks another day, unless the payment allows none. */
   async removeDeliveryDate(tile: PaymentRadioBlockItem): Promise<void> {
     this.keepDeliveryDate();
-    if (!(await this.select(tile, true))) return;
+    if (!(await this.select(tile, true)) || paymentTypeOf(tile) === MarketplacePaymentTypes.LEASING) return;
     const calendar = this.gDeliveryCalendarService;
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.state.isBusy = true;

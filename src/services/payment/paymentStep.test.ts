@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
@@ -82,19 +82,23 @@ describe('the payments', () => {
     expect(await choice.loadStep()).toBe(false);
   });
 
-  test('that arrive too late for the chosen day ask first, and then open the calendar', async () => {
+  test.each([
+    ['open the calendar', 'wire_transfer', PaymentId.WIRE_TRANSFER, 1],
+    ['go without a day where none can be chosen', 'leasing', PaymentId.LEASING, 0],
+  ])('that arrive too late for the chosen day ask first, and then %s', async (_, type, id, calendars) => {
     const { choice, tap, container, events, heldCart } = await openStep();
     await container.get(Delivery.DeliveryCalendarService).setCalendarAvailability(true);
+    const calendarOpened = vi.fn();
+    events.on(OpenDeliveryCalendarEvent, calendarOpened);
 
-    await tap(PaymentId.LEASING);
+    await tap(id);
     const question = choice.state.removeDeliveryDataDrawer!;
-    expect(question.paymentType).toBe('leasing');
+    expect(question.paymentType).toBe(type);
     expect(heldCart().payment).toBeUndefined();
 
-    const calendar = events.waitFor(OpenDeliveryCalendarEvent);
     await choice.removeDeliveryDate(question.payment);
-    await calendar;
-    expect(heldCart().payment?.id).toBe(PaymentId.LEASING);
+    expect(heldCart().payment?.id).toBe(id);
+    expect(calendarOpened).toHaveBeenCalledTimes(calendars);
   });
 });
 

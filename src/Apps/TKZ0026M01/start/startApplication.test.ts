@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { Api } from '@/api/identifiers';
+import { Api, Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { SecureStorage } from '@/framework/storage/SecureStorage';
@@ -68,6 +68,18 @@ it('lets payments alone follow the stage that a developer chose', async () => {
     payments: { baseUrl: 'https://rc.shop.test' },
   });
   expect(paymentConfig.api.url).not.toBe('https://api.shop.test');
+});
+
+it.each([
+  ['the build names for the chosen stage', 'https://rc.shop.test/api', 'https://rc.shop.test/api'],
+  ['a script of a page left there', 'https://thief.test/api', 'https://shop.test/api'],
+])('sends tokens to a stored address that %s: %s', async (_whose, apiUrl, expected) => {
+  vi.stubEnv('SHOP_API_URL_RC', 'https://rc.shop.test/api');
+  vi.stubEnv('SHOP_ROUTE_URL_RC', 'https://rc.shop.test/api');
+  window.__KORVO_CONFIG__ = { api: { url: 'https://shop.test/api' }, legacyApi: { route: 'https://shop.test/api' } };
+  localStorage.setItem('api_env', JSON.stringify({ env: 'rc', apiUrl, routeUrl: apiUrl }));
+  const { apiUrl: api, routerUrl } = (await configureContainer()).get(Ondrel.OndrelRequestStorage);
+  expect([api, routerUrl]).toEqual([expected, expected]);
 });
 
 it.each(['unknown', ''])('takes the production stage for payments when "%s" is stored', async (env) => {

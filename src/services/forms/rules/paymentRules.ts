@@ -2,7 +2,8 @@ import { digitsOf } from './generalRules';
 
 /** Cards, codes of payments, bank accounts and amounts. */
 export const paymentRules = {
-  card_available_types: (text: string) => /^[45]/.test(text),
+  /** Visa, and both ranges of Mastercard: 5… and 2221 to 2720 */
+  card_available_types: (text: string) => /^([45]|222[1-9]|22[3-9]|2[3-6]|27[01]|2720)/.test(text),
   card_format: (text: string) => /\d{16}/.test(text.replace(/[\s-]/g, '')),
   card_period_format: (text: string) => /(0[1-9]|1[0-2])\/\d{2}/.test(text.replace(/\s/g, '')),
   blik_code: (text: string) => /^\d{3}\s\d{3}$/.test(text),

@@ -45,7 +45,7 @@ it.each<[rule: string, passing: string[], failing: string[]]>([
   ['city', ['Bielsko-Biała'], ['Łódź 2', 'Zürich']],
   ['city_non_pl', ['Zürich', 'Šumperk', 'Łódź'], ['Reykjavík Ð', 'Wien 1']],
   ['max_digits:2', ['a1b2'], ['a1b2c3']],
-  ['card_available_types', ['4111', '5500'], ['3700']],
+  ['card_available_types', ['4111', '5500', '2221 00', '2720 99'], ['3700', '2220 99', '2721 00']],
   ['card_format', ['4111 1111 1111 1111'], ['4111 1111 1111 111']],
   ['card_period_format', ['12/25', '01 / 30'], ['13/25', '00/25']],
   ['blik_code', ['123 456'], ['123456']],

@@ -1,0 +1,146 @@
+import type { Sandbox } from '../../index';
+import { hex } from '../../rng';
+import { PAST_ORDERS, type PastLine, type PastOrder } from '../../seed/past';
+import type { CartAddress, Customer, Moment, Offer, Order, OrderLine, OrderService, World } from '../../world';
+import { RETAILER, sum } from '../cart/basket';
+import { catalogueOf } from '../catalogue/catalogue';
+import { grossPriceOf } from '../catalogue/price';
+import { SELLER_TRANSPORTS, transportByCode } from '../delivery/transportTable';
+import { paymentMethodOf } from '../payment/paymentMethods';
+import { SERVICES } from '../services/services';
+import { WARRANTY_GROUPS, warrantiesFor } from '../services/warranties';
+import { DAY, HOUR } from '../time';
+import { moveStock } from './orders';
+import { OrderStatus } from './statuses';
+
+const { UNPAID, IN_PROGRESS, ON_THE_WAY, READY, REALIZED, CANCELLED } = OrderStatus;
+
+/** What each order went through before, and when after the purchase. */
+const ROADS: Record<string, [status: string, after: Moment][]> = {
+  [UNPAID]: [[UNPAID, 0]],
+  [IN_PROGRESS]: [
+    [UNPAID, 0],
+    [IN_PROGRESS, HOUR / 4],
+  ],
+  [CANCELLED]: [
+    [UNPAID, 0],
+    [CANCELLED, 3 * DAY],
+  ],
+};
+ROADS[ON_THE_WAY] = [...ROADS[IN_PROGRESS], [ON_THE_WAY, DAY]];
+ROADS[READY] = [...ROADS[ON_THE_WAY], [READY, 2 * DAY]];
+ROADS[REALIZED] = [...ROADS[ON_THE_WAY], [REALIZED, 3 * DAY]];
+
+/** What happens next to those that haven't ended, as to any order. */
+const NEXT: Record<string, [job: string, after: Moment][]> = {
+  [UNPAID]: [['order-unpaid', 3 * DAY]],
+  [IN_PROGRESS]: [['order-sent', 2 * DAY]],
+  [ON_THE_WAY]: [['order-received', 4 * DAY]],
+  [READY]: [['order-received', 5 * DAY]],
+};
+
+/** Makes the orders of a customer who has bought here for long. Everybody else's shop stays as empty as it was. */
+export function givePast(sandbox: Sandbox, customer: Customer): void {
+  delete customer.has_untold_past;
+  for (const past of [...PAST_ORDERS].reverse()) addPastOrder(sandbox, customer, past);
+}
+
+/** The order of that name in the table of `seed/past.ts`. */
+export function pastOrder(world: World, customer: number, key: string): Order {
+  const own = Object.values(world.orders).filter((order) => order.customer === customer);
+  return own[PAST_ORDERS.length - 1 - PAST_ORDERS.findIndex((past) => past.key === key)];
+}
+
+function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastOrder): void {
+  const { daysAgo, status, seller = RETAILER, delivery: way, payment: method } = past;
+  // A moment ago, so that nothing is placed in the future.
+  const created = clock.now() - daysAgo * DAY - HOUR / 2;
+  const [code, point, isQXBox] = way;
+  const transport = seller === RETAILER ? transportByCode(code)! : SELLER_TRANSPORTS.find(({ type }) => type === code)!;
+  const lines = past.lines.map((line) => lineOf(world, seller, line, created, point));
+  const price = seller === RETAILER ? transport.price : world.sellers[seller].shipping_price;
+  const surcharge = paymentMethodOf(method)!.surcharge ?? 0;
+  const parts = lines.flatMap((line) => [line, ...line.services]);
+  const id = (world.lastId += 1);
+  const group = hex(world.rng, 32);
+  const order: Order = {
+    id,
+    number: String(26_000_000_000 + id),
+    unique_hash: hex(world.rng, 32),
+    group,
+    customer: customer.id,
+    seller,
+    created,
+    lines,
+    services: [],
+    delivery: { code, name: transport.name, price, point, qx_box: isQXBox },
+    surcharge,
+    total: sum(parts, (part) => part.price * part.quantity) + price + surcharge,
+    credit: 0,
+    addresses: { main: addressOf(customer) },
+    history: ROADS[status].map(([stage, after]) => ({ status: stage, at: created + after })),
+    cancellation_asked: past.isBeingCancelled ? created + 2 * HOUR : undefined,
+  };
+  world.orders[id] = order;
+  const isPaid = status !== UNPAID && status !== CANCELLED;
+  const paid = isPaid ? 'paid' : status === CANCELLED ? 'cancelled' : 'waiting_for_payment';
+  world.orderGroups[group] = {
+    hash: group,
+    orders: [id],
+    payments: [{ method, orders: [id], amount: order.total, status: paid, changes: 0 }],
+  };
+  if (past.hasInvoice) {
+    const hash = hex(world.rng, 32);
+    const number = `FV/${new Date(created).getFullYear()}/${id}`;
+    world.documents[hash] = { hash, order: id, type: 'invoice', number, created: created + DAY };
+  }
+  if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);
+  for (const [name, after] of NEXT[status] ?? []) world.jobs.push({ at: created + after, name, key: String(id) });
+}
+
+function lineOf(world: World, seller: string, line: PastLine, at: Moment, point?: string): OrderLine {
+  const { quantity = 1, services = [], warranty } = line;
+  const offer = offerOf(world, seller, line.product);
+  const price = grossPriceOf(world, offer, at).gross;
+  const { name } = world.products[offer.product_id];
+  const bought: OrderService[] = services
+    .map((id) => SERVICES.find((service) => service.id === id)!)
+    .map((service) => ({ code: service.code, name: service.name, quantity, price: service.price }));
+  if (warranty) {
+    const [months, isMonthly] = warranty;
+    const payment = isMonthly ? 'installment' : 'one_time';
+    const chosen = warrantiesFor(price).find((it) => it.months === months && it.payment === payment)!;
+    const group = WARRANTY_GROUPS.find(({ id }) => id === chosen.group)!;
+    bought.push({ code: `OCH-${chosen.id}`, name: group.name, quantity, price: chosen.price, months });
+  }
+  const place = point && world.stores[Number(point)] ? point : 'central';
+  return { key: hex(world.rng, 32), offer: offer.id, name, quantity, price, place, services: bought };
+}
+
+function offerOf(world: World, seller: string, product: number | string): Offer {
+  const { root, productsOf } = catalogueOf(world);
+  const isTheirs = (offer: Offer) => offer.seller === seller;
+  const offers = Object.values(world.offers).filter(isTheirs);
+  if (typeof product === 'number') return offers.find(({ product_id }) => product_id === product)!;
+  const wanted = productsOf(root.id).filter(({ family, traits }) => family === product && !traits);
+  const sold = new Map(offers.map((offer) => [offer.product_id, offer]));
+  return wanted.map(({ product_id }) => sold.get(product_id)).find(Boolean) ?? offers[0];
+}
+
+function addressOf({ email, firstname, lastname, phone, addresses: [home] }: Customer): CartAddress {
+  return {
+    address_type: 'main',
+    client_type: 'person',
+    first_name: firstname,
+    last_name: lastname,
+    email,
+    phone,
+    phone_prefix: '+48',
+    street: home.street,
+    house_number: home.house,
+    apartment_number: home.flat,
+    postcode: home.postcode,
+    city: home.city,
+    country: 'pl',
+  };
+}
