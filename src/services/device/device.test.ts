@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
 import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
@@ -11,7 +12,7 @@ import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
-import { MobileFileService } from './MobileFileService';
+import { MobileFileService } from './files/MobileFileService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
@@ -33,6 +34,7 @@ const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
 const alert = vi.fn();
 const info = vi.fn();
 const getValue = vi.fn();
+const PAY = 'https://pay.shop.test';
 let container: Container;
 
 beforeEach(() => {
@@ -40,6 +42,10 @@ beforeEach(() => {
   container.bindMock(Korvo.Logger, logger);
   container.bind(Korvo.Events, Events);
   container.bindMock(Korvo.AppService, { getConfig: () => ({ baseUrl: 'https://shop.test/' }) as never });
+  container.bindMock(Api.PaymentConfig, {
+    baseUrl: 'https://shop.test/',
+    payments: { baseUrl: PAY, baseMobileUrl: '' },
+  });
   container.bindMock(Korvo.TranslationService, { translate: (key) => key });
   container.bindMock(Common.ControlPanelService, { getValue });
   container.bindMock(Common.FileDownloadService, {});
@@ -136,6 +142,21 @@ describe('ShareLinkService', () => {
 });
 
 describe('InAppBrowserService', () => {
+  it.each([
+    ["the shop's page", { url: 'https://shop.test/lp' }, ['https://shop.test', PAY]],
+    [
+      "a bank's page, which leads back to the shop,",
+      { url: 'https://bank.test/', endsInShop: true },
+      ['https://shop.test', PAY],
+    ],
+    ["a seller's page", { url: 'https://seller.test/' }, []],
+  ])('lets %s reach the application as far as it may', async (_whose, page, trustedOrigins) => {
+    await container
+      .get(Device.InAppBrowserService)
+      .openBrowser({ ...page, isPresentAfterPageLoad: false, headers: {} });
+    expect(vi.mocked(InAppBrowser.open).mock.lastCall?.[0]).toMatchObject({ trustedOrigins });
+  });
+
   it('counts as closed when it could not open', async () => {
     const service = container.get(Device.InAppBrowserService);
     const page = { url: 'https://shop.test/a', isPresentAfterPageLoad: false, headers: {} };

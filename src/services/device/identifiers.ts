@@ -1,7 +1,7 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { BrightnessService } from './BrightnessService';
 import type { InAppBrowserService } from './InAppBrowserService';
-import type { MobileFileService } from './MobileFileService';
+import type { MobileFileService } from './files/MobileFileService';
 import type { NetworkService } from './NetworkService';
 import type { ScreenReaderService } from './ScreenReaderService';
 import type { ShareLinkService } from './ShareLinkService';

@@ -1,5 +1,6 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AccountLinks } from './AccountLinks';
+import type { AppLinks } from './AppLinks';
 import type { DeepLinkingService } from './DeepLinkingService';
 import type { InternalLinks } from './InternalLinks';
 import type { LandingPageLinks } from './LandingPageLinks';
@@ -17,4 +18,9 @@ export const Links = {
   OndrelPageResolverService: createServiceIdentifier<OndrelPageResolverService>('Ondrel:OndrelPageResolverService'),
   RouterLinks: createServiceIdentifier<RouterLinks>('TKZ0026M01:RouterLinks'),
   RouteResolverService: createServiceIdentifier<RouteResolverService>('Korvo:RouteResolverService'),
+
+  // Of the areas that these links open.
+  CartLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:CartLinks'),
+  LotteryLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:LotteryLinks'),
+  ResetPasswordLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:ResetPasswordLinks'),
 };
