@@ -110,7 +110,7 @@ export abstract class RepurchaseValuations {
   }
 
   saveValuationIdByDeviceType(type: MaybeDeviceType, priceQuoteId = this.getPriceQuoteIdByDeviceType(type)): void {
-    if (type && priceQuoteId) this.gFrontUserStorage.set(storageKey(type), priceQuoteId);
+    if (type && priceQuoteId) this.gFrontUserStorage.set(storageKey(type), priceQuoteId, { ofCustomer: true });
   }
 
   removeValuationIdByDeviceType(type: MaybeDeviceType): void {

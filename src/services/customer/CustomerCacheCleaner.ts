@@ -13,14 +13,8 @@ const STORED_KEYS = [
   ...Object.values(CartStorageKey),
   ...Object.values(OrderStorageKey),
   'bindingBasketKey',
-  'Instalment:StoredInstalment',
   'cartForSynerise',
-  'repurchaseValuationId-laptop',
-  'repurchaseValuationId-smartfon',
   'teacherVoucherNumberOfConfirmRequests',
-  'activeComparisonGroup',
-  'activeComparisonGroupProducts',
-  'CompareHistory',
 ];
 const SESSION_KEYS = [MPS_ACCESS_TOKEN_KEY, 'marketplace_selected_bank'];
 const WISH_LIST_TOKEN_KEYS = ['microAppToken', 'tkz_wish_list_token'];
