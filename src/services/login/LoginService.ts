@@ -27,6 +27,7 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { LoginSettledEvent } from './events';
 import type { FirebaseAuthProvider } from './FirebaseAuthProvider';
 import { Login } from './identifiers';
 import type { LoginRepository } from './LoginRepository';
@@ -128,6 +129,7 @@ export class LoginService {
       if (showSnackbar) this.showSuccess();
       const { isCheckout } = this;
       await Promise.all([this.handleMergeCart(isCheckout), this.handleSuccessLogin(isCheckout)]);
+      await this.gEvents.trigger(LoginSettledEvent).catch(() => undefined);
     });
   }
 
@@ -154,7 +156,7 @@ export class LoginService {
         this.gEvents.publish(UserLoggedOutEvent);
       } finally {
         // Not waited for: a cart that can't be read now would hold the customer in front of the dialog.
-        void this.gCartService.current?.reloadCart(undefined, false).catch(() => undefined);
+        void this.gCartService.current?.refresh().catch(() => undefined);
       }
     });
   }

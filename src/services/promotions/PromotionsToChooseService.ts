@@ -112,7 +112,7 @@ export class PromotionsToChooseService {
   }
 
   private async reload(): Promise<void> {
-    await Promise.all([this.loadPromotions(), this.gCartService.reloadCart()]);
+    await Promise.all([this.loadPromotions(), this.gCartService.refresh()]);
   }
 
   private async change(busyState: PromotionBusyState, operation: string, message: string, work: () => Promise<void>) {
