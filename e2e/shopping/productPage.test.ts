@@ -199,16 +199,36 @@ test('a charger goes to the cart without the foil that was ticked for the phone'
   expect(services).toEqual([]);
 });
 
-test("a seller's description runs nothing, and its links lead where they say", async ({ page, shop }) => {
+test("a seller's description runs nothing, asks for nothing, and gets no hold of the shop", async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/another host: https:\/\/seller\.test\/x$/);
   await shop.start();
   await page.route(/graphql.*specification/, async (route) => {
     const answer = await (await route.fetch()).json();
-    answer.data.byId[0].description =
-      '<img src="/x" onerror="throw new Error(\'ran\')"><a href="/dostawa?zrodlo=opis">Dostawa</a> <a href="tel:223001000">Zadzwoń</a>';
+    answer.data.byId[0].description = `<img src="https://seller.test/x" onerror="throw new Error('ran')">
+      <button popovertarget="login">Zaloguj się</button><div id="login" popover>Hasło <input type="password"></div>
+      <a href="/dostawa?zrodlo=opis">Dostawa</a> <a href="tel:223001000">Zadzwoń</a> <a href="https://seller.test/">Sklep</a>`;
     await route.fulfill({ json: answer });
+  });
+  const pictures: Record<string, string>[] = [];
+  await page.context().route('https://seller.test/**', async (route, request) => {
+    if (request.resourceType() === 'image') pictures.push(await request.allHeaders());
+    await route.fulfill({ contentType: 'text/html', body: '<script>document.title = String(opener)</script>' });
   });
   await shop.openProduct(9008);
   await openView(page, 'Opis produktu');
+  await expect(sheetOf(page).locator('.sellers-markup :is([popover], input, button)')).toHaveCount(0);
+  const [sellersPage] = await Promise.all([
+    page.waitForEvent('popup'),
+    sheetOf(page).getByRole('link', { name: 'Sklep' }).tap(),
+  ]);
+  await expect(sellersPage).toHaveTitle('null');
+  await sellersPage.close();
+  expect(pictures.map(({ referer }) => referer)).toEqual([undefined]);
+
   const isLeftToPhone = await sheetOf(page)
     .getByRole('link', { name: 'Zadzwoń' })
     .evaluate((link) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })));

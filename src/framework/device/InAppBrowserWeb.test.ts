@@ -1,19 +1,22 @@
 import { expect, it, vi } from 'vitest';
 import { InAppBrowserWeb } from './InAppBrowserWeb';
 
-it('hears only the window that it opened', async () => {
+const SHOP = 'https://shop.test';
+
+it('hears only pages of the shop, in the window that it opened', async () => {
   const opened = { close: vi.fn() } as unknown as Window;
   const open = vi.spyOn(window, 'open').mockReturnValue(opened);
   const browser = new InAppBrowserWeb();
   const addresses: string[] = [];
   await browser.addListener('urlChangeEvent', ({ url }: { url: string }) => addresses.push(url));
 
-  await browser.open({ url: 'https://shop.test/a?in-app-browser=false' });
+  await browser.open({ url: `${SHOP}/a?in-app-browser=false`, trustedOrigins: [SHOP] });
   expect(String(open.mock.lastCall?.[0])).toBe('https://shop.test/a?in-app-browser=true');
 
-  const post = (source: Window, data: unknown) =>
-    window.dispatchEvent(new MessageEvent('message', { source: source as MessageEventSource, data }));
+  const post = (source: Window, data: unknown, origin = SHOP) =>
+    window.dispatchEvent(new MessageEvent('message', { source: source as MessageEventSource, origin, data }));
   post(window, { type: 'url-change', url: 'https://other.test' });
+  post(opened, { type: 'url-change', url: `${SHOP}/cart/add-items?product_id=1` }, 'https://seller.test');
   post(opened, { type: 'url-change', url: 'https://shop.test/b' });
   post(opened, null);
   post(window, { type: 'close' });
@@ -31,7 +34,7 @@ it('notices that the customer closed the window', async () => {
   const handleClose = vi.fn();
   await browser.addListener('closeEvent', handleClose);
 
-  await browser.open({ url: 'https://shop.test/' });
+  await browser.open({ url: SHOP, trustedOrigins: [SHOP] });
   vi.advanceTimersByTime(2000);
   expect(handleClose).not.toHaveBeenCalled();
   opened.closed = true;

@@ -34,12 +34,14 @@ export interface BrowserPage {
   /** Pages may open links in new windows. */
   allowBlankLinks: boolean;
   showLoader: boolean;
+  /** In a browser: whose pages may tell where they are. Without any, the page can't reach the application. */
+  trustedOrigins: string[];
 }
 
 export interface InAppBrowserPlugin {
   open(page: BrowserPage & { preventDeeplink: boolean }): Promise<void>;
   openWebView(page: BrowserPage): Promise<void>;
-  setUrl(options: { url: string }): Promise<void>;
+  setUrl(options: Pick<BrowserPage, 'url' | 'trustedOrigins'>): Promise<void>;
   close(): Promise<void>;
   addListener(
     event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',

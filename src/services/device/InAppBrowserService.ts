@@ -1,4 +1,7 @@
 import { Capacitor } from '@capacitor/core';
+import { Api } from '@/api/identifiers';
+import type { AppService } from '@/framework/app/AppService';
+import type { AppConfig } from '@/framework/config/AppConfig';
 import { InAppBrowser, type BrowserPage } from '@/framework/device/plugins';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -6,8 +9,10 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 
 type ActionCallback = (() => void) | undefined;
 
-interface InAppBrowserOptions extends Omit<BrowserPage, 'showLoader' | 'allowBlankLinks'> {
+interface InAppBrowserOptions extends Omit<BrowserPage, 'showLoader' | 'allowBlankLinks' | 'trustedOrigins'> {
   allowBlankLinks?: boolean;
+  /** Another's page that ends on one of the shop's, which tells how it went. */
+  endsInShop?: boolean;
   onUrlChange?: (event: { url: string; actionCallback: ActionCallback }) => void;
   /** Handed on to `onUrlChange`. */
   actionCallback?: ActionCallback;
@@ -17,7 +22,9 @@ interface InAppBrowserOptions extends Omit<BrowserPage, 'showLoader' | 'allowBla
 
 /** Shows pages of the web on top of the application, one at a time. */
 export class InAppBrowserService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
 
   private fIsOpen = false;
 
@@ -26,7 +33,13 @@ export class InAppBrowserService {
   }
 
   /** Completes when the browser is open, or couldn't be opened. */
-  async openBrowser({ onUrlChange, actionCallback, onBrowserClose, ...options }: InAppBrowserOptions): Promise<void> {
+  async openBrowser({
+    onUrlChange,
+    actionCallback,
+    onBrowserClose,
+    endsInShop,
+    ...options
+  }: InAppBrowserOptions): Promise<void> {
     if (this.fIsOpen) await this.closeBrowser();
     this.fIsOpen = true;
     const handleClose = (event: { url: string }) => {
@@ -36,7 +49,8 @@ export class InAppBrowserService {
     };
     try {
       const url = this.preparedUrl(options.url);
-      const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true };
+      const trustedOrigins = this.trustedOriginsFor(url, endsInShop);
+      const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true, trustedOrigins };
       await InAppBrowser.removeAllListeners();
       if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title, ...page });
       else await InAppBrowser.open({ ...page, preventDeeplink: false });
@@ -52,7 +66,7 @@ export class InAppBrowserService {
 
   /** Shows another page in the open browser. */
   async setUrl(url: string): Promise<void> {
-    if (this.fIsOpen) await InAppBrowser.setUrl({ url });
+    if (this.fIsOpen) await InAppBrowser.setUrl({ url, trustedOrigins: this.trustedOriginsFor(url) });
   }
 
   async closeBrowser(): Promise<void> {
@@ -70,5 +84,13 @@ export class InAppBrowserService {
     const url = new URL(address);
     if (!url.searchParams.has('in-app-browser')) url.searchParams.set('in-app-browser', 'true');
     return url.href;
+  }
+  /** The shop's, for a page of its own or one that leads back to it. */
+  private trustedOriginsFor(url: string, endsInShop = false): string[] {
+    const origins = [this.gAppService.getConfig(), this.gPaymentConfig]
+      .flatMap(({ baseUrl, payments }) => [baseUrl, payments?.baseUrl, payments?.baseMobileUrl])
+      .filter(Boolean)
+      .map((address) => new URL(address).origin);
+    return endsInShop || origins.includes(new URL(url).origin) ? [...new Set(origins)] : [];
   }
 }

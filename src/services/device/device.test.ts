@@ -1,6 +1,8 @@
 import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
+import { Device as DevicePlugin } from '@/framework/device/startPlugins';
 import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -9,9 +11,10 @@ import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
+import { EdgeToEdgeService } from './EdgeToEdgeService';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
-import { MobileFileService } from './MobileFileService';
+import { MobileFileService } from './files/MobileFileService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
@@ -21,6 +24,10 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
   Share: { canShare: vi.fn(), share: vi.fn() },
   StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
+}));
+vi.mock('@/framework/device/startPlugins', async (original) => ({
+  ...(await original<object>()),
+  Device: { getInfo: vi.fn() },
 }));
 vi.mock('@/framework/device/filePlugins', async (original) => ({
   ...(await original<object>()),
@@ -33,6 +40,7 @@ const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
 const alert = vi.fn();
 const info = vi.fn();
 const getValue = vi.fn();
+const PAY = 'https://pay.shop.test';
 let container: Container;
 
 beforeEach(() => {
@@ -40,6 +48,10 @@ beforeEach(() => {
   container.bindMock(Korvo.Logger, logger);
   container.bind(Korvo.Events, Events);
   container.bindMock(Korvo.AppService, { getConfig: () => ({ baseUrl: 'https://shop.test/' }) as never });
+  container.bindMock(Api.PaymentConfig, {
+    baseUrl: 'https://shop.test/',
+    payments: { baseUrl: PAY, baseMobileUrl: '' },
+  });
   container.bindMock(Korvo.TranslationService, { translate: (key) => key });
   container.bindMock(Common.ControlPanelService, { getValue });
   container.bindMock(Common.FileDownloadService, {});
@@ -109,6 +121,18 @@ describe('MobileFileService', () => {
   });
 });
 
+it.each([
+  ['android', 35, true],
+  ['android', 34, false],
+  ['ios', undefined, false],
+])('knows that %s %s draws the page below its bars: %s', async (platform, androidSDKVersion, isBelow) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+  vi.mocked(DevicePlugin.getInfo).mockResolvedValue({ androidSDKVersion } as never);
+  document.body.className = '';
+  await new EdgeToEdgeService().initialize();
+  expect(document.body.classList.contains('edge-to-edge')).toBe(isBelow);
+});
+
 describe('StatusBarService', () => {
   it('sets its style after a change of tabs, which does not wait for that', async () => {
     container.flushQueue();
@@ -136,6 +160,21 @@ describe('ShareLinkService', () => {
 });
 
 describe('InAppBrowserService', () => {
+  it.each([
+    ["the shop's page", { url: 'https://shop.test/lp' }, ['https://shop.test', PAY]],
+    [
+      "a bank's page, which leads back to the shop,",
+      { url: 'https://bank.test/', endsInShop: true },
+      ['https://shop.test', PAY],
+    ],
+    ["a seller's page", { url: 'https://seller.test/' }, []],
+  ])('lets %s reach the application as far as it may', async (_whose, page, trustedOrigins) => {
+    await container
+      .get(Device.InAppBrowserService)
+      .openBrowser({ ...page, isPresentAfterPageLoad: false, headers: {} });
+    expect(vi.mocked(InAppBrowser.open).mock.lastCall?.[0]).toMatchObject({ trustedOrigins });
+  });
+
   it('counts as closed when it could not open', async () => {
     const service = container.get(Device.InAppBrowserService);
     const page = { url: 'https://shop.test/a', isPresentAfterPageLoad: false, headers: {} };
