@@ -154,7 +154,7 @@ export class LoginService {
         this.gEvents.publish(UserLoggedOutEvent);
       } finally {
         // Not waited for: a cart that can't be read now would hold the customer in front of the dialog.
-        void this.gCartService.current?.reloadCart(undefined, false).catch(() => undefined);
+        void this.gCartService.current?.refresh().catch(() => undefined);
       }
     });
   }

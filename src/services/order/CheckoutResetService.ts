@@ -7,7 +7,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { CustomerAddressService } from '@/services/account/CustomerAddressService';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
-import type { CartAddressService } from '@/services/address/shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 import type { CartService } from '@/services/cart/CartService';
 import { AddedToCartEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
@@ -19,12 +19,12 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { CartGiftCardService } from '@/services/payment/giftCards/CartGiftCardService';
 import type { GiftCardService } from '@/services/payment/giftCards/GiftCardService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
 import { OrderMadeEvent, PlacedOrderLeftEvent, ResetCheckoutEvent } from './events';
 import { Order } from './identifiers';
-import type { OrderService } from './shopCart/OrderService';
+import type { OrderService } from './OrderService';
 import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from './storageKeys';
 
 /** Empties the checkout after an order, and leaves nothing of it for the next person. */

@@ -18,8 +18,8 @@ import type { InstalmentService } from '@/services/instalments/InstalmentService
 import { ViewName } from '@/services/navigation/viewNames';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { Order } from '@/services/order/identifiers';
-import type { OrderService } from '@/services/order/shopCart/OrderService';
-import { PaymentRedirectType } from '@/services/order/shopCart/PaymentRedirectType';
+import type { OrderService } from '@/services/order/OrderService';
+import { PaymentRedirectType } from '@/services/order/PaymentRedirectType';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { PlacedOrderLeftEvent } from '@/services/order/events';

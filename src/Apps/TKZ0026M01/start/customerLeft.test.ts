@@ -1,4 +1,6 @@
 // The next person on this phone must find nothing of the last. Every service is searched, so a new one is too.
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { expect, it, vi } from 'vitest';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
@@ -47,6 +49,7 @@ async function loadAllChunks(container: Container): Promise<void> {
   const loader = container.get(Korvo.AsyncContainerLoader);
   // The wish lists' manager loads the one of its back ends that is in use.
   for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
+  container.expand(olderCheckoutLoader);
   await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
 }
 
@@ -54,8 +57,8 @@ async function loadAllChunks(container: Container): Promise<void> {
 function loadWhatIsHers(container: Container): Promise<unknown> {
   return Promise.all([
     container.get(Account.CustomerAddressService).loadAddresses(),
-    container.get(Address.CartAddressService).loadView(),
-    container.get(Address.CheckoutAddressService).loadAddresses(),
+    container.get(OlderCheckout.OlderCartAddressService).loadView(),
+    container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),

@@ -93,7 +93,7 @@ export class MarketplaceSummaryService {
       if (this.fIsUnanswered && (await this.hasOrderedUnheard())) return;
       await Promise.all([
         this.gSplitCartService.getItemsGrouped(),
-        this.gMarketPlaceCartService.loadCarts(),
+        this.gMarketPlaceCartService.refresh(),
         this.gDeliveryCalendarService.setCalendarAvailability(true),
         this.gDeliveryCalendarService.loadDeliveryCalendarDaysByPayment(true),
         this.legacyCart && this.confirmUserSummary(),
@@ -141,7 +141,7 @@ export class MarketplaceSummaryService {
     if (!isCalendarChange(error)) return;
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.gEvents.publish(OpenDeliveryCalendarEvent);
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
   }
 
   @OnEvent(PlacedOrderLeftEvent)
@@ -193,7 +193,7 @@ export class MarketplaceSummaryService {
   /** The step's own load leads to whatever the platform objects to. */
   private async explainObjection(objection: unknown): Promise<void> {
     if (isCalendarChange(objection)) return;
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
     if (!this.gMarketplaceStepperValidator.state.commonError)
       this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
   }
