@@ -8,7 +8,13 @@ import { leanIcons } from './tools/leanIcons.ts';
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
-  plugins: [vue(), leanIcons(), bundles(), eagerStart(), sandbox()],
+  plugins: [
+    vue({ template: { compilerOptions: { runtimeModuleName: '@/framework/translation/templateRuntime' } } }),
+    leanIcons(),
+    bundles(),
+    eagerStart(),
+    sandbox(),
+  ],
   // The deployment's settings, see README.md.
   envPrefix: 'SHOP_',
   // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.

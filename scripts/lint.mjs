@@ -6,11 +6,29 @@ const ROOT = join(import.meta.dirname, '..');
 /** Each room imports from its own line and the lines above it. */
 const LAYERS = [['framework'], ['api'], ['services'], ['Core', 'Korvo'], ['Apps']];
 
+/**
+ * Within `services`, each area imports from its own floor and those below. A folder may stand on another floor
+ * than its area, and a new area needs its place here.
+ */
+const FLOORS = [
+  ['the device', 'captcha common device forms navigation ui'],
+  ['what the shop knows', 'analytics consents content cookies customer device/files links menu product sellers'],
+  [
+    'buying and owning',
+    `account address billingDocuments buyback cart catalogue checkout comparison complaints customerOrders delivery
+     dynamicForms help instalments login loyalty notifications opinions order orderPayment payment points precart
+     productPage productServices promotions returns search warranties wishList`,
+  ],
+  ['over everything', 'analytics/listeners home productPage/screen recommendations sdk synerise toolbar'],
+].map(([name, folders]) => ({ name, folders: folders.split(/\s+/) }));
+
 const layers = {
   create(context) {
     const file = inProject(context.filename);
     const isTest = file.endsWith('.test.ts') || file.includes('/testing/');
     const isTable = file.endsWith('/identifiers.ts');
+    // Both name all of their area. A table imports types only, and only `start` imports loaders.
+    const hasFloor = !isTest && !isTable && !/\/(loader|[a-z]+Loader)\.ts$/.test(file);
 
     /** @param {any} node an import, or an export of another file's */
     function check({ source, importKind }) {
@@ -22,6 +40,14 @@ const layers = {
         refuse(
           `${roomOf(file)} is below ${roomOf(target)} and must not know it (ARCHITECTURE.md: who may import whom).`,
         );
+      } else if (hasFloor && roomOf(file) === 'services' && roomOf(target) === 'services') {
+        const [own, other] = [floorOf(file), floorOf(target)];
+        if (own < 0 || other < 0) refuse('Give the new area its floor in scripts/lint.mjs.');
+        else if (other > own) {
+          refuse(
+            `"${FLOORS[own].name}" is below "${FLOORS[other].name}" and must not know it (ARCHITECTURE.md: floors).`,
+          );
+        }
       } else if (target.split('/')[0] === 'sandbox' && !isTest) {
         refuse('The sandbox is no part of the application: only tests import it.');
       } else if (roomOf(target) === 'texts' && roomOf(file) !== 'texts' && !file.includes('/start/') && !isTest) {
@@ -90,4 +116,12 @@ function roomOf(path) {
 
 function layerOf(path) {
   return LAYERS.findIndex((rooms) => rooms.includes(roomOf(path)));
+}
+
+/** By the longest path that is listed. */
+function floorOf(path) {
+  const [area, folder] = path.split('/').slice(2);
+  const standing = (name) => FLOORS.findIndex(({ folders }) => folders.includes(name));
+  const own = standing(`${area}/${folder}`);
+  return own < 0 ? standing(area) : own;
 }

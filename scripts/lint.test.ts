@@ -15,6 +15,9 @@ tester.run('layers', plugin.rules.layers, {
     inFile('src/services/cart/CartService.ts', "import { Korvo } from '@/framework/identifiers';"),
     inFile('src/services/cart/identifiers.ts', "import type { CartService } from './CartService';"),
     inFile('src/services/cart/CartService.test.ts', "import { createSandbox } from '../../../sandbox';"),
+    inFile('src/services/cart/CartLinks.ts', "import { AppLinks } from '@/services/links/AppLinks';"),
+    inFile('src/services/analytics/listeners/Sender.ts', "import { OrderMadeEvent } from '@/services/order/events';"),
+    inFile('src/services/analytics/loader.ts', "import { listenersLoader } from './listeners/loader';"),
   ],
   invalid: [
     refused('src/framework/app/AppRunner.ts', "import type { CartService } from '@/services/cart/CartService';"),
@@ -22,6 +25,9 @@ tester.run('layers', plugin.rules.layers, {
     refused('src/api/Repository.ts', "export { Cart } from '@/services/cart/identifiers';"),
     refused('src/services/cart/identifiers.ts', "import { CartService } from './CartService';"),
     refused('src/services/cart/CartService.ts', "import { createSandbox } from '../../../sandbox';"),
+    refused('src/services/links/AppLinks.ts', "import type { CartService } from '@/services/cart/CartService';"),
+    refused('src/services/analytics/events.ts', "import { pageTypeOf } from './listeners/tagManager/pageTypes';"),
+    refused('src/services/newArea/NewService.ts', "import { Cart } from '@/services/cart/identifiers';"),
   ],
 });
 

@@ -39,7 +39,7 @@ export function chooseTile(page: Page, name: string, seller?: string): Promise<v
 
 export async function openTransportStep(page: Page, { asGuest = false } = {}): Promise<void> {
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
-  await page.locator('.layout-footer').getByRole('button').first().tap();
+  await page.locator('.page-bar').getByRole('button').first().tap();
   if (asGuest) await button(page, 'Kup bez logowania').tap();
   await page.locator('.transport-list, [role=alert]:has-text("sposobów dostawy")').first().waitFor();
 }

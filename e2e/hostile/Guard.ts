@@ -56,7 +56,7 @@ function watchElements() {
 /** What never scrolls away has to leave room for what does. */
 function findCrowding(): string[] {
   const bars = document.querySelectorAll(
-    'ion-header, .home-header, ion-footer, .drawer-header, .drawer-footer, .layout-footer',
+    'ion-header, .home-header, ion-footer, .drawer-header, .drawer-footer, .page-bar',
   );
   return [...bars]
     .filter((bar) => bar.checkVisibility() && bar.getBoundingClientRect().height > innerHeight / 3)

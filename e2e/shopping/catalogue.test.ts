@@ -8,7 +8,7 @@ test('a long listing scrolls to its end, stays light, and is found where it was 
   await shop.start();
   await shop.open(COFFEE_MACHINES);
   await scrollTo(page, '.offers > :nth-child(31)');
-  await expect(page.getByText(/^3[01] z 31$/)).toBeVisible();
+  await expect(page.getByText(/^3[01] z\s31$/)).toBeVisible();
   await expect.poll(() => offers(page).count()).toBeLessThan(15);
 
   const last = offers(page).last().getByRole('heading');

@@ -83,7 +83,7 @@ test('a campaign offers its service once, and the cart shows what was taken', as
   await showCart(page, { shop });
   await page.locator('.cart-recommendations').waitFor();
   await shop.settle();
-  const next = page.locator('.marketplace-index .layout-footer').getByRole('button').last();
+  const next = page.locator('.marketplace-index .page-bar').getByRole('button').last();
   await next.tap();
   await button(page, 'Zobacz szczegóły').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Dodaj usługę' }).tap();
@@ -99,7 +99,7 @@ test('an older campaign offers one product', async ({ page, shop }) => {
   await showCart(page, { shop });
   const offered = { productId: 9017, productIndex: '10100001', html1: 'Głośnik do pralni', header1: 'Głośnik' };
   await page.evaluate(`void Korvo.zone('Cart:Drawer').addDrawer(() => (${JSON.stringify(offered)}))`);
-  await page.locator('.marketplace-index .layout-footer').getByRole('button').last().tap();
+  await page.locator('.marketplace-index .page-bar').getByRole('button').last().tap();
   await button(page, 'Zobacz szczegóły').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Dodaj do koszyka' }).tap();
   await expect(page.getByText('Produkt jest w koszyku')).toBeVisible();

@@ -17,7 +17,7 @@ export const SIGHTS = {
   summary: '.marketplace-summary',
   confirmation: '.marketplace-confirmation',
   cardFrame: '#p24-card-form iframe',
-  next: '.layout-footer button',
+  next: '.page-bar button',
 };
 export type Sight = keyof typeof SIGHTS;
 

@@ -43,6 +43,8 @@ export const Korvo = {
   HTMLInjector: createServiceIdentifier<HTMLInjector>('Korvo:HTMLInjector'),
   Logger: createServiceIdentifier<FrontLogger>('Korvo:Logger'),
   LoggerStorage: createServiceIdentifier<LoggerStorage>('Korvo:Logger:Storage'),
+  /** The names of the view stacks that every start has. The application binds it. */
+  MainViewStacks: createServiceIdentifier<readonly string[]>('Korvo:MainViewStacks'),
   MaskService: createServiceIdentifier<MaskService>('Korvo:MaskService'),
   MobileAppLinkService: createServiceIdentifier<MobileAppLinkService>('Korvo:MobileAppLinkService'),
   PerformanceLog: createServiceIdentifier<PerformanceLog>('Korvo:PerformanceLog'),

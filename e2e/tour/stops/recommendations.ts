@@ -115,7 +115,7 @@ export const recommendations: Stop[] = [
       await openCart(page);
       await page.locator('.cart-recommendations').waitFor();
       await shop.settle();
-      await page.locator('.layout-footer').getByRole('button').last().tap();
+      await page.locator('.page-bar').getByRole('button').last().tap();
       await page.getByRole('button', { name: 'Zobacz szczegóły' }).tap();
       await page.getByRole('button', { name: 'Dodaj usługę' }).last().waitFor();
     },

@@ -29,7 +29,7 @@ export const scenes: Scene[] = [
       await acceptRegulations(page);
       await shop.settle();
 
-      const sent = await measure(() => button('Przejdź do podsumowania').tap(), '.layout-footer [aria-busy="true"]');
+      const sent = await measure(() => button('Przejdź do podsumowania').tap(), '.page-bar [aria-busy="true"]');
       report('"next" on the address step is answered, ms', sent.answer, 100);
     },
   },

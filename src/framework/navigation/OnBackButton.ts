@@ -1,15 +1,13 @@
 import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
-import type { BaseComponent } from '@/framework/components/BaseComponent';
 import type { BackButtonHandler, BackButtonService, EPriority } from './BackButtonService';
-
-const HIDDEN_PAGE = '.ion-page-hidden, [hidden]';
+import { isInFront } from './isInFront';
 
 class OnBackButtonDecorator extends ClassDecorator<EPriority> {
   @inject(Korvo.BackButtonService) readonly gBackButtonService!: BackButtonService;
 
   private readonly fHandler: BackButtonHandler = () =>
-    this.isInFront && (this.method?.() as ReturnType<BackButtonHandler>);
+    isInFront(this.instance) && (this.method?.() as ReturnType<BackButtonHandler>);
 
   override created(): void {
     this.gBackButtonService.on(this.options, this.fHandler);
@@ -17,13 +15,6 @@ class OnBackButtonDecorator extends ClassDecorator<EPriority> {
 
   override destroyed(): void {
     this.gBackButtonService.off(this.options, this.fHandler);
-  }
-
-  /** A component on a covered page or in another tab exists, but its user sees another one. */
-  private get isInFront(): boolean {
-    const node = (this.instance as Partial<BaseComponent>).$host?.$el as Node | undefined;
-    const element = node instanceof Element ? node : node?.parentElement;
-    return !element?.closest(HIDDEN_PAGE);
   }
 }
 

@@ -11,6 +11,8 @@ export interface ViewOptions {
   needs?: string[];
   /** Defaults, which whoever opens the view can override. */
   params?: ViewParams;
+  /** Parameters that make no other page, such as a name that links have for what the page shows. */
+  unshownParams?: string[];
 }
 
 /** A screen's name, its component or what loads it, and what else it needs. */
@@ -20,6 +22,7 @@ interface Entry {
   component?: Component;
   readonly load: () => Promise<Component>;
   readonly params: ViewParams;
+  readonly unshownParams: string[];
 }
 
 /** The screens by view name. A screen's code and chunks are loaded when it is first shown. */
@@ -30,7 +33,11 @@ export class ViewRegistry {
   private fOthers?: () => Promise<View[]>;
 
   /** Takes the screen's component, or what loads it. */
-  add(name: string, screen: ViewLoader | object, { needs = [], params = {} }: ViewOptions = {}): void {
+  add(
+    name: string,
+    screen: ViewLoader | object,
+    { needs = [], params = {}, unshownParams = [] }: ViewOptions = {},
+  ): void {
     if (this.fViews.has(name)) {
       throw new Error(`ViewRegistry.register() - trying to register view ${name} multiple times.`);
     }
@@ -40,6 +47,7 @@ export class ViewRegistry {
         : screen) as Component;
     const view: Entry = {
       params,
+      unshownParams,
       load: async () => (view.component ??= markRaw(await load())),
     };
     this.fViews.set(name, view);
@@ -58,6 +66,13 @@ export class ViewRegistry {
 
   getDefaultParamsFor(name: string): ViewParams {
     return this.fViews.get(name)?.params ?? {};
+  }
+
+  /** The parameters by which one page of the view differs from another. */
+  getShownParams<Params extends ViewParams & { viewName: string }>(params: Params): Params {
+    const shown = { ...params };
+    for (const name of this.fViews.get(params.viewName)?.unshownParams ?? []) delete shown[name];
+    return shown;
   }
 
   has(name: string): boolean {

@@ -26,9 +26,10 @@ describe('view stacks', () => {
     container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     container.bind(Korvo.ViewRegistry, ViewRegistry);
     container.bind(Korvo.ViewStackController, ViewStackController);
+    container.bindInstance(Korvo.MainViewStacks, ['home', 'categories', 'cart', 'account']);
     const registry = container.get(Korvo.ViewRegistry);
     registry.add('Home:Index', screen);
-    registry.add('Product:Show', screen);
+    registry.add('Product:Show', screen, { unshownParams: ['productName'] });
     registry.add('Account:Index', screen, { params: { newUIInput: true } });
     controller = container.get(Korvo.ViewStackController);
     events = container.get(Korvo.Events);

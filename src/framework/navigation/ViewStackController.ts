@@ -14,7 +14,6 @@ export interface ViewStackRegistration {
 
 /** The element that holds a stack's pages carries the stack's name here. */
 export const STACK_ATTRIBUTE = 'data-viewstack';
-const TAB_STACKS = ['home', 'categories', 'cart', 'account'];
 const MAX_ANCESTORS = 48;
 
 /** Knows the view stacks by name. */
@@ -22,6 +21,7 @@ export class ViewStackController {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.MainViewStacks) readonly gMainViewStacks!: readonly string[];
 
   private readonly fStacks = new Map<string, ViewStackInstance>();
   private fNextStack = new Deferred();
@@ -71,9 +71,9 @@ export class ViewStackController {
     throw new Error('ViewStackControler.getFor() - component is not a child of <ViewStack>.');
   }
 
-  /** True once the tabs that every customer has can be navigated. */
+  /** True once the stacks that are always there can be navigated. */
   get isViewStacksInitialized(): boolean {
-    return TAB_STACKS.every((name) => this.fStacks.has(name));
+    return this.gMainViewStacks.every((name) => this.fStacks.has(name));
   }
 
   async waitForViewStacksInitialization(): Promise<void> {

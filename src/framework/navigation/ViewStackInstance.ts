@@ -43,9 +43,6 @@ export interface NavigationElement extends HTMLElement {
   canGoBack(): Promise<boolean>;
 }
 
-/** The product page's address holds a name that isn't part of what the page shows. */
-const PRODUCT_PAGE = 'Product:Show';
-
 /**
  * One named stack of pages. Operations complete when the page transition has ended.
  */
@@ -91,10 +88,10 @@ export class ViewStackInstance {
     if (isInitial) this.currentViewName = viewName;
     await this.change(async () => {
       const page = await this.createPage('push', viewName, params);
-      if (viewName === PRODUCT_PAGE) delete page.params.productName;
+      page.params = this.gViewRegistry.getShownParams(page.params);
       this.isInitial = isInitial;
 
-      const isSamePage = (entry: PageEntry) => isEqual(comparable(entry.params), page.params);
+      const isSamePage = (entry: PageEntry) => isEqual(this.gViewRegistry.getShownParams(entry.params), page.params);
       const twin = this.entries.findIndex(isSamePage);
       if (twin >= 0 && twin === this.entries.length - 1) return;
       if (twin >= 0) await this.fElement.removeIndex(twin, 1, { animated: false });
@@ -238,10 +235,4 @@ export class ViewStackInstance {
       if (this.transition === transition) this.transition = undefined;
     }
   }
-}
-
-function comparable(params: ViewParams): Params {
-  if (params.viewName !== PRODUCT_PAGE) return params;
-  const { productName: _, ...rest } = params;
-  return rest;
 }

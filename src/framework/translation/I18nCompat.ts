@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue';
 import { escapeHtml, formatMessage, type MessageParams } from './formatMessage';
 import { templateTexts } from './templateTexts';
+import { typesetHtml } from './typeset';
 
 /** Texts by their full dotted key. */
 export type Dictionary = Readonly<Record<string, string>>;
@@ -40,6 +41,6 @@ export class I18nCompat {
   /** For a text that is shown as HTML: what fills its places is shown as plain text all the same. */
   tHtml(key: string, params: MessageParams = {}): string {
     const escaped = Object.entries(params).map(([name, value]) => [name, escapeHtml(String(value ?? ''))]);
-    return this.t(key, Object.fromEntries(escaped) as MessageParams);
+    return typesetHtml(this.t(key, Object.fromEntries(escaped) as MessageParams));
   }
 }

@@ -1,6 +1,7 @@
 import { h, type FunctionalComponent, type Plugin } from 'vue';
 import { escapeHtml, PLACE } from './formatMessage';
 import type { I18nCompat } from './I18nCompat';
+import { typeset } from './typeset';
 
 type MessageProps = {
   /** The text's key. */
@@ -29,7 +30,7 @@ export function templateTexts(i18n: I18nCompat): Plugin {
     const pieces = i18n.t(path).split(new RegExp(PLACE));
     return h(
       tag,
-      pieces.map((piece, index) => (index % 2 ? slots[piece]?.() : piece)),
+      pieces.map((piece, index) => (index % 2 ? slots[piece]?.() : typeset(piece))),
     );
   };
   Message.props = ['path', 'tag'];

@@ -1,10 +1,8 @@
 // What screens tell of the customer's doings, by `gEvents.publish`. Positions in lists count from 1.
-// Those about offers stand in offerEvents.ts, those about the cart in ecommerceEvents.ts; all are imported from here.
+// What belongs to one area, such as a change of the cart, stands in that area's `events.ts`.
 // Those that the first screen sends are kept, since analytics arrives after it.
+import type { Offer } from '@/services/product/records';
 import type { DataLayerEntry } from './records';
-
-export * from './ecommerceEvents';
-export * from './offerEvents';
 
 /** Something the customer did, or was shown, for the data layer. */
 export class UAInteractionEvent {
@@ -68,4 +66,29 @@ export class PromoCodeCopiedEvent {
 export class CustomPageViewEvent {
   pagePath!: string;
   name?: string;
+}
+
+/** An offer that the customer is shown or chooses. */
+class InList {
+  offer!: Offer;
+  index!: number;
+  list!: string;
+}
+
+class OfferInList extends InList {
+  static readonly isKept = true;
+  /** The advertising slot that showed it. */
+  creative_slot?: string;
+}
+
+export class OfferImpressionEvent extends OfferInList {}
+
+export class OfferClickEvent extends OfferInList {}
+
+export class SearchSuggestionImpressionEvent extends InList {}
+
+export class SearchSuggestionClickEvent extends InList {}
+
+export class ProductViewTrackingEvent {
+  offer!: Offer;
 }

@@ -1,16 +1,18 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { AccountAnalyticsService } from './AccountAnalyticsService';
-import type { AnalyticsOfferAdditonalsService } from './tagManager/AnalyticsOfferAdditonalsService';
-import type { ExcludeComponentService } from './tagManager/ExcludeComponentService';
-import type { GA4UAEventsController } from './tagManager/GA4UAEventsController';
-import type { GtmCommonGlobalController } from './tagManager/GtmCommonGlobalController';
-import type { GTMHelper } from './tagManager/GTMHelper';
-import type { GTMProductCommonHelper } from './tagManager/GTMProductCommonHelper';
-import type { PendingGoogleAnalyticsService } from './tagManager/PendingGoogleAnalyticsService';
-import type { PendingFirebaseAnalyticsService } from './tagManager/PendingFirebaseAnalyticsService';
+import type { AnalyticsOfferAdditonalsService } from './listeners/tagManager/AnalyticsOfferAdditonalsService';
+import type { ExcludeComponentService } from './ExcludeComponentService';
+import type { GA4UAEventsController } from './listeners/tagManager/GA4UAEventsController';
+import type { GtmCommonGlobalController } from './listeners/tagManager/GtmCommonGlobalController';
+import type { GTMHelper } from './listeners/tagManager/GTMHelper';
+import type { GTMProductCommonHelper } from './listeners/tagManager/GTMProductCommonHelper';
+import type { PendingGoogleAnalyticsService } from './listeners/tagManager/PendingGoogleAnalyticsService';
+import type { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
 import type { PendingHarvesterService } from './harvester/PendingHarvesterService';
-import type { UAEventsGlobalHelper } from './tagManager/UAEventsGlobalHelper';
+import type { UAEventsGlobalHelper } from './listeners/tagManager/UAEventsGlobalHelper';
+import type { WishListAnalyticsService } from './listeners/WishListAnalyticsService';
 import type { UserTimingService } from './timing/UserTimingService';
+import type { VisitorService } from './VisitorService';
 
 export const Analytics = {
   AccountAnalyticsService: createServiceIdentifier<AccountAnalyticsService>('TKZ0026M01:AccountAnalyticsService'),
@@ -29,4 +31,6 @@ export const Analytics = {
   HarvesterService: createServiceIdentifier<PendingHarvesterService>('Common:HarvesterService'),
   UAEventsGlobalHelper: createServiceIdentifier<UAEventsGlobalHelper>('TKZ0026A00:UAEventsGlobalHelper'),
   UserTimingService: createServiceIdentifier<UserTimingService>('TKZ0026A00:UserTimingService'),
+  VisitorService: createServiceIdentifier<VisitorService>('TKZ0026M01:VisitorService'),
+  WishListAnalyticsService: createServiceIdentifier<WishListAnalyticsService>('TKZ0026A00:WishListAnalyticsService'),
 };

@@ -1,6 +1,6 @@
 import type { Container } from '@/framework/ioc';
 import { Analytics } from './identifiers';
-import { PendingFirebaseAnalyticsService } from './tagManager/PendingFirebaseAnalyticsService';
+import { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
 import { PendingHarvesterService } from './harvester/PendingHarvesterService';
 import { UserTimingService } from './timing/UserTimingService';
 

@@ -3,11 +3,6 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import {
-  AddServicesToCartTrackingEvent,
-  AddToCartTrackingEvent,
-  AddWarrantyToCartTrackingEvent,
-} from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { Buyback } from '@/services/buyback/identifiers';
@@ -23,12 +18,15 @@ import type { ProductShowGiftCardService } from '@/services/productPage/giftCard
 import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
 import { ProductPage } from '@/services/productPage/identifiers';
 import { isGiftCard, isNewGiftCard } from '@/services/productPage/productStates';
+import { AddServicesToCartTrackingEvent } from '@/services/productServices/events';
 import type { ServicesService } from '@/services/productServices/ServicesService';
+import { AddWarrantyToCartTrackingEvent } from '@/services/warranties/events';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import type { CartService } from './CartService';
 import { CartLocation } from './constants';
+import { AddToCartTrackingEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
 import type { AddToCartRequest } from './records';

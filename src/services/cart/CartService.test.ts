@@ -1,7 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
-import { AddToCartTrackingEvent } from '@/services/analytics/events';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { Login } from '@/services/login/identifiers';
@@ -11,7 +10,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { Offer } from '@/services/product/records';
 import type { PageChoices } from './AddToCartService';
 import { CartErrorCode } from './constants';
-import { CartReloadedEvent } from './events';
+import { AddToCartTrackingEvent, CartReloadedEvent } from './events';
 import { Cart } from './identifiers';
 
 const SPEAKER = 90_170;

@@ -95,3 +95,27 @@ export class WarrantyDrawerOpenEvent {
 export class QXBoxModalOpenEvent {}
 
 export class BlikSubmitEvent {}
+
+// For analytics.
+
+export class AddToCartTrackingEvent {
+  product!: { offer: Offer; productIndex?: number; amount: number; context?: string; label?: string; list?: string };
+  /** The line whose quantity went up. */
+  cartElement?: CartElement;
+}
+
+/** "Buy again", and a shared cart. */
+export class AddMultipleItemsToCartTrackingEvent {
+  selectedProducts!: Offer[];
+  list!: string;
+}
+
+export class RemoveFromCartTrackingEvent {
+  cartElement!: CartElement;
+}
+
+export class CartQuantityDecreaseTrackingEvent {
+  /** How many pieces fewer. */
+  amount!: number;
+  cartElement!: CartElement;
+}

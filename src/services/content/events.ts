@@ -9,3 +9,6 @@ export class CMSContentVisibleEvent {
   visible!: boolean;
   contentRoot!: HTMLElement;
 }
+
+/** A script of the editors is about to add to the cart. */
+export class EditorAddToCartEvent {}

@@ -8,9 +8,9 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingFirebaseAnalyticsService } from '@/services/analytics/tagManager/PendingFirebaseAnalyticsService';
+import type { PendingFirebaseAnalyticsService } from '@/services/analytics/PendingFirebaseAnalyticsService';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
-import { FocusTrapUnpauseEvent } from '@/services/ui/events';
+import { FocusTrapActivateEvent, FocusTrapUnpauseEvent } from '@/services/ui/events';
 import { UI } from '@/services/ui/identifiers';
 import type { MissingClickHelper } from '@/services/ui/MissingClickHelper';
 import { Banner, BANNER_READY, ConsentGroup, getBannerGroups, splitGroups } from './banner';
@@ -63,6 +63,7 @@ export class OneTrustService {
   }
 
   /** Completes also when the banner doesn't come: at once after its failure, else after ten seconds, once in a run. */
+  @OnEvent(FocusTrapActivateEvent)
   async waitUntilReady(): Promise<void> {
     if (this.isInitialized || this.fIsAbsent) return;
     const ends = [OneTrustInitializedEvent, OneTrustFailedEvent];

@@ -12,7 +12,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { HarvesterCoreEvents } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
-import { RootViewTabChangedEvent } from '@/services/navigation/events';
+import { RootViewTabChangedEvent, VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { DeepLinkOpenedEvent, DeepLinkQueryParamsEvent, RegisterLinksEvent } from './events';
@@ -107,6 +107,7 @@ export class DeepLinkingService {
   }
 
   /** Once the customer sees a view, the next run has no link to catch up on. */
+  @OnEvent(VirtualPageViewEvent)
   removeNotHandledDeepLinkRequest(): void {
     this.gUserStorage.remove(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST);
   }

@@ -5,8 +5,6 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
-import { Login } from '@/services/login/identifiers';
-import type { ResetPasswordModalService } from '@/services/login/password/ResetPasswordModalService';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import { TabNames } from '@/services/navigation/tabs';
@@ -36,8 +34,6 @@ export class RouterLinks extends AppLinks {
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
   @injectLater('Sellers', Sellers.MarketplaceSellerService)
   readonly gMarketplaceSellerService!: Later<MarketplaceSellerService>;
-  @injectLater('Login', Login.ResetPasswordModalService)
-  readonly gResetPasswordModalService!: Later<ResetPasswordModalService>;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
   @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
 
@@ -48,9 +44,8 @@ export class RouterLinks extends AppLinks {
 
   protected override async findOpening(url: URL, options: DeepLinkOptions): Promise<Opening | null> {
     if (this.gRouteResolverService.isExternalUrl(url.href)) return null;
-    // First of all, so that the token goes nowhere else.
-    const resetToken = resetTokenOf(url.pathname);
-    if (resetToken) return async () => (await this.gResetPasswordModalService.get()).openModal(resetToken);
+    // `ResetPasswordLinks` opens these, and their token must go nowhere else.
+    if (resetTokenOf(url.pathname)) return null;
     if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
 
     const route = await this.gRouteResolverService.resolveRoute(url.href);

@@ -1,4 +1,3 @@
-import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -8,9 +7,6 @@ import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
-import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
-import { OrderPayment } from '@/services/orderPayment/identifiers';
-import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import { RootViewTabChangedEvent } from './events';
 import { COLLAPSING_VIEWS, TAB_STACKS, type TabNames } from './tabs';
 import { ViewName } from './viewNames';
@@ -24,8 +20,6 @@ interface TabTransition {
 export class MainTabsService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
-  @injectLater('OrderPayment', OrderPayment.MarketplacePaymentManagerService)
-  readonly gMarketplacePaymentManagerService!: Later<MarketplacePaymentManagerService>;
 
   @Serializable('TKZ0026M01:MainTabsService.state')
   private fState = {
@@ -35,6 +29,7 @@ export class MainTabsService {
     previousTabs: [] as TabNames[],
     transitions: [] as TabTransition[],
   };
+  private fIsOrderBeingPaid = () => false;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -46,7 +41,13 @@ export class MainTabsService {
 
   /** While the order is being paid, the confirmation is a step of the checkout. */
   get hideConfirmationBar(): boolean {
-    return this.gMarketplacePaymentManagerService.current?.hasAllPaymentsFinished === false;
+    return this.fIsOrderBeingPaid();
+  }
+
+  /** Whoever takes the payments says how to tell. */
+  hideConfirmationBarWhile(isOrderBeingPaid: () => boolean): void {
+    this.fIsOrderBeingPaid = isOrderBeingPaid;
+    this.updateCollapsed();
   }
 
   /** Switches the tab; the tab being left goes back to its first page unless told not to. */
@@ -95,7 +96,6 @@ export class MainTabsService {
 
   @OnEvent(ViewStackNavigatedEvent)
   @OnEvent(RootViewTabChangedEvent)
-  @OnEvent(MarketplaceConfirmationReadyEvent)
   updateCollapsed(): void {
     const viewName = this.getViewStackForActiveTab()?.currentViewName ?? '';
     this.fState.isCollapsed =

@@ -15,8 +15,6 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import { AsyncCatch } from '@/framework/state/AsyncCatch';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
-import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
-import { Links } from '@/services/links/identifiers';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import type { MainTabsService } from './MainTabsService';
@@ -36,7 +34,6 @@ export class VirtualPageViewService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
-  @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
 
   @Reactive() private fState = { currentView: '' };
   private fLastReported: ViewParams = { viewName: '' };
@@ -72,9 +69,7 @@ export class VirtualPageViewService {
     this.publishView();
     const view = (this.fUntold = { viewName, viewParams, context });
     await this.callHook(viewStack, '$show', context);
-
     if (this.fUntold === view) this.publishView();
-    this.gDeepLinkingService.removeNotHandledDeepLinkRequest();
   }
 
   private publishView(): void {

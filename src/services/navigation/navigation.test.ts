@@ -7,8 +7,6 @@ import { Container } from '@/framework/ioc';
 import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
 import { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import { ViewStackController } from '@/framework/navigation/ViewStackController';
-import { Links } from '@/services/links/identifiers';
-import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
@@ -32,8 +30,6 @@ describe('navigation', () => {
     container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     container.bind(Korvo.ViewRegistry, ViewRegistry);
     container.bind(Korvo.ViewStackController, ViewStackController);
-    container.bindMock(Links.DeepLinkingService, { removeNotHandledDeepLinkRequest: vi.fn() });
-    container.bindMock(OrderPayment.MarketplacePaymentManagerService, { hasAllPaymentsFinished: true });
     navigationStartLoader(container);
     navigationLoader(container);
     container.flushQueue();

@@ -17,6 +17,9 @@ export const TAB_STACKS: Record<TabNames, string> = {
   [TabNames.TAB_ACCOUNT]: 'account',
 };
 
+/** Some customers have no tab for the loyalty programme. */
+export const MAIN_STACKS = Object.values(TAB_STACKS).filter((name) => name !== TAB_STACKS[TabNames.TAB_ACCOUNT_PLUS]);
+
 /** Steps of a process, on which the tab bar gets out of the way. */
 export const COLLAPSING_VIEWS: string[] = [
   ViewName.CART_ADDRESS_FORM,

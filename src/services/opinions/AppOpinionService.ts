@@ -1,12 +1,11 @@
 import type { AppService } from '@/framework/app/AppService';
-import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { VisitorService } from '@/services/analytics/VisitorService';
 import { getMainCategory } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
-import { Synerise } from '@/services/synerise/identifiers';
-import type { SyneriseUserService } from '@/services/synerise/SyneriseUserService';
 import type { CaptchaOpinionService } from './CaptchaOpinionService';
 import { OpinionConstants } from './constants';
 import { Opinions } from './identifiers';
@@ -18,8 +17,7 @@ import type { OpinionPayload, OpinionsParams } from './records';
 export class AppOpinionService extends OpinionService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Opinions.CaptchaOpinionService) readonly gCaptchaOpinionService!: CaptchaOpinionService;
-  @injectLater('SyneriseCommon', Synerise.SyneriseUserService)
-  readonly gSyneriseUserService!: Later<SyneriseUserService>;
+  @inject(Analytics.VisitorService) readonly gVisitorService!: VisitorService;
 
   @Reactive() private fIsOpenAddModal = false;
 
@@ -89,7 +87,7 @@ export class AppOpinionService extends OpinionService {
     return {
       // Marketing's identifier of the visitor, of which this application has none.
       analytics: {
-        customer_identifier: this.gSyneriseUserService.current?.syneriseUUID || 'none',
+        customer_identifier: this.gVisitorService.uuid || 'none',
         opinion_added_on_url: location.href,
       },
       jbk: { agent: navigator.userAgent, agent_type: 'webdesktop' },

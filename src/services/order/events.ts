@@ -48,3 +48,12 @@ export class CloseOrderActionsMenuEvent {}
 export class OrderStatusMessageEvent {
   payload!: unknown;
 }
+
+// For analytics.
+
+/** Once for each order of a checkout, when its confirmation has loaded. */
+export class MarketplacePurchaseEvent {
+  order!: object;
+  email?: string | null;
+  phone?: string | null;
+}

@@ -1,12 +1,16 @@
 import { markRaw } from 'vue';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
 import { isPaid, paymentPageOf } from '@/services/order/confirmation/placedPayments';
+import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrderPayment } from '@/services/order/records';
 import { EOrderView, EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
@@ -30,6 +34,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
 
   @Reactive() private fState = defaults();
@@ -72,6 +77,11 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
 
   get paymentsCode(): ProviderKind['code'][] {
     return this.payments.map(({ provider }) => provider.code);
+  }
+
+  @OnEvent(MarketplaceConfirmationReadyEvent)
+  updateTabBar(): void {
+    this.gMainTabsService.hideConfirmationBarWhile(() => !this.hasAllPaymentsFinished);
   }
 
   getPaymentByCode(code: EPaymentType): PaymentEntry | undefined {

@@ -149,8 +149,8 @@ export class OrderPaymentService extends PaymentBrowser {
   }
 
   async openBrowserForPayment(address: string): Promise<void> {
-    if (!(await this.openPage(address))) return;
     this.closeModals();
+    if (!(await this.openPage(address))) return;
     const shown = this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_PENDING);
     this.gHarvesterService.sendEvent({
       eventType: AppHarvesterEvents.ORDER_OPEN_BROWSER_FOR_PAYMENT,

@@ -7,3 +7,16 @@ export class PrecartOpenEvent {}
 export class OpenAccessoriesDrawerEvent {
   offer!: Offer;
 }
+
+// For analytics.
+
+export class AddAccessoryToCartTrackingEvent {
+  offer!: Offer;
+  index?: number;
+  contextList!: string;
+}
+
+export class RemoveAccessoryFromCartTrackingEvent {
+  offer!: Offer;
+  context!: string;
+}

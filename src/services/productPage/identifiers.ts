@@ -8,8 +8,8 @@ import type { ProductDeliveryCalendarService } from './delivery/ProductDeliveryC
 import type { GiftCardRepository } from './giftCard/GiftCardRepository';
 import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
 import type { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
-import type { ProductMenuService } from './ProductMenuService';
-import type { ProductPageLoader } from './ProductPageLoader';
+import type { ProductMenuService } from './screen/ProductMenuService';
+import type { ProductPageLoader } from './screen/ProductPageLoader';
 import type { ProductShowService } from './ProductShowService';
 import type { SetsRepository } from './sets/SetsRepository';
 import type { SetsService } from './sets/SetsService';

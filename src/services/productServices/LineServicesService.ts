@@ -4,12 +4,6 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import {
-  AddServiceToCartTrackingEvent,
-  AddServiceV2ToCartTrackingEvent,
-  RemoveServiceFromCartTrackingEvent,
-  RemoveServiceV2FromCartTrackingEvent,
-} from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
@@ -21,6 +15,12 @@ import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { CheckoutProductServicesModalService } from './CheckoutProductServicesModalService';
 import { CART_SERVICES_LIST } from './constants';
+import {
+  AddServiceToCartTrackingEvent,
+  AddServiceV2ToCartTrackingEvent,
+  RemoveServiceFromCartTrackingEvent,
+  RemoveServiceV2FromCartTrackingEvent,
+} from './events';
 import { ProductServices } from './identifiers';
 import type { ServiceRecordV1, ServiceRecordV2 } from './records';
 import { type AnyService, isServiceV1, isStandalone } from './serviceRules';

@@ -1,10 +1,10 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { ChildContainer } from '@/framework/ioc';
-import { AddServiceV2ToCartTrackingEvent, RemoveServiceV2FromCartTrackingEvent } from '@/services/analytics/events';
 import { Cart } from '@/services/cart/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { bindPageServices } from './bindPageServices';
+import { AddServiceV2ToCartTrackingEvent, RemoveServiceV2FromCartTrackingEvent } from './events';
 import { ProductServices } from './identifiers';
 import type { ServiceRecordV1 } from './records';
 

@@ -1,11 +1,6 @@
 import type { Events } from '@/framework/events/Events';
-import {
-  ServiceClickEvent,
-  ServiceImpressionEvent,
-  ServiceV2ClickEvent,
-  ServiceV2ImpressionEvent,
-} from '@/services/analytics/events';
 import type { Offer } from '@/services/product/records';
+import { ServiceClickEvent, ServiceImpressionEvent, ServiceV2ClickEvent, ServiceV2ImpressionEvent } from './events';
 import { type AnyService, isServiceV1 } from './serviceRules';
 
 /** Where a service is shown; `index` counts from 1. */

@@ -20,9 +20,6 @@ export class InitialFlushEvent {}
 /** `window.Korvo` is there. */
 export class SDKObjectPublishedEvent {}
 
-/** A script of the editors is about to add to the cart. */
-export class EditorAddToCartEvent {}
-
 /** A script of the editors has drawn its products into the element. */
 export class EditorProductsLoadedEvent {
   element!: Element;

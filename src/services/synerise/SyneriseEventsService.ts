@@ -3,7 +3,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { PromoCodeCopiedEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UAEventsGlobalHelper } from '@/services/analytics/tagManager/UAEventsGlobalHelper';
+import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';

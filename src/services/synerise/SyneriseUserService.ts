@@ -5,6 +5,8 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { VisitorService } from '@/services/analytics/VisitorService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { CustomerRegisteredEvent } from '@/services/login/events';
 import { SyneriseUUIDChangedEvent } from './events';
@@ -22,16 +24,15 @@ const TAG = 'SyneriseUserService';
 
 /** Who the visitor is to the recommendation service. E-mail addresses go to it, and never into the log. */
 export class SyneriseUserService {
+  @inject(Analytics.VisitorService) readonly gVisitorService!: VisitorService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Synerise.SyneriseSendEventController) readonly gSender!: SyneriseSendEventController;
 
-  private fUuid = '';
-
   /** Empty while there is none. */
   get syneriseUUID(): string {
-    return this.fUuid;
+    return this.gVisitorService.uuid;
   }
 
   get isUserIdentified(): boolean {
@@ -45,7 +46,7 @@ export class SyneriseUserService {
 
   async loadUUID(): Promise<void> {
     const { uuid } = (await TkzSyneriseSdk.getUUID()) ?? {};
-    if (uuid) this.fUuid = uuid;
+    if (uuid) this.gVisitorService.uuid = uuid;
     else this.gLogger.info(`${TAG}:loadUUID`, 'UUID is empty');
   }
 
@@ -56,8 +57,8 @@ export class SyneriseUserService {
       await TkzSyneriseSdk.auth({ authId: email });
       const { uuid } = (await TkzSyneriseSdk.getUUID()) ?? {};
       if (!uuid) return this.gLogger.warn(`${TAG}:syncUser`, 'UUID is empty.');
-      if (uuid === this.fUuid) return;
-      this.fUuid = uuid;
+      if (uuid === this.gVisitorService.uuid) return;
+      this.gVisitorService.uuid = uuid;
       trackerClient().setUuidAndIdentityHash(trackerClient().hashIdentity(email), uuid);
       this.gEvents.publish(SyneriseUUIDChangedEvent);
     } catch (error) {
@@ -81,7 +82,7 @@ export class SyneriseUserService {
   /** Empty when the visitor is known as somebody else. */
   async getUserUUIDForJWTTokenGeneration(email: string): Promise<string> {
     if (!(await this.gSender.waitForSyneriseSDK())) return '';
-    return !this.isUserIdentified || this.isIdentifiedAs(email) ? this.fUuid : '';
+    return !this.isUserIdentified || this.isIdentifiedAs(email) ? this.gVisitorService.uuid : '';
   }
 
   async setSyneriseToken({ jwt_token: token, uuid }: TokenData): Promise<void> {
@@ -89,7 +90,7 @@ export class SyneriseUserService {
     const email = decodeJwtPayload<{ email?: string }>(token)?.email;
     if (!email) return this.gLogger.error(`${TAG}:setSyneriseToken`, 'Synerise jwt token parsing error');
     const client = trackerClient();
-    const ownUuid = this.isUserIdentified ? uuid : this.fUuid;
+    const ownUuid = this.isUserIdentified ? uuid : this.gVisitorService.uuid;
     const isKnown = this.isIdentifiedAs(email);
     client.setAccessToken(token);
     if (!isKnown) client.setUuidAndIdentityHash(client.hashIdentity(email), ownUuid);

@@ -1,7 +1,7 @@
 import type { createFocusTrap, FocusTrap as LibraryTrap, Options } from 'focus-trap';
 import type { isFocusable, tabbable } from 'tabbable';
-import { injectLater, type Later } from '@/framework/app/injectLater';
 import { FrontReadyEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -9,10 +9,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
-import { Cookies } from '@/services/cookies/identifiers';
-import type { OneTrustService } from '@/services/cookies/OneTrustService';
 import { KeyboardKey } from './enums';
-import { FocusTrapUnpauseEvent } from './events';
+import { FocusTrapActivateEvent, FocusTrapUnpauseEvent } from './events';
 
 type Target = HTMLElement | null | undefined;
 
@@ -73,7 +71,7 @@ const TEST_AGENT = 'TKZ-CYPRESS';
 export class FocusTrapService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @injectLater('Cookies', Cookies.OneTrustService) readonly gOneTrustService!: Later<OneTrustService>;
+  @inject(Korvo.Events) readonly gEvents!: Events;
 
   /** The traps of the open overlays, the oldest first. */
   private fOpen: OpenTrap[] = [];
@@ -146,9 +144,9 @@ export class FocusTrapService {
     return trap;
   }
 
-  /** Every activation waits for a cookie banner that is on its way, which may cover the overlay. */
+  /** Every activation waits for what is about to cover the overlay, such as a cookie banner on its way. */
   async onBeforeFocusTrapActivate(): Promise<void> {
-    await this.gOneTrustService.current?.waitUntilReady();
+    await this.gEvents.trigger(FocusTrapActivateEvent).catch(() => undefined);
   }
 
   @OnEvent(FocusTrapUnpauseEvent)

@@ -14,6 +14,9 @@ export class ClientResizeEvent implements ClientState {
 /** The user pulled a view down and it has loaded again. */
 export class PullToRefreshEvent {}
 
+/** An overlay is about to take the focus. Who may cover it lets it wait. */
+export class FocusTrapActivateEvent {}
+
 /** What covered the screen is gone; overlays may take the focus. */
 export class FocusTrapUnpauseEvent {}
 

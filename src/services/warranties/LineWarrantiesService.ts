@@ -3,11 +3,6 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import {
-  AddWarrantyV2ToCartTrackingEvent,
-  RemoveWarrantyFromCartTrackingEvent,
-  RemoveWarrantyV2FromCartTrackingEvent,
-} from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
@@ -21,6 +16,11 @@ import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { asOption, parentHashOf, warrantiesOfLine, warrantyV1Of } from './cartWarranties';
+import {
+  AddWarrantyV2ToCartTrackingEvent,
+  RemoveWarrantyFromCartTrackingEvent,
+  RemoveWarrantyV2FromCartTrackingEvent,
+} from './events';
 import type { LineWarranty, WarrantyOptionV1, WarrantyOptionV2 } from './records';
 
 export interface ChosenWarranty {

@@ -12,11 +12,11 @@ import type { CartElement, CartServiceRow, SetItem } from '@/services/cart/recor
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
+import { EditorAddToCartEvent } from '@/services/content/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { Offer } from '@/services/product/records';
-import { EditorAddToCartEvent } from '@/services/sdk/events';
 import { servicesOfSetItems, warrantiesOfItem, warrantiesOfLine } from './cartWarranties';
 import {
   type LineWarranty,

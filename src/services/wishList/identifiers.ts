@@ -4,7 +4,6 @@ import type { WishListRepository } from './records';
 import type { WishListApiRepository } from './singleList/WishListApiRepository';
 import type { WishListStorageRepository } from './singleList/WishListStorageRepository';
 import type { WishListActionDrawerService } from './WishListActionDrawerService';
-import type { WishListAnalyticsService } from './WishListAnalyticsService';
 import type { WishListManagerService } from './WishListManagerService';
 import type { WishListService } from './WishListService';
 import type { WishListUpdateStrategy } from './WishListUpdateStrategy';
@@ -13,7 +12,6 @@ export const WishList = {
   WishListActionDrawerService: createServiceIdentifier<WishListActionDrawerService>(
     'TKZ0026M01:WishListActionDrawerService',
   ),
-  WishListAnalyticsService: createServiceIdentifier<WishListAnalyticsService>('TKZ0026A00:WishListAnalyticsService'),
   WishListManagerService: createServiceIdentifier<WishListManagerService>('WishList:WishListManagerService'),
   /** One for each list; the manager hands them out. */
   WishListService: createServiceIdentifier<WishListService>('WishList:WishListService'),

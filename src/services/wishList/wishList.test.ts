@@ -3,12 +3,11 @@ import { SessionLostEvent } from '@/api/events';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { AppStateChangeEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { Deferred } from '@/framework/events/Deferred';
-import { Korvo } from '@/framework/identifiers';
+import { Analytics } from '@/services/analytics/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import type { Offer } from '@/services/product/records';
-import { Synerise } from '@/services/synerise/identifiers';
 import { createSandbox, type Sandbox } from '../../../sandbox';
 import { WishListMercureAuthenticatedEvent } from './events';
 import { WishList } from './identifiers';
@@ -195,8 +194,7 @@ it("pages through the offers, and shows a seller's only when these are switched 
 describe('with the hub', () => {
   it("names the visitor by the marketing platform's identifier", async () => {
     const { container, list, sandbox } = await start('MICROAPP_MERCURE');
-    await container.get(Korvo.AsyncContainerLoader).loadChunk('SyneriseCommon');
-    vi.spyOn(container.get(Synerise.SyneriseUserService), 'syneriseUUID', 'get').mockReturnValue('visitor-1');
+    container.get(Analytics.VisitorService).uuid = 'visitor-1';
     const sent = vi.spyOn(sandbox, 'fetch');
 
     await list().add(offer(9001));

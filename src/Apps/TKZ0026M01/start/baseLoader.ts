@@ -10,6 +10,7 @@ import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
 import { uiLoader } from '@/services/ui/loader';
 import { installBaseComponents } from '../Component/UI/baseComponents';
+import { appLinksLoader } from './appLinksLoader';
 
 /** In this order: a later binding of an identifier replaces an earlier one. */
 const LOADERS = [
@@ -21,6 +22,7 @@ const LOADERS = [
   contentLoader,
   menuLoader,
   linksLoader,
+  appLinksLoader,
   homeLoader,
 ];
 

@@ -20,7 +20,10 @@ export const views: View[] = [
   [
     ViewName.PRODUCT_SHOW,
     () => import('../View/ProductPage/ProductShow.vue'),
-    { needs: ['ProductPage', 'Instalments', 'ProductServices', 'Warranties', 'Buyback', 'Precart', 'Points'] },
+    {
+      needs: ['ProductPage', 'Instalments', 'ProductServices', 'Warranties', 'Buyback', 'Precart', 'Points'],
+      unshownParams: ['productName'],
+    },
   ],
   [
     ViewName.PRODUCT_COMPARISON,

@@ -1,11 +1,12 @@
 import type { ObjectDirective } from 'vue';
+import { typesetHtml } from '@/framework/translation/typeset';
 import { sanitizeHtml } from '@/framework/utils/text/sanitizeHtml';
 
 /** What each element shows, or will show when the sanitiser has been loaded. */
 const shown = new WeakMap<Element, string>();
 
 async function show(element: Element, value: unknown): Promise<void> {
-  const html = value === null || value === undefined ? '' : String(value);
+  const html = value === null || value === undefined ? '' : typesetHtml(String(value));
   shown.set(element, html);
   if (!/[<&]/.test(html)) {
     element.textContent = html;

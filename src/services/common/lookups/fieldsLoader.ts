@@ -1,6 +1,6 @@
 import type { Container } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
-import { MobileFileService } from '@/services/device/MobileFileService';
+import { MobileFileService } from '@/services/device/files/MobileFileService';
 import { CityService } from './CityService';
 import { CountriesRepository } from './CountriesRepository';
 import { CountriesService } from './CountriesService';

@@ -3,7 +3,6 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
-import { MarketplacePurchaseEvent } from '@/services/analytics/ecommerceEvents';
 import { HarvesterCoreEvents, HarvesterLocations } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
@@ -16,7 +15,7 @@ import { frontParameter, MarketplaceFrontParameterKeys } from '@/services/paymen
 import { Payment } from '@/services/payment/identifiers';
 import { PaymentCodes } from '@/services/payment/paymentCodes';
 import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/TeacherVoucherService';
-import { OrderPaymentPaidEvent, OrderPaymentUnpaidEvent } from '../events';
+import { MarketplacePurchaseEvent, OrderPaymentPaidEvent, OrderPaymentUnpaidEvent } from '../events';
 import { Order } from '../identifiers';
 import type { FinishedOrders, PlacedOrder, PlacedOrderPayment, PurchaseOrderData } from '../records';
 import type { OrderService } from '../shopCart/OrderService';

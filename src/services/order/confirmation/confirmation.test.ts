@@ -1,13 +1,14 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
-import { MarketplacePurchaseEvent } from '@/services/analytics/ecommerceEvents';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { EErrorContentType } from '../change/records';
+import { MarketplacePurchaseEvent } from '../events';
 import { Order } from '../identifiers';
 import { OrderStorageKey } from '../storageKeys';
 import { startSummary } from '../testing/startSummary';
@@ -78,7 +79,9 @@ describe('the confirmation', () => {
   it('takes the platform’s word over the address that a payment page ends on', async () => {
     const { buy, confirmation, manager, container, api } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     const opened = watchBrowser(container);
+    const tabs = container.get(Navigation.MainTabsService);
     await buy();
+    expect(tabs.hideConfirmationBar).toBe(true);
     await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
     await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
     // The customer looks at a product and comes back: nobody asks for the payment once more.
@@ -97,6 +100,7 @@ describe('the confirmation', () => {
       EOrderView.CONFIRMATION,
       true,
     ]);
+    expect(tabs.hideConfirmationBar).toBe(false);
   });
 
   it('takes an application for instalments as made only when its page says so', async () => {

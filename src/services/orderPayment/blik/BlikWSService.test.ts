@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
+import { OrderMadeEvent } from '@/services/order/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import type { Sandbox } from '../../../../sandbox';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -159,6 +160,14 @@ describe('BLIK', () => {
     blik.setBlikCode('444444', sellers);
     await blik.payWithCode();
     expect([own.isPaid, sellers.isPaid, charged()]).toEqual([true, false, own.toPayAmount]);
+  });
+
+  it('keeps its failure over a new load, since that offers another payment, but not for another checkout', async () => {
+    const { blik, confirmation, events } = await payWith('444444');
+    await confirmation.loadFinishedOrders();
+    expect(blik.errorMessageKey).toMatch(/blik_error$/);
+    await events.trigger(OrderMadeEvent);
+    expect(blik.state.errorCode).toBe(null);
   });
 
   it('takes no fifth code', async () => {

@@ -269,12 +269,15 @@ export class BlikWSService extends WSConnectionService {
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
-  onMarketplaceConfirmationReady({ isInBackground }: MarketplaceConfirmationReadyEvent): void {
+  onMarketplaceConfirmationReady(): void {
     const { orderHash } = this.gMarketplaceConfirmationService;
     if (orderHash !== this.fCountedHash) this.onAfterMakeOrder();
     this.fCountedHash = orderHash;
-    if (!isInBackground && !this.reachedErrorLimit) this.fState.errorCode = null;
-    if (!this.blikPayment || this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.fState.blikCode = null;
+    const provider = this.blikPayment?.provider;
+    // Of a payment that is still open it stays: with it the customer is offered another one.
+    const isOther = provider?.id !== this.fLastProvider?.id && !this.reachedErrorLimit;
+    if (!provider || provider.isPaid || isOther) this.fState.errorCode = null;
+    if (!provider || this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.fState.blikCode = null;
   }
 
   @OnEvent(CustomerLeftEvent)

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { UpdateGTPDataEvent } from '@/services/analytics/ecommerceEvents';
+import { UpdateGTPDataEvent } from '@/services/checkout/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';

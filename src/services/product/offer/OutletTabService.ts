@@ -3,7 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { isEcatalogApp } from '@/framework/utils/isEcatalogApp';
+import { isEcatalogApp } from '@/services/common/settings/isEcatalogApp';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import type { ECatalogAdditionals, ECatalogAdditionalService } from '../prices/ECatalogAdditionalService';
 import { Product, ProductGQL } from '../identifiers';

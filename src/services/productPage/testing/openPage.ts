@@ -2,7 +2,7 @@ import { onTestFinished } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { ChildContainer } from '@/framework/ioc';
 import { ProductPage } from '../identifiers';
-import { ProductShowScope } from '../ProductShowScope';
+import { ProductShowScope } from '../screen/ProductShowScope';
 import type { ProductShowParams } from '../records';
 
 /** For tests: the services of one product's page, loaded as the screen has them loaded. */

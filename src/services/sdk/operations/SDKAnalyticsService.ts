@@ -9,9 +9,9 @@ import {
   PromotionImpressionsFlushEvent,
 } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingGoogleAnalyticsService } from '@/services/analytics/tagManager/PendingGoogleAnalyticsService';
+import type { PendingGoogleAnalyticsService } from '@/services/analytics/listeners/tagManager/PendingGoogleAnalyticsService';
 import type { DataLayerEntry } from '@/services/analytics/records';
-import type { UAEventsGlobalHelper } from '@/services/analytics/tagManager/UAEventsGlobalHelper';
+import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import type { Offer } from '@/services/product/records';
 import type { EditorProductsService } from '../editor/EditorProductsService';
 import { SDK } from '../identifiers';

@@ -3,9 +3,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { AddToCartService } from '@/services/cart/AddToCartService';
 import { Cart } from '@/services/cart/identifiers';
+import { EditorAddToCartEvent } from '@/services/content/events';
 import { Product } from '@/services/product/identifiers';
 import type { ProductRepository } from '@/services/product/ProductRepository';
-import { EditorAddToCartEvent } from '../events';
 
 interface AddRequest {
   productId: number | string;

@@ -5,7 +5,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { Device } from '@/services/device/identifiers';
-import { MobileFileService } from '@/services/device/MobileFileService';
+import { MobileFileService } from '@/services/device/files/MobileFileService';
 import { Links } from '@/services/links/identifiers';
 import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import type { ResolvedRoute } from '@/services/links/records';

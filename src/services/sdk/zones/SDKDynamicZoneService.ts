@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import type { ExcludeComponentService } from '@/services/analytics/tagManager/ExcludeComponentService';
+import type { ExcludeComponentService } from '@/services/analytics/ExcludeComponentService';
 import { Analytics } from '@/services/analytics/identifiers';
 import { CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
 import { Navigation } from '@/services/navigation/identifiers';

@@ -1,12 +1,12 @@
-import { injectOptional } from '@/framework/ioc';
-import { Synerise } from '@/services/synerise/identifiers';
-import type { SyneriseUserService } from '@/services/synerise/SyneriseUserService';
+import { inject } from '@/framework/ioc';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { VisitorService } from '@/services/analytics/VisitorService';
 import { WishListAppRepository } from '../microApp/WishListAppRepository';
 import type { WishListItemAddress, WishListRepository } from '../records';
 
 /** The version of the wish-list app that only accepts a change; the hub brings the changed list. */
 export class WishListMercureRepository extends WishListAppRepository implements WishListRepository<void> {
-  @injectOptional(Synerise.SyneriseUserService) readonly gSyneriseUserService!: SyneriseUserService | null;
+  @inject(Analytics.VisitorService) readonly gVisitorService!: VisitorService;
 
   async add(item: WishListItemAddress): Promise<void> {
     await this.postItem('/v2', item);
@@ -18,7 +18,7 @@ export class WishListMercureRepository extends WishListAppRepository implements 
 
   protected override handleBeforeRequest(headers: Headers): void {
     super.handleBeforeRequest(headers);
-    const visitor = this.gSyneriseUserService?.syneriseUUID;
-    if (visitor) headers.set('X-Synerise-Uuid', visitor);
+    const { uuid } = this.gVisitorService;
+    if (uuid) headers.set('X-Synerise-Uuid', uuid);
   }
 }

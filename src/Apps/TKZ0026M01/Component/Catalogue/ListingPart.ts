@@ -2,7 +2,7 @@ import { BaseComponent, inject } from '@/framework/components';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { UAInteractionEvent } from '@/services/analytics/events';
-import type { GTMProductCommonHelper } from '@/services/analytics/tagManager/GTMProductCommonHelper';
+import type { GTMProductCommonHelper } from '@/services/analytics/listeners/tagManager/GTMProductCommonHelper';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { FiltersService } from '@/services/catalogue/filters/FiltersService';
 import { Catalogue } from '@/services/catalogue/identifiers';

@@ -41,7 +41,7 @@ it.each<[Partial<AdServerEntry>, string]>([
   [picture('Pralka w super cenie 999 zł'), 'Pralka w\u00a0super cenie 999\u00a0zł'],
   [{ campaign_title: 'Nowości' }, 'Nowości'],
   [{}, 'Pralki'],
-  [{ editor_version: 2, editor_widget_configuration: [{ altText: 'Raty w 5 minut' }] }, 'Raty w 5 minut'],
+  [{ editor_version: 2, editor_widget_configuration: [{ altText: 'Raty w 5 minut' }] }, 'Raty w\u00a05\u00a0minut'],
 ])('a round banner of %j reads "%s"', (entry, text) => {
   const { element } = mount(RoundBannersSlider, { roundBanners: [{ ...banner, ...entry }] });
   expect(element.querySelector('.text')!.textContent).toBe(text);

@@ -5,7 +5,7 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UAEventsGlobalHelper } from '@/services/analytics/tagManager/UAEventsGlobalHelper';
+import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { Offer } from '@/services/product/records';
 import { ProductPage } from '@/services/productPage/identifiers';

@@ -6,6 +6,7 @@ import UISkeleton from '@/Core/UI/Component/UISkeleton.vue';
 import { toolkitElement } from '@/Korvo/Mobile/Component/UI/toolkitElement';
 import ViewStack from '@/Korvo/Mobile/ViewStack.vue';
 import UIButton from './Controls/UIButton.vue';
+import PageFrame from './Page/PageFrame.vue';
 import ScreenContent from './Page/ScreenContent.vue';
 
 /** The part of the kit that the first frame is drawn with. Every customer waits for it; next are `baseComponents`. */
@@ -19,6 +20,7 @@ export const firstComponents = {
   ),
   // The first screens show many, which would each take the toolkit's element its time.
   IonSkeletonText: UISkeleton,
+  PageFrame,
   ScreenContent,
   ViewStack,
   UIButton,

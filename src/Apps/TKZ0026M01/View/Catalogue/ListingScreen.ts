@@ -1,7 +1,7 @@
 import { Prop } from '@/framework/components';
 import { inject } from '@/framework/ioc';
 import { CustomPageViewEvent } from '@/services/analytics/events';
-import type { GTMHelper } from '@/services/analytics/tagManager/GTMHelper';
+import type { GTMHelper } from '@/services/analytics/listeners/tagManager/GTMHelper';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { TrackedView } from '@/services/analytics/records';
 import type { ActiveFilter, ListingCategory } from '@/services/catalogue/records';

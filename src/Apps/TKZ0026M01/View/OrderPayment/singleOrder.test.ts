@@ -49,6 +49,21 @@ describe('the screens that pay one order', () => {
     expect(count('payments/transaction')).toBe(1);
   });
 
+  it('end on the confirmation also where the page has ended before its browser was ready', async () => {
+    const { find, viewName } = await show(MarketplacePaymentRedirect, PaymentId.FAST_TRANSFER, (container) => {
+      const payment = container.get(OrderPayment.OrderPaymentService);
+      const browser = container.get(Device.InAppBrowserService);
+      vi.spyOn(browser, 'openBrowser').mockImplementation(async ({ onUrlChange }) => {
+        onUrlChange?.({ url: `${payment.paymentBaseUrl}/payment/success/hash/x`, actionCallback: undefined });
+        await vi.waitUntil(() => viewName() === ViewName.CART_CONFIRMATION);
+      });
+    });
+    find('.content > button').click();
+    await expect.poll(viewName, { timeout: 20_000 }).toBe(ViewName.CART_CONFIRMATION);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    expect(viewName()).toBe(ViewName.CART_CONFIRMATION);
+  });
+
   it.each([
     ['the confirmation', PaymentCard, 'https://bank.test/3ds', ViewName.CART_CONFIRMATION],
     ['the pending screen', PaymentCardV1, 'https://bank.test/3ds', ViewName.ORDER_PAYMENT_PENDING],

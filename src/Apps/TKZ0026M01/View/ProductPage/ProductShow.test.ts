@@ -3,7 +3,7 @@ import type { ClassComponentHost } from '@/framework/components/BaseComponent';
 import { ChildContainer } from '@/framework/ioc';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { ProductPage } from '@/services/productPage/identifiers';
-import { ProductShowScope } from '@/services/productPage/ProductShowScope';
+import { ProductShowScope } from '@/services/productPage/screen/ProductShowScope';
 import { Warranties } from '@/services/warranties/identifiers';
 import { offerById } from '../../start/testing/startCart';
 import { startShop } from '../../start/testing/startShop';

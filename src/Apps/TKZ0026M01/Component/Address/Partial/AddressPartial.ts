@@ -1,9 +1,10 @@
 import { BaseComponent, InjectProvided } from '@/framework/components';
-import type { MarketplaceAddressService } from '@/services/address/MarketplaceAddressService';
+import type { AddressLimits, EditedAddress } from '@/services/address/EditedAddress';
 
-/** A part of an address form. It never knows which address it edits: the form around it provides that. */
+/** A field of any address form. It never knows which address it edits: the form around it provides that. */
 export abstract class AddressPartial extends BaseComponent {
-  @InjectProvided('addressService') readonly addressService!: MarketplaceAddressService;
+  @InjectProvided('addressService') readonly addressService!: EditedAddress;
+  @InjectProvided('addressLimits', { default: {} }) readonly addressLimits!: AddressLimits;
 
   get address() {
     return this.addressService.state.address;

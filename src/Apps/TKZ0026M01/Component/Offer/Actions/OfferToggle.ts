@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { UAEventsGlobalHelper } from '@/services/analytics/tagManager/UAEventsGlobalHelper';
+import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { VirtualPageViewService } from '@/services/navigation/VirtualPageViewService';

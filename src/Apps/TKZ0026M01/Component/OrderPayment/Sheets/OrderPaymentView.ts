@@ -3,7 +3,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import { OnBackButton } from '@/framework/navigation/OnBackButton';
-import { CheckoutStepTrackingEvent } from '@/services/analytics/ecommerceEvents';
+import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/shopCart/OrderService';

@@ -1,7 +1,7 @@
 import { inject } from '@/framework/components';
-import { UpdateGTPDataEvent } from '@/services/analytics/ecommerceEvents';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
+import { UpdateGTPDataEvent } from '@/services/checkout/events';
 import { ResetCheckoutEvent } from '@/services/order/events';
 import { OrderPaymentView } from './OrderPaymentView';
 

@@ -2,14 +2,14 @@ import { BaseComponent, inject, injectOptional, Prop } from '@/framework/compone
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { AddAccessoryToCartTrackingEvent, RemoveAccessoryFromCartTrackingEvent } from '@/services/analytics/events';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartIndex } from '@/services/cart/records';
+import { AddAccessoryToCartTrackingEvent, RemoveAccessoryFromCartTrackingEvent } from '@/services/precart/events';
 import type { Offer } from '@/services/product/records';
 import { ProductPage } from '@/services/productPage/identifiers';
-import type { ProductMenuService } from '@/services/productPage/ProductMenuService';
+import type { ProductMenuService } from '@/services/productPage/screen/ProductMenuService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { accessoryListOf } from './accessoryListOf';

@@ -1,5 +1,5 @@
 import type { BaseComponent } from '@/framework/components';
-import type { ProductMenuService } from '@/services/productPage/ProductMenuService';
+import type { ProductMenuService } from '@/services/productPage/screen/ProductMenuService';
 
 /** What analytics call the list that an accessory is shown in. */
 export function accessoryListOf(part: BaseComponent, menu: ProductMenuService | null): string {

@@ -6,7 +6,7 @@ import { AnalyticsConstants } from '@/services/analytics/constants';
 import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import { ProductPage } from '@/services/productPage/identifiers';
-import type { ProductMenuService } from '@/services/productPage/ProductMenuService';
+import type { ProductMenuService } from '@/services/productPage/screen/ProductMenuService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 

@@ -17,10 +17,10 @@ import type { LastViewedService } from '@/services/recommendations/LastViewedSer
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
-import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
-import { ProductPage } from './identifiers';
-import type { ProductShowService } from './ProductShowService';
-import type { ProductShowParams } from './records';
+import type { ProductShowGiftCardService } from '../giftCard/ProductShowGiftCardService';
+import { ProductPage } from '../identifiers';
+import type { ProductShowService } from '../ProductShowService';
+import type { ProductShowParams } from '../records';
 
 /** Loads all that one product's page shows: first what is seen at once, then the rest behind it. */
 export class ProductPageLoader {

@@ -2,10 +2,10 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { Offer } from '@/services/product/records';
-import { OfferClickEvent, PromotionClickEvent } from '../events';
+import { OfferClickEvent, PromotionClickEvent } from '../../events';
 import type { GTMHelper } from './GTMHelper';
 import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
-import { Analytics } from '../identifiers';
+import { Analytics } from '../../identifiers';
 
 interface Press {
   mouseEvent?: { button?: number } | null;

@@ -8,9 +8,9 @@ import { Navigation } from '@/services/navigation/identifiers';
 import { getMainCategory } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
-import { AnalyticsConstants } from '../constants';
+import { AnalyticsConstants } from '../../constants';
 import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
-import { Analytics } from '../identifiers';
+import { Analytics } from '../../identifiers';
 
 const LAST_SEEN = 'Inne - Moje konto - ostatnio oglądane | snrs';
 const LAST_SEEN_POPUP = 'Ostatnio oglądane - popup | snrs';

@@ -1,4 +1,4 @@
-import type { DataLayerEntry } from '../records';
+import type { DataLayerEntry } from '../../records';
 
 /** Until there is a sender that asks for consent, entries reach only a data layer that the host page keeps. */
 export class PendingGoogleAnalyticsService {

@@ -3,9 +3,9 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { AnalyticsConstants, AnalyticsStorageKeys } from '../constants';
-import { FirebaseEventTriggerEvent, LoginSourceTrackingEvent, UAInteractionEvent } from '../events';
-import { Analytics } from '../identifiers';
+import { AnalyticsConstants, AnalyticsStorageKeys } from '../../constants';
+import { FirebaseEventTriggerEvent, LoginSourceTrackingEvent, UAInteractionEvent } from '../../events';
+import { Analytics } from '../../identifiers';
 import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
 import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
 

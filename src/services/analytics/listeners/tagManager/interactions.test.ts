@@ -3,8 +3,8 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
-import { UAInteractionEvent } from '../events';
-import { Analytics } from '../identifiers';
+import { UAInteractionEvent } from '../../events';
+import { Analytics } from '../../identifiers';
 
 async function start() {
   const { container } = await startShop({ chunks: ['Analytics'] });

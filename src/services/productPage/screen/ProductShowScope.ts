@@ -3,15 +3,15 @@ import { BreadcrumbsService } from '@/services/content/BreadcrumbsService';
 import { Content } from '@/services/content/identifiers';
 import { bindPageOpinions } from '@/services/opinions/bindPageOpinions';
 import { bindPageServices } from '@/services/productServices/bindPageServices';
-import { ProductDeliveryCalendarService } from './delivery/ProductDeliveryCalendarService';
-import { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
-import { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
-import { ProductPage } from './identifiers';
+import { ProductDeliveryCalendarService } from '../delivery/ProductDeliveryCalendarService';
+import { ProductShowGiftCardService } from '../giftCard/ProductShowGiftCardService';
+import { ProductShowNewGiftCardService } from '../giftCard/ProductShowNewGiftCardService';
+import { ProductPage } from '../identifiers';
 import { ProductMenuService } from './ProductMenuService';
 import { ProductPageLoader } from './ProductPageLoader';
-import { ProductShowService } from './ProductShowService';
-import { SetsService } from './sets/SetsService';
-import { WhatYouGainsService } from './WhatYouGainsService';
+import { ProductShowService } from '../ProductShowService';
+import { SetsService } from '../sets/SetsService';
+import { WhatYouGainsService } from '../WhatYouGainsService';
 
 /** What each open product page has of its own, so that pages on top of each other share no choice. */
 export function ProductShowScope(container: Container): void {

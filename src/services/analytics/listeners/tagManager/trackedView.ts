@@ -1,5 +1,5 @@
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
-import type { TrackedView } from './records';
+import type { TrackedView } from '../../records';
 
 /** What the screen in front says of itself. A screen whose root is another component is that one's parent. */
 export function readTrackedView<K extends keyof TrackedView>(tabs: MainTabsService, member: K): TrackedView[K] {

@@ -8,12 +8,12 @@ import { ProductServices } from '@/services/productServices/identifiers';
 import type { ServicesService } from '@/services/productServices/ServicesService';
 import { SDK } from '@/services/sdk/identifiers';
 import type { SDKDynamicZoneService } from '@/services/sdk/zones/SDKDynamicZoneService';
-import type { ChargerInfoService } from './chargers/ChargerInfoService';
-import { ProductPage } from './identifiers';
-import { ProductMenuView as View } from './ProductMenuView';
-import type { ProductShowService } from './ProductShowService';
-import { instructionsOf, isArchival, isGiftCard } from './productStates';
-import type { ProductMenuEntry } from './records';
+import type { ChargerInfoService } from '../chargers/ChargerInfoService';
+import { ProductPage } from '../identifiers';
+import { ProductMenuView as View } from '../ProductMenuView';
+import type { ProductShowService } from '../ProductShowService';
+import { instructionsOf, isArchival, isGiftCard } from '../productStates';
+import type { ProductMenuEntry } from '../records';
 
 export const ACCESSORIES_ZONE = 'ShowPage:Accessories';
 const COMPARISON_ZONE = 'ShowPage:FindSimilar';

@@ -9,10 +9,10 @@ import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { MediaType } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
 import type { GTMHelper } from './GTMHelper';
-import { Analytics } from '../identifiers';
+import { Analytics } from '../../identifiers';
 import { pageTypeOf } from './pageTypes';
 import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
-import { readTrackedView } from '../trackedView';
+import { readTrackedView } from './trackedView';
 
 const MEDIA_LABELS: Record<string, string> = {
   [MediaType.PICTURE]: '',

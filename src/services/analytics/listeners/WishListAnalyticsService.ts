@@ -2,7 +2,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { injectOptional } from '@/framework/ioc';
 import { Synerise } from '@/services/synerise/identifiers';
 import type { SyneriseEventsService } from '@/services/synerise/SyneriseEventsService';
-import { WishListAddEvent, WishListRemoveEvent } from './events';
+import { WishListAddEvent, WishListRemoveEvent } from '@/services/wishList/events';
 
 /** Tells the marketing platform, where there is one, what joins and leaves the wish list. */
 export class WishListAnalyticsService {

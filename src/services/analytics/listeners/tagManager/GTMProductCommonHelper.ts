@@ -7,7 +7,7 @@ import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { Offer } from '@/services/product/records';
-import { readTrackedView } from '../trackedView';
+import { readTrackedView } from './trackedView';
 
 const LISTINGS = ['Product:List', 'Search:Results', 'Product:CustomList'];
 

@@ -1,0 +1,23 @@
+import type { Container } from '@/framework/ioc';
+import { CartLinks } from '@/services/cart/CartLinks';
+import { AccountLinks } from '@/services/links/AccountLinks';
+import { Links } from '@/services/links/identifiers';
+import { InternalLinks } from '@/services/links/InternalLinks';
+import { LandingPageLinks } from '@/services/links/LandingPageLinks';
+import { PendingHelpCenterLinks } from '@/services/links/PendingHelpCenterLinks';
+import { RouterLinks } from '@/services/links/RouterLinks';
+import { ResetPasswordLinks } from '@/services/login/password/ResetPasswordLinks';
+import { LotteryLinks } from '@/services/loyalty/LotteryLinks';
+
+/** A link is offered to these in this order. Each loads what it opens with the first link that it takes. */
+export function appLinksLoader(container: Container): void {
+  container.bind(Links.LotteryLinks, LotteryLinks);
+  container.bind(Links.InternalLinks, InternalLinks);
+  container.bind(Links.AccountLinks, AccountLinks);
+  container.bind(Links.HelpCenterLinks, PendingHelpCenterLinks);
+  container.bind(Links.LandingPageLinks, LandingPageLinks);
+  container.bind(Links.CartLinks, CartLinks);
+  container.bind(Links.ResetPasswordLinks, ResetPasswordLinks);
+  // All that nobody else knows.
+  container.bind(Links.RouterLinks, RouterLinks);
+}

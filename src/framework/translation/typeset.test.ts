@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest';
+import { typeset, typesetHtml } from './typeset';
+
+it.each([
+  ['Raty 0 % i gwarancja w cenie', 'Raty 0~% i~gwarancja w~cenie'],
+  ['Telefon 8 GB / 256 GB, 6,7 cala', 'Telefon 8~GB / 256~GB, 6,7~cala'],
+  ['1 299,99 zł za 2 szt.', '1 299,99~zł za 2~szt.'],
+  ['od 123,45 zł x 10', 'od 123,45~zł x~10'],
+  ['Dostawa 16 marca o 10:00', 'Dostawa 16~marca o~10:00'],
+  ['i w domu, a z nami', 'i~w~domu, a~z~nami'],
+  ['Pon. - pt.', 'Pon.~– pt.'],
+  ['Zysk: -172,76 zł (-5%)', 'Zysk: −172,76~zł (−5%)'],
+  ['tel. +48501234567', 'tel. +48~501~234~567'],
+  // Signs that are meant as signs, codes, and words that only begin as a unit does.
+  ['Wpisz znaki - / & oraz kod 00-000', 'Wpisz znaki - / & oraz kod 00-000'],
+  ['Znaki &, / i - nie mogą', 'Znaki &, / i~- nie mogą'],
+  ['Laptop 15 metalowy X-200 2026-03-16', 'Laptop 15 metalowy X-200 2026-03-16'],
+])('sets "%s"', (text, set) => {
+  expect(typeset(text)).toBe(set.replaceAll('~', '\u00A0'));
+  expect(typeset(typeset(text))).toBe(typeset(text));
+});
+
+it('leaves tags as they are', () => {
+  expect(typesetHtml('<a href="/a b" title="5 kg w">5 kg</a> w <b>domu</b>')).toBe(
+    '<a href="/a b" title="5 kg w">5\u00A0kg</a> w\u00A0<b>domu</b>',
+  );
+});

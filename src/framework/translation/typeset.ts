@@ -1,0 +1,36 @@
+/** What is written after a number and belongs to it. */
+export const UNITS = [
+  'zł|gr|Eur|Kč|%|°C?|[tkMG]ys|tys|mln|r(?=\\.)|x|szt|kpl|pkt|os|rat[ay]?|dni|dnia|dzień|lata?|rok|mies\\p{L}*|tyg\\p{L}*|godz\\p{L}*|min(?:ut[ay]?)?|sek\\p{L}*|cal[ai]',
+  '[kMGT]?B|[KMGT]b|[kMGT]?bit|[MG]b/s|[MGT]?pix|[mk]?W|Wp|kWh|mAh|[mk]?V|m?A|[kMG]?Hz|dB|lm|lx|nit|MP|Mpx|fps|dpi|obr|Nm|Pa|bar',
+  '[kmcd]?m[²³23]?|[kmµ]?g|[mcdh]?l|[mn]?s|h|["”″]',
+  'stycznia|lutego|marca|kwietnia|maja|czerwca|lipca|sierpnia|września|października|listopada|grudnia',
+].join('|');
+
+const UNIT = new RegExp(`^(?:${UNITS})(?![\\p{L}\\d])`, 'u');
+/** Words too short to end a line, and those that only introduce the next one. */
+const LEANING = /^[("„]?(?:[aiouwz]|nr|ul\.|al\.|godz\.)$/i;
+
+const isBound = (word: string, next: string): boolean =>
+  LEANING.test(word) || (/\d$/.test(word) && UNIT.test(next)) || (/^[x×+]$/.test(word) && /^\d/.test(next));
+
+/**
+ * Writes a text as a typesetter would. Numbers keep their units and one-letter words the next word, where a line
+ * would else end between them; a dash is a dash, a minus a minus, and phone numbers stand in groups of three digits.
+ *
+ * Whatever a template shows in `{{ }}` passes through here by itself (`templateRuntime.ts`).
+ */
+export function typeset(text: string): string {
+  if (!/[\s+-]/.test(text)) return text;
+  return text
+    .replace(/([\p{L}\d][\p{L}\d.)%]) - (?=[\p{L}\d])/gu, '$1\u00A0– ')
+    .replace(/(^|[\s(])-(?=\d)/g, '$1−')
+    .replace(/(\+\d\d) ?(\d{3})[ -]?(\d{3})[ -]?(\d{3})(?!\d)/g, '$1\u00A0$2\u00A0$3\u00A0$4')
+    .replace(/([^\s]+) (?=([^\s]*))/g, (all: string, word: string, next: string) =>
+      isBound(word, next) ? `${word}\u00A0` : all,
+    );
+}
+
+/** The same for a text with markup, whose tags stay as they are. */
+export function typesetHtml(html: string): string {
+  return html.replace(/<[^>]*>|[^<]+/g, (part) => (part.startsWith('<') ? part : typeset(part)));
+}

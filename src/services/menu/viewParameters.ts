@@ -1,0 +1,7 @@
+declare module '@/services/navigation/viewParameters' {
+  interface ViewParametersByKey {
+    CATEGORY_GRID: { categoryLink: string };
+  }
+}
+
+export {};

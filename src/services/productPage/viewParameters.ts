@@ -1,0 +1,7 @@
+import type { ProductShowParams } from './records';
+
+declare module '@/services/navigation/viewParameters' {
+  interface ViewParametersByKey {
+    PRODUCT_SHOW: ProductShowParams;
+  }
+}
