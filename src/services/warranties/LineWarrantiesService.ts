@@ -132,7 +132,7 @@ export class LineWarrantiesService {
         return false;
       },
     );
-    await this.gCartService.reloadCart().catch(log);
+    await this.gCartService.refresh().catch(log);
     return !isSent;
   }
 
