@@ -4,10 +4,10 @@ import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
-import { testsOnTheirOwn } from './tools/testsOnTheirOwn.ts';
 import { leanIcons } from './tools/leanIcons.ts';
+import { testsOfWholeShop } from './tools/testsOfWholeShop.ts';
 
-const onTheirOwn = process.env.VITEST ? testsOnTheirOwn() : [];
+const ofWholeShop = process.env.VITEST ? testsOfWholeShop() : [];
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
@@ -41,18 +41,17 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'on their own', include: onTheirOwn, environment: 'happy-dom' } },
-      // To import the application takes longer than most tests. So files share it, unless they replace a part of it.
       {
         extends: true,
         test: {
           name: 'application',
           include: ['src/**/*.test.ts'],
-          exclude: onTheirOwn,
+          exclude: ofWholeShop,
           environment: 'happy-dom',
-          isolate: false,
         },
       },
+      // To import the whole application takes longer than most tests, so these files share it.
+      { extends: true, test: { name: 'shop', include: ofWholeShop, environment: 'happy-dom', isolate: false } },
       { extends: true, test: { name: 'platform', include: ['{sandbox,scripts}/**/*.test.ts'], isolate: false } },
     ],
     setupFiles: 'scripts/testSetup.ts',

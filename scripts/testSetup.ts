@@ -6,7 +6,7 @@ const { waitFor } = vi;
 vi.waitFor = (condition, options) =>
   waitFor(condition, { timeout: 20_000, interval: 10, ...(typeof options === 'object' && options) });
 
-// Most files share a page with those before them, which may have left something there.
+// Files that start the whole shop share a page with those before them, which may have left something there.
 vi.useRealTimers();
 vi.unstubAllEnvs();
 vi.unstubAllGlobals();
