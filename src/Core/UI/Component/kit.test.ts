@@ -27,9 +27,9 @@ describe('UILink', () => {
 });
 
 describe('UIPrice', () => {
-  const show = (val: number | null) =>
+  const show = (val: number | null, props = {}) =>
     mountComponent(UIPrice, {
-      props: { val },
+      props: { val, ...props },
       bind: (container) => {
         container.bind(Common.PriceService, PriceService);
         container.bindMock(Common.WebsiteService, { currency: 'PLN' });
@@ -38,13 +38,22 @@ describe('UIPrice', () => {
 
   it('shows an amount in parts and says it as one, and is nothing without one', () => {
     expect(Array.from(show(123456).querySelectorAll('.price > span'), (part) => part.textContent)).toEqual([
-      '1\u202F234,56 zł',
+      '1\u202F234,56\u00A0zł',
       '1\u202F234',
       ',',
       '56',
       'zł',
     ]);
     expect(show(null).textContent).toBe('');
+  });
+
+  it.each([
+    [0, {}, '0 zł'],
+    [-17276, {}, '−172,76 zł'],
+    [2000, { isSigned: true, suffix: '/kg' }, '+20,00 zł/kg'],
+    [2000, { hideZeroCents: true, currency: 'EUR' }, '20 Eur'],
+  ])('writes %i with %o as a text', (val, props, text) => {
+    expect(show(val, { type: 'text', ...props }).textContent!.replaceAll('\u00A0', ' ')).toBe(text);
   });
 });
 
