@@ -6,8 +6,9 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { AdditionalPaymentDrawerOpenEvent } from '@/services/cart/events';
+import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { CartStorageKey } from '@/services/cart/storageKeys';
@@ -87,6 +88,7 @@ export class MarketplacePaymentService {
   private readonly fBanksByPayment = new Map<number, Promise<PaymentBank[]>>();
   /** The payment whose banks were asked for last, so that a retry asks for the same. */
   private fWantedBanks: number | null = null;
+  private readonly fBusy = new Busy((isBusy) => (this.state.isBusy = isBusy));
   private readonly fPaymentLoads = new Latest();
   private readonly fBankLoads = new Latest();
   private readonly fSuggestionLoads = new Latest();
@@ -166,7 +168,7 @@ export class MarketplacePaymentService {
     return this.write('setPayment', async () => {
       await this.send(this.gRepository.setPayment(id, bankId), isHeld);
       const cart = this.gMarketPlaceCartService;
-      await Promise.all([cart.loadCarts(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
+      await Promise.all([cart.refresh(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
       if (id) this.state.selectedPaymentId = id;
       if (bankId) this.selectBank(this.findBank(bankId));
       if (payment?.banks_available) this.setDefaultBankForFastTransfer(payment, MarketplacePaymentTypes.FAST_TRANSFER);
@@ -184,7 +186,7 @@ export class MarketplacePaymentService {
     const isHeld = () => this.heldForSellers?.payment_id === paymentId && (!bankId || this.heldBankId === bankId);
     return this.write('setAdditionalPayment', async () => {
       await this.send(this.gRepository.setAdditionalPayment(paymentId, bankId), isHeld);
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       const { bankToSet, additionalBank } = this.state;
       this.state.additionalPaymentId = paymentId;
       this.state.additionalBank = [bankToSet, additionalBank].find((bank) => bank?.id === bankId) ?? null;
@@ -198,6 +200,13 @@ export class MarketplacePaymentService {
     this.forgetAdditionalPayment();
     this.state.additionalPaymentId = held.payment_id;
     await this.checkBanks();
+  }
+
+  /** What the platform holds is what is chosen. */
+  @OnEvent(MarketplaceCartsLoadedEvent)
+  takeHeldPayment(): void {
+    const { legacy_cart: own, payment } = this.gMarketPlaceCartService.state;
+    this.setSelectedPaymentId((own ? own._embedded?.payment?.id : payment?.payment_id) ?? null);
   }
 
   setSelectedPaymentId(id: number | null): void {
@@ -390,16 +399,14 @@ export class MarketplacePaymentService {
     try {
       await request;
     } catch (error) {
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       if (this.gMarketPlaceCartService.state.isError || !isHeld()) throw error;
     }
   }
 
   private async write(operation: string, work: () => Promise<void>): Promise<boolean> {
-    this.state.isBusy = true;
-    const isDone = await this.attempt(operation, 'Cannot set payment', () => work().then(() => true));
-    this.state.isBusy = false;
-    return isDone ?? false;
+    const send = () => this.attempt(operation, 'Cannot set payment', () => work().then(() => true));
+    return (await this.fBusy.during(send)) ?? false;
   }
 
   /** Null after a failure, which is logged. */
