@@ -3,7 +3,7 @@ import { expect, test } from '../test';
 import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE } from './formSteps';
 
 test.describe('a form of the contact centre', () => {
-  test.use({ expectedErrors: [/^500 for PUT/] });
+  test.use({ expectedErrors: [/500.* PUT /] });
 
   test('is refused, lost on the way and then sent, and the shop gets what the screen showed', async ({
     page,
