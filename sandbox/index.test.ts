@@ -34,6 +34,16 @@ describe('requests', () => {
     expect([status, data.message]).toEqual([400, expect.stringContaining(reason)]);
   });
 
+  it.each([
+    '/_sandbox',
+    '/_sandbox/phone/ios',
+    '/_app/consent/scripttemplates/otSDKStub.js',
+    '/payment/card/tokenization.js',
+    '/media/films/pranie',
+  ])('finds the file behind %s', async (path) => {
+    expect((await sandbox.fetch(path)).status).toBe(200);
+  });
+
   it('reads a filter raw or encoded, and a "+" as a plus', async () => {
     const filter = JSON.stringify({ places: ['main+50%'], zones: [] });
     sandbox.world.contents[1] = { ...sandbox.world.contents[1], id: 1, places: [{ code: 'main+50%', zones: ['a'] }] };

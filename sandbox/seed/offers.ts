@@ -89,10 +89,9 @@ export function addOffers(world: World, draft: ProductDraft, today: Moment, rng:
   }
 }
 
+/** A product has one seller: everything that leads to an offer names its product. */
 function pickSellers(marketplace: string[], rng: Rng): string[] {
-  const place = between(rng, 1, 100);
-  if (place <= 84) return ['0'];
-  return place <= 92 ? ['0', pick(rng, marketplace)] : [pick(rng, marketplace)];
+  return chance(rng, 0.84) ? ['0'] : [pick(rng, marketplace)];
 }
 
 function pickStocked(rng: Rng): NonNullable<ProductDraft['stocked']> {

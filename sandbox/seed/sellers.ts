@@ -31,19 +31,20 @@ const TABLE: [string, string, string, number, number, number, string][] = [
   ['1008', 'Zdrowy Uśmiech', 'Lublin', 4, 0, 4.4, 'Szczoteczki, irygatory i akcesoria polecane przez higienistki.'],
 ];
 
-/** The departments that a seller's goods are from; who isn't here sells anything. */
+/** The departments that a seller's goods are from. */
 const DEPARTMENTS: Record<string, string[]> = {
   '1001': ['agd', 'male-agd'],
   '1002': ['rtv-i-audio'],
   '1003': ['dom-i-ogrod'],
   '1004': ['telefony-i-smartwatche'],
+  '1005': ['agd', 'male-agd', 'rtv-i-audio', 'telefony-i-smartwatche', 'komputery-i-tablety'],
   '1006': ['foto-i-kamery'],
   '1007': ['komputery-i-tablety', 'gry-i-konsole'],
   '1008': ['zdrowie-i-uroda'],
 };
 
 export function sellersOf(department: string): string[] {
-  return TABLE.map(([identifier]) => identifier).filter((id) => DEPARTMENTS[id]?.includes(department) ?? true);
+  return TABLE.map(([identifier]) => identifier).filter((id) => DEPARTMENTS[id]!.includes(department));
 }
 
 export function seedSellers(now: Moment, rng: Rng): Seller[] {

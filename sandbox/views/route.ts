@@ -3,7 +3,10 @@ import { readFilterLink } from '../model/catalogue/filterLinks';
 import type { World } from '../world';
 
 /** The kinds of address that the app tells apart. */
-const TYPE = { category: 1, page: 2, product: 4, seller: 15 };
+const TYPE = { category: 1, page: 2, product: 4, searchTag: 13, seller: 15 };
+
+/** Pages that stand for a search. */
+const SEARCH_TAG = /^\/(szukaj-([\p{L}\d-]+))$/u;
 
 /** The app names these categories itself, in place of a refused phrase; this shop has only others like them. */
 const STAND_INS: Record<string, string | undefined> = {
@@ -22,6 +25,11 @@ export function routeRecord(world: World, address: string) {
     query_params: Object.fromEntries(searchParams),
     filters: [],
   };
+  const [, tag, words] = SEARCH_TAG.exec(decodeURI(pathname)) ?? [];
+  if (tag) {
+    const meta_data = { meta_data: { keyword: words.replaceAll('-', ' ') } };
+    return { route: tag, type: TYPE.searchTag, source_id: null, request_data, dynamic_menu: {}, meta_data };
+  }
   const { root, childrenOf } = catalogueOf(world);
   const target = base ? findByLink(world, base) : ({ kind: 'category', id: root.id } as const);
   if (!target) return { route: null, type: null, source_id: null, request_data };

@@ -37,6 +37,17 @@ function counts(filter: ListingQuery['filter'], name: string) {
   return Object.fromEntries(values.map((value) => [value.name, value.product_count]));
 }
 
+it("shows a seller's offers only where they are what the product's page opens with", () => {
+  const { offersOf, mainOffer } = catalogueOf(world);
+  const shared = Object.values(world.products).filter(({ product_id }) => offersOf(product_id).length > 1);
+  expect(shared.map(({ product_id }) => product_id)).toEqual([9017]);
+  for (const sellerId of Object.keys(world.sellers)) {
+    const { offers } = list({ sellerId });
+    expect(offers.length).toBeGreaterThan(1);
+    expect(offers.filter((offer) => mainOffer(offer.product_id) !== offer)).toEqual([]);
+  }
+});
+
 describe('filters', () => {
   it('say how many products each value would bring', () => {
     const size = choose('Przekątna ekranu', '55"');
@@ -56,7 +67,7 @@ describe('filters', () => {
     const price = { min: 1999, max: 2999 };
     const { offers, filters } = list({ categoryId: televisions, filter: { price }, sort: 'price_asc' });
     const prices = offers.map((offer) => grossPriceOf(world, offer, TEST_NOW).gross / 100);
-    expect(prices.length).toBeGreaterThan(2);
+    expect(prices.length).toBeGreaterThan(1);
     expect(prices).toEqual([...prices].sort((a, b) => a - b));
     expect(filters().price_range).toMatchObject({ min: prices[0], max: prices.at(-1) });
     expect(prices[0]).toBeGreaterThanOrEqual(price.min);

@@ -75,7 +75,7 @@ function fits(offer: Offer, { facet, wanted }: Choice): boolean {
 
 function findCandidates(world: World, query: ListingQuery, variants?: Set<number>): Offer[] {
   const { categoryId, productListId, phrase, sellerId, erpIds, producerId, posId, outlet } = query;
-  const { root, pathTo, productsOf, productByErp, mainOffer, offersOf } = catalogueOf(world);
+  const { root, pathTo, productsOf, productByErp, mainOffer } = catalogueOf(world);
 
   let products = productsOf(categoryId ?? root.id);
   if (phrase !== undefined) products = searchProducts(world, phrase);
@@ -94,12 +94,11 @@ function findCandidates(world: World, query: ListingQuery, variants?: Set<number
   }
   if (outlet) products = products.filter(({ traits }) => traits?.outlet);
 
-  const offers = products.flatMap(({ product_id }) =>
-    sellerId === undefined
-      ? (mainOffer(product_id) ?? [])
-      : offersOf(product_id).filter(({ seller }) => seller === sellerId),
+  // A tile leads to its product's page, which must show the offer that was tapped.
+  const offers = products.flatMap(({ product_id }) => mainOffer(product_id) ?? []);
+  return offers.filter(
+    (offer) => (!sellerId || offer.seller === sellerId) && (!posId || piecesAt(world, offer, posId) > 0),
   );
-  return posId ? offers.filter((offer) => piecesAt(world, offer, posId) > 0) : offers;
 }
 
 function isInPrice(

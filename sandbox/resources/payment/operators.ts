@@ -12,7 +12,7 @@ import { number, object, oneOf, text, whole } from '../../shapes';
 import { bankPage, resultPage, zloty } from '../../views/paymentPages';
 import { describeOffer } from './orderPayments';
 
-const read = (name: string) => readFileSync(join(import.meta.dirname, '../pages', name), 'utf8');
+const read = (name: string) => readFileSync(join(import.meta.dirname, '../../pages', name), 'utf8');
 const script = (source: string) =>
   new Response(source, { headers: { 'content-type': 'text/javascript; charset=utf-8' } });
 

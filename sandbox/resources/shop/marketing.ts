@@ -6,7 +6,7 @@ import { list, optional, text } from '../../shapes';
 
 const script = (source: string) =>
   new Response(source, { headers: { 'content-type': 'text/javascript; charset=utf-8' } });
-const page = (name: string) => script(readFileSync(join(import.meta.dirname, '../pages', name), 'utf8'));
+const page = (name: string) => script(readFileSync(join(import.meta.dirname, '../../pages', name), 'utf8'));
 
 /** The consent vendor and the recommendation service, and what the platform does for them and for campaign pages. */
 export function marketing({ get, post, delete: remove }: Routes): void {

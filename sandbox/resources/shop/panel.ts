@@ -20,7 +20,7 @@ const span: Shape<Span> = (value, at) => {
 
 /** The panel for people, and the same as JSON for browser tests. */
 export function panel({ get, post, put, delete: remove }: Routes): void {
-  get('/_sandbox', () => html(readFileSync(join(import.meta.dirname, '../pages/panel.html'), 'utf8')));
+  get('/_sandbox', () => html(readFileSync(join(import.meta.dirname, '../../pages/panel.html'), 'utf8')));
 
   get('/_sandbox/state', ({ sandbox }) => ({
     now: sandbox.clock.now(),

@@ -5,7 +5,7 @@ import { fail, found } from '../../http';
 import type { Call, Routes } from '../../http';
 import { picturePath } from '../../views/description';
 
-const FILMS = join(import.meta.dirname, '../draw/films');
+const FILMS = join(import.meta.dirname, '../../draw/films');
 
 /** Pictures at each address that the app builds for them, films and their stills, and the map's tiles. */
 export function pictures({ get }: Routes): void {

@@ -10,6 +10,7 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { CompareErrorCode } from '@/services/product/offer/offerValues';
@@ -37,6 +38,7 @@ export class CompareProductsService {
   @inject(Comparison.CompareProductsRepository) readonly gCompareProductsRepository!: CompareProductsRepository;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
+  @OfCustomer()
   @Serializable('Customer:CompareProductsService.state')
   private readonly fState = {
     products: [] as Offer[],
@@ -69,9 +71,6 @@ export class CompareProductsService {
 
   @OnEvent(CustomerLeftEvent)
   onCustomerLeft(): void {
-    this.fOwner.cancel();
-    Object.assign(this.fState, { products: [], isReady: false, errorMessage: '' });
-    this.gUserStorage.remove(HISTORY_KEY);
     void this.loadProducts();
   }
 
@@ -142,7 +141,7 @@ export class CompareProductsService {
   }
 
   saveToHistory(label: string, url: string, route: unknown): void {
-    this.gUserStorage.set(HISTORY_KEY, { label, url, route });
+    this.gUserStorage.set(HISTORY_KEY, { label, url, route }, { ofCustomer: true });
   }
 
   private async load(request: Promise<Offer[]>): Promise<void> {

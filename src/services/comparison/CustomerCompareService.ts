@@ -1,12 +1,11 @@
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
@@ -44,9 +43,10 @@ export class CustomerCompareService {
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
-  @Reactive() private fState = defaultState();
-  private readonly fListLoads = new Latest();
-  private readonly fOfferLoads = new Latest();
+  @OfCustomer() @Reactive() private fState = defaultState();
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
+  /** No flag tells of these. */
+  private readonly fOthers = new Requests(this);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -63,8 +63,8 @@ export class CustomerCompareService {
 
   /** Kept on the phone, since a login may come between this and the save. */
   setGroupToSave(group: CompareGroup): void {
-    this.gUserStorage.set(PRODUCTS_KEY, productIdsOf(group).join(';'));
-    this.gUserStorage.set(GROUP_KEY, group.template_id);
+    this.gUserStorage.set(PRODUCTS_KEY, productIdsOf(group).join(';'), { ofCustomer: true });
+    this.gUserStorage.set(GROUP_KEY, group.template_id, { ofCustomer: true });
   }
 
   /** Moves the group from the comparison to the account. Fails only when it wasn't saved. */
@@ -80,51 +80,33 @@ export class CustomerCompareService {
     this.gSnackbarService.info({ message });
   }
 
-  async loadUserComparisons(): Promise<void> {
-    const isLatest = this.fListLoads.begin();
-    Object.assign(this.fState, { isLoading: true, isError: false });
-    try {
-      const comparisons = await this.gCustomerCompareRepository.getCustomerComparisons();
-      if (isLatest()) Object.assign(this.fState, { comparisons, isLoading: false });
-    } catch (error) {
-      this.gLogger.warn('CustomerCompareService:loadUserComparisons', 'Could not load the comparison list', error);
-      if (isLatest()) Object.assign(this.fState, { isError: true, isLoading: false });
-    }
+  loadUserComparisons(): Promise<void> {
+    return this.fRequests.load(
+      'CustomerCompareService:loadUserComparisons',
+      () => this.gCustomerCompareRepository.getCustomerComparisons(),
+      (comparisons) => (this.fState.comparisons = comparisons),
+      { message: 'Could not load the comparison list' },
+    );
   }
 
   async removeCustomerComparison(comparison: SavedComparison): Promise<void> {
-    try {
-      await this.gCustomerCompareRepository.removeCustomerComparison(comparison);
-    } catch (error) {
-      this.gLogger.warn(
-        'CustomerCompareService:removeCustomerComparison',
-        'The comparison could not be removed',
-        error,
-      );
-      throw error;
-    }
+    await this.fOthers.attempt(
+      'CustomerCompareService:removeCustomerComparison',
+      () => this.gCustomerCompareRepository.removeCustomerComparison(comparison),
+      { message: 'The comparison could not be removed' },
+    );
     this.fState.comparisons = this.fState.comparisons.filter(({ id }) => id !== comparison.id);
   }
 
   /** Never fails, and never leaves the offers of another comparison. */
-  async showUserComparison(id: number): Promise<void> {
-    const isLatest = this.fOfferLoads.begin();
+  showUserComparison(id: number): Promise<void> {
     const comparison = this.fState.comparisons.find((each) => each.id === id);
     if (this.fState.showComparison.id !== id) this.fState.showComparison = { id, offers: [] };
-    try {
-      const offers = await loadComparedOffers(this.gProductGQLRepository, comparison ? productIdsOf(comparison) : []);
-      if (isLatest()) this.fState.showComparison = { id, offers };
-    } catch (error) {
-      this.gLogger.warn('CustomerCompareService:showUserComparison', error);
-    }
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fListLoads.cancel();
-    this.fOfferLoads.cancel();
-    this.fState = defaultState();
-    this.forgetGroupToSave();
+    return this.fOthers.load(
+      'CustomerCompareService:showUserComparison',
+      () => loadComparedOffers(this.gProductGQLRepository, comparison ? productIdsOf(comparison) : []),
+      (offers) => (this.fState.showComparison = { id, offers }),
+    );
   }
 
   private forgetGroupToSave(): void {

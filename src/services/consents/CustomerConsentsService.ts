@@ -1,11 +1,10 @@
 import { ApiError } from '@/api/ApiError';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
 import type { CustomerConsentsRepository } from './CustomerConsentsRepository';
@@ -20,8 +19,10 @@ export class CustomerConsentsService {
   @inject(Consents.CustomerConsentsRepository) readonly gCustomerConsentsRepository!: CustomerConsentsRepository;
   @inject(UI.AlertService) readonly gAlertService!: AlertService;
 
-  @Reactive() private fState = initialState();
-  private readonly fLoads = new Latest();
+  @OfCustomer() @Reactive() private fState = initialState();
+  private readonly fRequests = new Requests(this, ({ isLoading, isError }) =>
+    Object.assign(this.fState, { busy: isLoading, error: isError }),
+  );
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -35,16 +36,13 @@ export class CustomerConsentsService {
     return this.fState.consents.find(({ functionality }) => functionality?.includes(name));
   }
 
-  async loadCustomerConsents(): Promise<void> {
-    const isLatest = this.fLoads.begin();
-    Object.assign(this.fState, { error: false, busy: true });
-    try {
-      const consents = await this.gCustomerConsentsRepository.getCustomerConsents();
-      if (isLatest()) Object.assign(this.fState, { consents, busy: false });
-    } catch (error) {
-      this.gLogger.warn('CustomerConsentsService', 'Cannot load customer consents:', error);
-      if (isLatest()) Object.assign(this.fState, { error: true, busy: false });
-    }
+  loadCustomerConsents(): Promise<void> {
+    return this.fRequests.load(
+      'CustomerConsentsService',
+      () => this.gCustomerConsentsRepository.getCustomerConsents(),
+      (consents) => (this.fState.consents = consents),
+      { message: 'Cannot load customer consents:' },
+    );
   }
 
   updateCustomerConsents(payload: ConsentChange): Promise<void> {
@@ -57,12 +55,6 @@ export class CustomerConsentsService {
 
   unacceptCustomerConsents(payload: ConsentChange): Promise<void> {
     return this.follow(this.gCustomerConsentsRepository.unacceptCustomerConsents(payload));
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  forget(): void {
-    this.fLoads.cancel();
-    this.fState = initialState();
   }
 
   private async follow(change: Promise<void>): Promise<void> {

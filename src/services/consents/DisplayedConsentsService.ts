@@ -1,9 +1,8 @@
-import { OnEvent } from '@/framework/events/OnEvent';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 
 /** Remembers which consents a form has shown, since the platform wants to know with the form's answers. */
 export class DisplayedConsentsService {
-  private fDisplayed: { id: number; place: string }[] = [];
+  @OfCustomer() private fDisplayed: { id: number; place: string }[] = [];
 
   setConsent(id: number, place: string): void {
     this.fDisplayed.push({ id, place });
@@ -13,10 +12,5 @@ export class DisplayedConsentsService {
   getDisplayedConsentsForPlace(place: string): Record<string, number> {
     const displayed = this.fDisplayed.filter((consent) => consent.place === place);
     return Object.fromEntries(displayed.map(({ id }) => [`consent_${id}`, id]));
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  forget(): void {
-    this.fDisplayed = [];
   }
 }

@@ -7,6 +7,7 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import { Links } from '@/services/links/identifiers';
 import { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import { RouteResolverService } from '@/services/links/RouteResolverService';
+import { SearchTagService } from '@/services/links/SearchTagService';
 import { Menu } from '@/services/menu/identifiers';
 import { MenuRepository } from '@/services/menu/MenuRepository';
 import { createSandbox } from '../../../sandbox';
@@ -39,6 +40,7 @@ beforeEach(() => {
       open: openPage,
     });
     bound.bind(Links.RouteResolverService, RouteResolverService);
+    bound.bind(Links.SearchTagService, SearchTagService);
     bound.bind(Links.OndrelPageResolverService, OndrelPageResolverService);
     bound.bind(Menu.MenuRepository, MenuRepository);
     bound.bind(Content.EditorContentService, EditorContentService);
@@ -72,6 +74,12 @@ it('opens a department on top of its screen', async () => {
   tap('/agd');
   const menuItem = expect.objectContaining({ name: 'AGD' });
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Category:MenuItem', { menuItem }));
+});
+
+it('opens the listing of a search that has a page of its own', async () => {
+  tap('/szukaj-pralka-bosch');
+  const listing = { searchQuery: 'pralka bosch', category: { url: '' } };
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Product:List', listing));
 });
 
 it.each([['/dostawa#wniesienie'], ['/profile/order/list'], ['zuntqx://home'], ['https://partner.test/agd']])(

@@ -11,6 +11,7 @@ import type { LandingPageLinks } from '@/services/links/LandingPageLinks';
 import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import type { RouterLinks } from '@/services/links/RouterLinks';
+import type { SearchTagService } from '@/services/links/SearchTagService';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -33,6 +34,7 @@ export class EditorContentService {
   @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Links.RouterLinks) readonly gRouterLinks!: RouterLinks;
+  @inject(Links.SearchTagService) readonly gSearchTagService!: SearchTagService;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
 
   /** The page on screen that the editors' scripts share. Whoever shows one sets it. */
@@ -86,8 +88,11 @@ export class EditorContentService {
     if (this.gRouteResolverService.isExternalUrl(href)) return openPage();
     if (await this.gLandingPageLinks.handleUrl(href, { openDirectly: true })) return;
 
-    const page = this.gOndrelPageResolverService.resolvePage(await this.gRouteResolverService.resolveRoute(href));
+    const route = await this.gRouteResolverService.resolveRoute(href);
+    const page = this.gOndrelPageResolverService.resolvePage(route);
     switch (page?.name) {
+      case 'Search:Tag':
+        return this.gSearchTagService.resolveSearchTag({ resolvedRoute: route, resolvedPage: page, component });
       case 'Product:Show':
       case 'Product:List':
       case 'Product:CustomList':

@@ -2,6 +2,7 @@ import { Capacitor } from '@capacitor/core';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
+import { Device as DevicePlugin } from '@/framework/device/startPlugins';
 import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -10,6 +11,7 @@ import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
+import { EdgeToEdgeService } from './EdgeToEdgeService';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
 import { MobileFileService } from './files/MobileFileService';
@@ -22,6 +24,10 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
   Share: { canShare: vi.fn(), share: vi.fn() },
   StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
+}));
+vi.mock('@/framework/device/startPlugins', async (original) => ({
+  ...(await original<object>()),
+  Device: { getInfo: vi.fn() },
 }));
 vi.mock('@/framework/device/filePlugins', async (original) => ({
   ...(await original<object>()),
@@ -113,6 +119,18 @@ describe('MobileFileService', () => {
       contentType: 'application/pdf',
     });
   });
+});
+
+it.each([
+  ['android', 35, true],
+  ['android', 34, false],
+  ['ios', undefined, false],
+])('knows that %s %s draws the page below its bars: %s', async (platform, androidSDKVersion, isBelow) => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+  vi.mocked(DevicePlugin.getInfo).mockResolvedValue({ androidSDKVersion } as never);
+  document.body.className = '';
+  await new EdgeToEdgeService().initialize();
+  expect(document.body.classList.contains('edge-to-edge')).toBe(isBelow);
 });
 
 describe('StatusBarService', () => {

@@ -1,5 +1,6 @@
 import { createServiceIdentifier } from '@/framework/ioc';
 import type { BrightnessService } from './BrightnessService';
+import type { EdgeToEdgeService } from './EdgeToEdgeService';
 import type { InAppBrowserService } from './InAppBrowserService';
 import type { MobileFileService } from './files/MobileFileService';
 import type { NetworkService } from './NetworkService';
@@ -10,6 +11,7 @@ import type { UpdateService } from './UpdateService';
 
 export const Device = {
   BrightnessService: createServiceIdentifier<BrightnessService>('TKZ0026M01:BrightnessService'),
+  EdgeToEdgeService: createServiceIdentifier<EdgeToEdgeService>('TKZ0026M01:EdgeToEdgeService'),
   InAppBrowserService: createServiceIdentifier<InAppBrowserService>('TKZ0026M01:InAppBrowserService'),
   MobileFileService: createServiceIdentifier<MobileFileService>('TKZ0026M01:MobileFileService'),
   NetworkService: createServiceIdentifier<NetworkService>('TKZ0026M01:NetworkService'),

@@ -8,6 +8,7 @@ import type { OndrelPageResolverService } from './OndrelPageResolverService';
 import type { PendingHelpCenterLinks } from './PendingHelpCenterLinks';
 import type { RouteResolverService } from './RouteResolverService';
 import type { RouterLinks } from './RouterLinks';
+import type { SearchTagService } from './SearchTagService';
 
 export const Links = {
   AccountLinks: createServiceIdentifier<AccountLinks>('TKZ0026M01:AccountLinks'),
@@ -18,6 +19,7 @@ export const Links = {
   OndrelPageResolverService: createServiceIdentifier<OndrelPageResolverService>('Ondrel:OndrelPageResolverService'),
   RouterLinks: createServiceIdentifier<RouterLinks>('TKZ0026M01:RouterLinks'),
   RouteResolverService: createServiceIdentifier<RouteResolverService>('Korvo:RouteResolverService'),
+  SearchTagService: createServiceIdentifier<SearchTagService>('TKZ0026M01:SearchTagService'),
 
   // Of the areas that these links open.
   CartLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:CartLinks'),

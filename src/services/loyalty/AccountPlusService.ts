@@ -19,6 +19,7 @@ import type { CustomerRepository } from '@/services/customer/CustomerRepository'
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { LoyaltyCardDetails } from '@/services/customer/records';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -46,7 +47,7 @@ export class AccountPlusService {
   @inject(Loyalty.AccountPlusRepository) readonly gAccountPlusRepository!: AccountPlusRepository;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
-  @Serializable('TKZ0026A00:AccountPlusService.state') private fState = initialState();
+  @OfCustomer() @Serializable('TKZ0026A00:AccountPlusService.state') private fState = initialState();
 
   private readonly fLoads = new Latest();
   private readonly fOpenings = new SharedRequests<void>();
@@ -176,8 +177,6 @@ export class AccountPlusService {
   @OnEvent(CustomerLeftEvent)
   onLogout(): void {
     this.closeConnection();
-    this.fLoads.cancel();
-    this.fState = initialState();
   }
 
   /** The hub doesn't repeat what it told while the connection was lost, as when a bank's application was in front. */

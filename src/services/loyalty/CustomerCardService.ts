@@ -13,8 +13,9 @@ import { Common } from '@/services/common/identifiers';
 import type { CustomerRepository } from '@/services/customer/CustomerRepository';
 import { CustomerRole } from '@/services/customer/CustomerRole';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 
@@ -36,7 +37,7 @@ export class CustomerCardService {
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
-  @Reactive() private fState = initialState();
+  @OfCustomer() @Reactive() private fState = initialState();
   private readonly fDecisions = new Latest();
 
   get state(): Readonly<typeof this.fState> {
@@ -63,7 +64,7 @@ export class CustomerCardService {
 
   /** Has a code assigned to a customer who may have a card and has none. Never fails. */
   async initialize(): Promise<void> {
-    if (!this.gCustomerService.isLoggedIn) return this.forget();
+    if (!this.gCustomerService.isLoggedIn) return;
     const isLatest = this.fDecisions.begin();
     const state = this.fState;
     state.isLoading = true;
@@ -111,12 +112,6 @@ export class CustomerCardService {
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   handleCustomerAfterLoadUserProfileEvent(): void {
     void this.initialize();
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  forget(): void {
-    this.fDecisions.cancel();
-    this.fState = initialState();
   }
 
   private async retry(): Promise<void> {

@@ -11,7 +11,7 @@ import type { UserTimingService } from '@/services/analytics/timing/UserTimingSe
 import type { CartService } from '@/services/cart/CartService';
 import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -58,7 +58,7 @@ export class PrecartService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
-  @Reactive() private fState = {
+  @OfCustomer() @Reactive() private fState = {
     component: PrecartComponentKind.drawer as PrecartComponentKind,
     isOpen: false,
     addedItem: null as Offer | null,
@@ -128,7 +128,6 @@ export class PrecartService {
   }
 
   /** Only hides it; `leave` also sends what was chosen. */
-  @OnEvent(CustomerLeftEvent)
   closePrecart(): void {
     this.fState.isOpen = false;
     this.fState.addedItem = null;

@@ -15,7 +15,7 @@ import { Cart } from '@/services/cart/identifiers';
 import { bodyOf, wordsOf } from '@/services/cart/refusals/refusals';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
 import { Checkout } from '@/services/checkout/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
@@ -65,7 +65,7 @@ export class CartGratisV3Service {
   @inject(Promotions.PromotionsToChooseRepository) readonly gRepository!: PromotionsToChooseRepository;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
-  @Serializable('CartGratisV3Service.state') private fState = initialState();
+  @OfCustomer() @Serializable('CartGratisV3Service.state') private fState = initialState();
 
   private readonly fLoads = new Latest();
 
@@ -271,12 +271,6 @@ export class CartGratisV3Service {
   addSnackbar({ name, event }: GratisSnackbar): void {
     const linkAction = event && (() => this.gEvents.publish(GratisRestoreEvent, event.data));
     this.gSnackbarService.success({ message: name, link: event?.name ?? '', linkAction });
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fLoads.cancel();
-    this.fState = initialState();
   }
 
   /** The choice closes whatever comes of it. */

@@ -1,5 +1,4 @@
 import type { Events } from '@/framework/events/Events';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -8,7 +7,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { PromotionPriorityConflictEvent } from './events';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
@@ -34,9 +33,9 @@ export class PromotionsToChooseService {
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Promotions.PromotionsToChooseRepository) readonly gRepository!: PromotionsToChooseRepository;
 
-  @Reactive() promoCartState = { promotions: [] as SuggestedPromotion[] };
+  @OfCustomer() @Reactive() promoCartState = { promotions: [] as SuggestedPromotion[] };
 
-  @Serializable('Checkout.PromotionService.State') private fState = initialState();
+  @OfCustomer() @Serializable('Checkout.PromotionService.State') private fState = initialState();
 
   private readonly fLoads = new Latest();
 
@@ -108,13 +107,6 @@ export class PromotionsToChooseService {
       const tag = 'ExtPromotionsToChooseService:loadCartSuggestedPromotions';
       this.gLogger.warn(tag, 'Cannot load cart suggested promotions', error);
     }
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fLoads.cancel();
-    this.fState = initialState();
-    this.promoCartState.promotions = [];
   }
 
   private async reload(): Promise<void> {

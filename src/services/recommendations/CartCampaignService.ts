@@ -1,11 +1,12 @@
-import { OnEvent } from '@/framework/events/OnEvent';
+import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
 import type { CartSnapshotService } from '@/services/cart/merge/CartSnapshotService';
 import { Cart } from '@/services/cart/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { SDK } from '@/services/sdk/identifiers';
 import type { SDKDynamicZoneService } from '@/services/sdk/zones/SDKDynamicZoneService';
 import { DynamicZoneId } from '@/services/sdk/zones/zoneIds';
@@ -17,12 +18,16 @@ const TAG = 'MarketplaceIndex:handleNavigationChange';
 
 /** The offer that a campaign may make once in each visit of the cart, when the customer wants to go on. */
 export class CartCampaignService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Cart.CartSnapshotService) readonly gCartSnapshotService!: CartSnapshotService;
   @inject(Recommendations.SyneriseCartEventsService) readonly gCartEvents!: SyneriseCartEventsService;
   @inject(SDK.SDKDynamicZoneService) readonly gSDKDynamicZoneService!: SDKDynamicZoneService;
 
-  @Reactive() private fState = { syneriseDrawerOpened: false, syneriseData: null as CartDrawerData | null };
+  @OfCustomer() @Reactive() private fState = {
+    syneriseDrawerOpened: false,
+    syneriseData: null as CartDrawerData | null,
+  };
   private fWasShown = false;
 
   get state(): Readonly<typeof this.fState> {
@@ -48,12 +53,22 @@ export class CartCampaignService {
     this.gCartEvents.clearSelectedServices();
     this.fWasShown = true;
     this.fState = { syneriseDrawerOpened: true, syneriseData: data };
+    this.trackOffer(data);
     return true;
   }
 
-  @OnEvent(CustomerLeftEvent)
   close(): void {
     this.fState.syneriseDrawerOpened = false;
+  }
+
+  private trackOffer({ productIndex, serviceIndex, gtm = {} }: CartDrawerData): void {
+    const line = this.gCartSnapshotService.cartItemsForSynerise.find(({ sku }) => sku === productIndex);
+    const service = line?.services.find(({ sku }) => sku === serviceIndex);
+    if (!service) return;
+    const { promotion_name: name = '', creative_name: position = '' } = gtm;
+    const creative = gtm.creative_show_drawer ?? 'Wyświetlenie sugestii dodania usługi';
+    this.gEvents.publish(PromotionImpressionEvent, { id: Number(service.offerId), name, position, creative });
+    this.gEvents.publish(PromotionImpressionsFlushEvent);
   }
 
   /** For the cart as it is now. A campaign's mistake never stands between the customer and the checkout. */

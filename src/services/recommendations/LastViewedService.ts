@@ -1,10 +1,9 @@
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
 import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
@@ -32,7 +31,7 @@ export class LastViewedService {
   ];
 
   /** Replaced when the customer leaves, so that what still loads for them ends up nowhere. */
-  @Serializable('Product:LastViewedService.state') private fState = nothing();
+  @OfCustomer() @Serializable('Product:LastViewedService.state') private fState = nothing();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -58,11 +57,6 @@ export class LastViewedService {
       const [record] = (await this.gLastViewedRepository.lastViewedV3(uuid)) ?? [];
       if (record) state.resultsV3 = await this.fetchLastViewedByGQL(record);
     });
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fState = nothing();
   }
 
   private async fetchLastViewedByGQL(record: LastViewedRecord): Promise<LastViewedRecord | null> {

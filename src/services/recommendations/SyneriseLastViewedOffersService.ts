@@ -5,7 +5,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { Offer } from '@/services/product/records';
@@ -35,10 +36,10 @@ export class SyneriseLastViewedOffersService {
   /** The one that the drawer's links open on. */
   activeDrawerViewStack: ViewStackInstance | null = null;
 
-  @Reactive() private fState = initialState();
+  @OfCustomer() @Reactive() private fState = initialState();
   private readonly fPreviews = new Latest();
-  private readonly fLists = new Latest();
-  private fPreviewed = '';
+  private readonly fLists = new Requests(this, (flags) => Object.assign(this.fState, flags));
+  @OfCustomer() private fPreviewed = '';
   private fProductInFront?: number;
 
   get state(): Readonly<typeof this.fState> {
@@ -81,17 +82,15 @@ export class SyneriseLastViewedOffersService {
     }
   }
 
-  async loadOffers(): Promise<void> {
-    const isLatest = this.fLists.begin();
-    Object.assign(this.fState, { isLoading: true, isError: false, offers: [] });
-    try {
-      const zones = this.gSDKDynamicZoneService;
-      const offers = await zones.getGQLSDKProducts(this.zoneData, 'SYNERISE_OFFER_SIMPLE', BOX_BLOCKS);
-      if (isLatest()) Object.assign(this.fState, { isLoading: false, offers });
-    } catch (error) {
-      this.gLogger.warn(`${TAG}:loadOffers`, 'Cannot load offers', error);
-      if (isLatest()) Object.assign(this.fState, { isLoading: false, isError: true });
-    }
+  loadOffers(): Promise<void> {
+    this.fState.offers = [];
+    const zones = this.gSDKDynamicZoneService;
+    return this.fLists.load(
+      `${TAG}:loadOffers`,
+      () => zones.getGQLSDKProducts(this.zoneData, 'SYNERISE_OFFER_SIMPLE', BOX_BLOCKS),
+      (offers) => (this.fState.offers = offers),
+      { message: 'Cannot load offers' },
+    );
   }
 
   /** Unless its page is the one in front. */
@@ -117,13 +116,5 @@ export class SyneriseLastViewedOffersService {
   onVirtualPageView({ viewName, context }: VirtualPageViewEvent): void {
     const offer = viewName === ViewName.PRODUCT_SHOW ? (context?.additionalData.offer as Offer | undefined) : undefined;
     this.fProductInFront = offer?.product_id;
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fPreviews.cancel();
-    this.fLists.cancel();
-    this.fPreviewed = '';
-    this.fState = initialState();
   }
 }

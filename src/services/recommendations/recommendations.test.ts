@@ -1,6 +1,8 @@
-import { expect, it, onTestFinished } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { PromotionImpressionEvent } from '@/services/analytics/events';
 import { Cart } from '@/services/cart/identifiers';
+import type { CartSnapshotService } from '@/services/cart/merge/CartSnapshotService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Delivery } from '@/services/delivery/identifiers';
 import { SDK } from '@/services/sdk/identifiers';
@@ -81,6 +83,31 @@ it('makes the offer of the cart once a visit, and lets the customer pass a campa
     campaign.beginVisit();
     expect(campaign.offer()).toBe(false);
   }
+});
+
+it("tells the analytics which service a campaign's drawer has shown, in either of its forms", async () => {
+  const { container, events } = await startShop({ chunks: ['Recommendations'] });
+  const campaign = container.get(Recommendations.CartCampaignService);
+  const services = [{ offerId: 77, sku: 'S77' }];
+  const lines = [{ sku: '10100001', services }] as Partial<CartSnapshotService['cartItemsForSynerise'][number]>[];
+  vi.spyOn(container.get(Cart.CartSnapshotService), 'cartItemsForSynerise', 'get').mockReturnValue(lines as never);
+  const seen = vi.fn();
+  events.on(PromotionImpressionEvent, seen);
+  const offered = {
+    productId: WASHER,
+    productIndex: '10100001',
+    serviceIndex: 'S77',
+    gtm: { creative_name: 'Koszyk' },
+  };
+  const zone = container.get(SDK.SDKDynamicZoneService).zone('Cart:Drawer');
+  for (const data of [offered, { ...offered, skuData: [{ productId: WASHER }] }]) {
+    zone.addDrawer(() => data);
+    campaign.beginVisit();
+    expect(campaign.offer()).toBe(true);
+  }
+  const creative = 'Wyświetlenie sugestii dodania usługi';
+  await vi.waitFor(() => expect(seen).toHaveBeenCalledTimes(2));
+  for (const [event] of seen.mock.calls) expect(event).toEqual({ id: 77, name: '', position: 'Koszyk', creative });
 });
 
 it('tells the platform what was viewed only for a visitor whom the script has named', async () => {

@@ -6,6 +6,7 @@ import { FrontIndexedDBCache } from '@/framework/storage/FrontIndexedDBCache';
 import { coreStorageLoader } from '@/framework/storage/loader';
 import { analyticsStartLoader } from '@/services/analytics/startLoader';
 import { customerLoader } from '@/services/customer/loader';
+import { deviceStartLoader } from '@/services/device/startLoader';
 import { navigationStartLoader } from '@/services/navigation/startLoader';
 import { notificationsLoader } from '@/services/notifications/loader';
 import { uiStartLoader } from '@/services/ui/startLoader';
@@ -17,6 +18,7 @@ const LOADERS = [
   apiStartLoader,
   navigationStartLoader,
   uiStartLoader,
+  deviceStartLoader,
   customerLoader,
   notificationsLoader,
   analyticsStartLoader,

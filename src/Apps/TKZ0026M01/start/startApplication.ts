@@ -25,6 +25,7 @@ export async function startApplication(): Promise<void> {
   container.unlock();
   // The phone is asked first, and answers while the services are created.
   void attempt('device id', () => container.get(Api.DeviceIdService).initialize());
+  void attempt('edge to edge', () => container.get(Device.EdgeToEdgeService).initialize());
   await attempt('services', () => container.flushQueue());
   void attempt('chunks', () => loadChunksWhenIdle(container));
   void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));

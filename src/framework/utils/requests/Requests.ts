@@ -10,7 +10,7 @@ export interface RequestFlags {
 
 /** What the log says of a failure, where that is fixed. */
 interface LogWords {
-  /** In place of "Class.name". */
+  /** Of several requests that log alike; else the name itself may be the whole tag. */
   tag?: string;
   message?: string;
   level?: 'warn' | 'error';
@@ -47,6 +47,7 @@ interface Load {
  *       return this.fRequests.write('cancel', () => this.gRepository.cancel(id));
  *     }
  *
+ * The log names a failure "OrdersService.cancel". Where another tag is fixed, that is the name: `load('Orders:list', …)`.
  * Loads of different names don't disturb each other. What has flags of its own has a `Requests` of its own.
  */
 export class Requests {
@@ -148,6 +149,7 @@ export class Requests {
   }
 
   private log(name: string, error: unknown, { tag, message = 'Request failed', level = 'warn' }: LogWords): void {
-    this.fService.gLogger[level](tag ?? `${this.fService.constructor.name}.${name}`, message, error);
+    const fullName = /[:.]/.test(name) ? name : `${this.fService.constructor.name}.${name}`;
+    this.fService.gLogger[level](tag ?? fullName, message, error);
   }
 }

@@ -116,8 +116,8 @@ it('tells and logs a failure until that question is asked again, whatever else i
   expect(orders.state).toMatchObject({ isLoading: true, isError: false });
   await again;
 
-  await orders.requests.load('refresh', fail, () => undefined, { isQuiet: true, tag: 'Fixed:tag', level: 'error' });
-  expect(orders.gLogger.error).toHaveBeenCalledWith('Fixed:tag', 'Request failed', expect.any(Error));
+  await orders.requests.load('Fixed:tag', fail, () => undefined, { isQuiet: true, message: 'No list', level: 'error' });
+  expect(orders.gLogger.error).toHaveBeenCalledWith('Fixed:tag', 'No list', expect.any(Error));
   expect(orders.state).toMatchObject({ isLoading: false, isError: false });
 });
 

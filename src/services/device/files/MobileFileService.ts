@@ -8,7 +8,6 @@ import {
   Filesystem,
 } from '@/framework/device/filePlugins';
 import type { AppService } from '@/framework/app/AppService';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -18,7 +17,7 @@ import type { FileDownloadService } from '@/services/common/files/FileDownloadSe
 import type { FileRepository, Thumbnail } from '@/services/common/files/FileRepository';
 import type { FileService } from '@/services/common/files/FileService';
 import { Common } from '@/services/common/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { UI } from '@/services/ui/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
 
@@ -53,7 +52,7 @@ export class MobileFileService {
   @inject(UI.NotificationService) readonly gNotificationService!: NotificationService;
 
   /** Replaced when the customer leaves, so that a photo which they still pick ends up nowhere. */
-  @Reactive() private fState = noPhotos();
+  @OfCustomer() @Reactive() private fState = noPhotos();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -121,11 +120,6 @@ export class MobileFileService {
 
   clearPhotos(): void {
     this.fState.photos = [];
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.fState = noPhotos();
   }
 
   resetError(): void {

@@ -3,6 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Points } from '../identifiers';
 import type { NearbyStoresRequest, PointOfSale, SearchPlace } from '../records';
 import type { ProductPosRepository } from './ProductPosRepository';
@@ -14,7 +15,7 @@ export class POSAvailabilityService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Points.ProductPosRepository) readonly gProductPosRepository!: ProductPosRepository;
 
-  @Serializable('Product:POSAvailabilityService.state') readonly state = {
+  @OfCustomer() @Serializable('Product:POSAvailabilityService.state') readonly state = {
     isLoading: false,
     isError: false,
     points: [] as readonly PointOfSale[],

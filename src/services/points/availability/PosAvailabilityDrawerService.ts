@@ -7,7 +7,7 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { Offer, OfferEmblem } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
@@ -34,7 +34,7 @@ export class PosAvailabilityDrawerService {
   @inject(Points.OnlyInShopEmblemService) readonly gOnlyInShopEmblemService!: OnlyInShopEmblemService;
   @inject(Points.POSAvailabilityService) readonly gPOSAvailabilityService!: POSAvailabilityService;
 
-  @Serializable('PosAvailabilityDrawerService.state') readonly state = {
+  @OfCustomer() @Serializable('PosAvailabilityDrawerService.state') readonly state = {
     modalListOpen: false,
     /** Opened for a pickup within the hour. */
     isOzg: false,
@@ -48,7 +48,7 @@ export class PosAvailabilityDrawerService {
   };
 
   private readonly fSearches = new Latest();
-  private fLastPlace?: SearchPlace;
+  @OfCustomer() private fLastPlace?: SearchPlace;
 
   get hasPoints(): boolean {
     return this.gPOSAvailabilityService.state.points.length > 0;
@@ -126,12 +126,6 @@ export class PosAvailabilityDrawerService {
   reset(): void {
     this.setOpen(false);
     this.setOffer(null);
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  onCustomerLeft(): void {
-    this.reset();
-    this.setAddress('');
   }
 
   private async loadLimits() {

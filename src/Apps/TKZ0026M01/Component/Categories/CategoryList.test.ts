@@ -9,6 +9,7 @@ import { Cart } from '@/services/cart/identifiers';
 import { Content } from '@/services/content/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { RouteMenuAction, RouteType, type ResolvedRoute } from '@/services/links/records';
+import { SearchTagService } from '@/services/links/SearchTagService';
 import { Menu } from '@/services/menu/identifiers';
 import { MainMenuService } from '@/services/menu/MainMenuService';
 import type { MenuNode } from '@/services/menu/records';
@@ -40,6 +41,7 @@ function mount(category: MenuNode, route?: ResolvedRoute) {
       container.bind(Menu.MainMenuService, MainMenuService);
       container.bindMock(Menu.MenuRepository, { getCategoryById: async (id) => (id === 5 ? menuItem : null) });
       container.bindMock(Links.RouteResolverService, { resolveRoute });
+      container.bind(Links.SearchTagService, SearchTagService);
       container.bindMock(Korvo.Logger, {});
       container.bindMock(Korvo.Events, { publish });
       container.bindMock(Korvo.ViewStackController, { getFor: () => ({ push, viewsParams }) as never });

@@ -1,0 +1,14 @@
+import { Capacitor } from '@capacitor/core';
+import { Device } from '@/framework/device/startPlugins';
+
+/** From this version on Android draws every application below its own bars. */
+const EDGE_TO_EDGE_SDK = 35;
+
+/** Keeps what the customer reads and taps clear of the phone's bars, see the class in `toolkit.css`. */
+export class EdgeToEdgeService {
+  async initialize(): Promise<void> {
+    if (Capacitor.getPlatform() !== 'android') return;
+    const { androidSDKVersion = 0 } = await Device.getInfo();
+    if (androidSDKVersion >= EDGE_TO_EDGE_SDK) document.body.classList.add('edge-to-edge');
+  }
+}
