@@ -1,15 +1,3 @@
-interface LayoutShift extends PerformanceEntry {
-  value: number;
-  hadRecentInput: boolean;
-  sources: { node: Node | null; previousRect: DOMRectReadOnly; currentRect: DOMRectReadOnly }[];
-}
-
-declare global {
-  interface Window {
-    shifts: string[];
-  }
-}
-
 // These run inside the page, each by itself: they can use nothing from around them.
 
 /** Scrolls whatever is in front by nearly a screen; false when it is at its end. */
@@ -131,21 +119,6 @@ export function findHardText(units: string): string[] {
     before = { node, block };
   }
   return [...flaws];
-}
-
-/** Notes what moves without a touch, from the page's beginning on. A new size of the window counts as a touch. */
-export function watchShifts(): void {
-  window.shifts = [];
-  new PerformanceObserver((list) => {
-    for (const entry of list.getEntries() as LayoutShift[]) {
-      if (entry.hadRecentInput || entry.value < 0.01) continue;
-      const moved = entry.sources.map(({ node, previousRect: from, currentRect: to }) => {
-        const element = node instanceof Element ? node : node?.parentElement;
-        return `${element?.tagName.toLowerCase()}.${element?.className} ${from.y} → ${to.y}`;
-      });
-      window.shifts.push(`moved by itself (${entry.value.toFixed(2)}): ${moved.slice(0, 2).join(', ')}`);
-    }
-  }).observe({ type: 'layout-shift', buffered: true });
 }
 
 /** All colours of the page, to tell when a change of the theme is over. */

@@ -2,7 +2,7 @@
 import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { UNITS } from '../../src/framework/translation/typeset';
-import { findFlaws, findHardText, readColours, scrollOn, watchShifts } from './inspect';
+import { findFlaws, findHardText, readColours, scrollOn } from './inspect';
 import { stops } from './stops';
 import { planWalks } from './walks';
 
@@ -29,7 +29,6 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
 
     await page.emulateMedia({ reducedMotion: 'reduce' });
     for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
-    await page.addInitScript(watchShifts);
     await shop.start(situation);
 
     for (const stop of walk) {
@@ -45,7 +44,6 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
         if (stop.product) await shop.openProduct(stop.product);
         await stop.go?.(page, { shop, sandbox });
         await shop.settle();
-        note(await page.evaluate(() => window.shifts.splice(0)));
         await photograph('');
 
         if (pictures) {

@@ -24,4 +24,6 @@ it('leaves tags as they are', () => {
   expect(typesetHtml('<a href="/a b" title="5 kg w">5 kg</a> w <b>domu</b>')).toBe(
     '<a href="/a b" title="5 kg w">5\u00A0kg</a> w\u00A0<b>domu</b>',
   );
+  const script = '<script>if (a < 5 || b > 5 - 1) run(5 / 1, -1, " w ");</script>';
+  expect(typesetHtml(`${script}5 kg`)).toBe(`${script}5\u00A0kg`);
 });

@@ -30,7 +30,9 @@ export function typeset(text: string): string {
     );
 }
 
-/** The same for a text with markup, whose tags stay as they are. */
+/** The same for a text with markup, whose tags, scripts and styles stay as they are. */
 export function typesetHtml(html: string): string {
-  return html.replace(/<[^>]*>|[^<]+/g, (part) => (part.startsWith('<') ? part : typeset(part)));
+  return html.replace(/<(script|style)\b[^]*?<\/\1>|<[^>]*>|[^<]+/gi, (part) =>
+    part.startsWith('<') ? part : typeset(part),
+  );
 }
