@@ -6,6 +6,9 @@ const ROOT = join(import.meta.dirname, '..');
 /** Each room imports from its own line and the lines above it. */
 const LAYERS = [['framework'], ['api'], ['services'], ['Core', 'Korvo'], ['Apps']];
 
+/** The checkout of the retailer's cart alone, which reaches no customer. It may import today's. */
+const OLDER = /\/olderCheckout\//i;
+
 /**
  * Within `services`, each area imports from its own floor and those below. A folder may stand on another floor
  * than its area, and a new area needs its place here.
@@ -16,8 +19,8 @@ const FLOORS = [
   [
     'buying and owning',
     `account address billingDocuments buyback cart catalogue checkout comparison complaints customerOrders delivery
-     dynamicForms help instalments login loyalty notifications opinions order orderPayment payment points precart
-     productPage productServices promotions returns search warranties wishList`,
+     dynamicForms help instalments login loyalty notifications olderCheckout opinions order orderPayment payment points
+     precart productPage productServices promotions returns search warranties wishList`,
   ],
   ['over everything', 'analytics/listeners home productPage/screen recommendations sdk synerise toolbar'],
 ].map(([name, folders]) => ({ name, folders: folders.split(/\s+/) }));
@@ -40,6 +43,8 @@ const layers = {
         refuse(
           `${roomOf(file)} is below ${roomOf(target)} and must not know it (ARCHITECTURE.md: who may import whom).`,
         );
+      } else if (OLDER.test(target) && !OLDER.test(file) && !isTest && !file.endsWith('.demo.vue')) {
+        refuse("Today's checkout must not know the older one: move what both need out of its folder.");
       } else if (hasFloor && roomOf(file) === 'services' && roomOf(target) === 'services') {
         const [own, other] = [floorOf(file), floorOf(target)];
         if (own < 0 || other < 0) refuse('Give the new area its floor in scripts/lint.mjs.');

@@ -14,6 +14,7 @@ tester.run('layers', plugin.rules.layers, {
   valid: [
     inFile('src/services/cart/CartService.ts', "import { Korvo } from '@/framework/identifiers';"),
     inFile('src/services/cart/identifiers.ts', "import type { CartService } from './CartService';"),
+    inFile('src/services/olderCheckout/loader.ts', "import { Cart } from '@/services/cart/identifiers';"),
     inFile('src/services/cart/CartService.test.ts', "import { createSandbox } from '../../../sandbox';"),
     inFile('src/services/cart/CartLinks.ts', "import { AppLinks } from '@/services/links/AppLinks';"),
     inFile('src/services/analytics/listeners/Sender.ts', "import { OrderMadeEvent } from '@/services/order/events';"),
@@ -24,6 +25,7 @@ tester.run('layers', plugin.rules.layers, {
     refused('src/framework/app/AppRunner.ts', "const load = () => import('../../api/identifiers');"),
     refused('src/api/Repository.ts', "export { Cart } from '@/services/cart/identifiers';"),
     refused('src/services/cart/identifiers.ts', "import { CartService } from './CartService';"),
+    refused('src/services/cart/loader.ts', "import { OlderCheckout } from '../olderCheckout/identifiers';"),
     refused('src/services/cart/CartService.ts', "import { createSandbox } from '../../../sandbox';"),
     refused('src/services/links/AppLinks.ts', "import type { CartService } from '@/services/cart/CartService';"),
     refused('src/services/analytics/events.ts', "import { pageTypeOf } from './listeners/tagManager/pageTypes';"),

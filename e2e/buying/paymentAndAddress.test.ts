@@ -11,6 +11,7 @@ import {
   reachAddress,
   reachPayment,
   seeDrawer,
+  STREET,
   withChoices,
 } from './checkoutSteps';
 import { logIn, register, tapButton } from '../account/customerSteps';
@@ -214,6 +215,20 @@ test('the register is asked for a number that is typed, never for one from the a
   await fill(form, { NIP: '', 'Nazwa firmy': '' });
   await fill(form, { NIP: '1234563218' });
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński Projekty/);
+});
+
+test("a company's data outlast a look at another application", async ({ page, shop }) => {
+  await shop.start({ cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  const form = addressForm(page);
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await fill(form, { 'Nazwa firmy': 'Zieliński Projekty', ...STREET });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await shop.settle();
+
+  await expect(page.getByRole('radio', { name: 'Firma' })).toBeChecked();
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue('Zieliński Projekty');
+  await expect(form.getByLabel('Ulica')).toHaveValue('Polna');
 });
 
 test('a buyer from abroad gives a foreign number and a Polish address for the delivery', async ({ page, shop }) => {

@@ -1,3 +1,6 @@
+import { findInStores, ONLY_IN_STORES, openStoreFinder } from '../buying/deliverySteps';
+import { addToCart, chooseWarranty, openCart, PHONE } from '../buying/extrasSteps';
+import { askCalendar } from '../shopping/productPageSteps';
 import { expect, test } from '../test';
 
 test('a page of the website gives way to the screen that it links to', async ({ page, context }) => {
@@ -16,4 +19,31 @@ test('a page of the website gives way to the screen that it links to', async ({ 
 
   await Promise.all([website.waitForEvent('close'), website.getByRole('link', { name: 'AGD', exact: true }).click()]);
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
+});
+
+test('a link from outside shows its page, and what lay over the pages is done as if it had been closed', async ({
+  page,
+  shop,
+}) => {
+  await shop.start();
+  const openLink = async () => {
+    await page.evaluate(() => void window._korvo_deepLink!('/agd'));
+    await page.getByRole('button', { name: /^Zmywarki/ }).tap({ trial: true });
+  };
+
+  await openStoreFinder(page);
+  await openLink();
+  await shop.openProduct(PHONE);
+  await askCalendar(page, '00-001');
+  await openLink();
+  await shop.openProduct(ONLY_IN_STORES);
+  await findInStores(page, 'Warszawa');
+  await openLink();
+  await shop.openProduct(PHONE);
+  await addToCart(page);
+  await chooseWarranty(page);
+  await openLink();
+
+  await openCart(page);
+  await expect(page.locator('.selected-service')).toContainText('Pełna ochrona');
 });

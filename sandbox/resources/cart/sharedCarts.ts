@@ -56,6 +56,11 @@ export function sharedCarts({ get, post, put, delete: remove }: Routes): void {
     });
     const basket = basketOf(call);
     const remembered = rememberedCart(call);
+    if (remembered && strategy === 'current_empty_restore_remembered_cart' && basket.lines.length === 0) {
+      // With its transport, payment and addresses, so that the customer goes on where they were.
+      call.session.cart = remembered.id;
+      return;
+    }
     if (remembered && strategy !== 'save_current_cart') {
       const isMissing = ({ offer }: Wanted) => !basket.lines.some((line) => line.offer === offer);
       addShared(basket, wantedOf(call, remembered).filter(isMissing));

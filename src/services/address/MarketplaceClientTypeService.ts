@@ -13,7 +13,7 @@ import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';
 import type { CartAddressData } from './records';
-import type { CartAddressService } from './shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 
 /** Whether a person or a company buys, and why the customer may not have the choice. */
 export class MarketplaceClientTypeService {

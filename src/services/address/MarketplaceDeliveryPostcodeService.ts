@@ -113,7 +113,7 @@ export class MarketplaceDeliveryPostcodeService {
     await this.gAddressManagerService.saveAddresses();
     // The new delivery may have a calendar where the former had none.
     await Promise.all([
-      this.gMarketPlaceCartService.loadCarts(),
+      this.gMarketPlaceCartService.refresh(),
       this.gDeliveryCalendarService.setCalendarAvailability(true),
     ]);
     this.deliveryUnavailableForPostCodeVisibilityState.hide();

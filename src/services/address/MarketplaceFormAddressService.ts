@@ -15,7 +15,7 @@ import type { MarketplaceAddressManagerService } from './MarketplaceAddressManag
 import type { MarketplaceDeliveryPostcodeService } from './MarketplaceDeliveryPostcodeService';
 import type { MarketplaceInvoiceService } from './MarketplaceInvoiceService';
 import type { FieldErrors } from './records';
-import type { CartAddressService } from './shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 
 /** The address step as a whole: what it needs loaded, and how it is sent. */
 export class MarketplaceFormAddressService {
@@ -57,7 +57,7 @@ export class MarketplaceFormAddressService {
     const [hasConsents] = await Promise.all([
       this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
       this.loadLists(),
-      cart.loadCarts(),
+      cart.refresh(),
       cart.loadAdditionalsCMS(),
       this.gAddressManagementService.loadAddresses(),
       this.gInvoiceService.loadInvoiceTypes(),

@@ -225,13 +225,10 @@ test.each([
 test("nothing of a customer's addresses is left when they leave", async () => {
   const { address, container, events } = await openStep({ customer: ANNA });
   const invoice = container.get(Address.MarketplaceInvoiceService);
-  const older = container.get(Address.CheckoutAddressService);
   invoice.setProforma(true);
-  expect(older.state.model.address.last_name).toBe('Wiśniewska');
 
   await events.trigger(CustomerLeftEvent);
   expect(address('main').state.address.last_name).toBeNull();
-  expect(older.state.model.address.last_name).toBe('');
   expect(invoice.state.isProforma).toBe(false);
   expect(container.get(Address.CustomerAddressManagementService).state.addresses).toEqual([]);
 });

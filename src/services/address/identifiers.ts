@@ -12,14 +12,12 @@ import type { MarketplaceDeliveryPostcodeService } from './MarketplaceDeliveryPo
 import type { MarketplaceFormAddressService } from './MarketplaceFormAddressService';
 import type { MarketplaceInvoiceService } from './MarketplaceInvoiceService';
 import type { MarketplacePhoneService } from './MarketplacePhoneService';
-import type { CartAddressService } from './shopCart/CartAddressService';
-import type { CheckoutAddressService } from './shopCart/CheckoutAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 
 export const Address = {
   CartAddressService: createServiceIdentifier<CartAddressService>('TKZ0026M01:CartAddressService'),
   CartConsentsRepository: createServiceIdentifier<CartConsentsRepository>('Checkout:CartConsentsRepository'),
   CheckoutAddressRepository: createServiceIdentifier<CheckoutAddressRepository>('Checkout:CheckoutAddressRepository'),
-  CheckoutAddressService: createServiceIdentifier<CheckoutAddressService>('Checkout:CheckoutAddressService'),
   CustomerAddressManagementService: createServiceIdentifier<CustomerAddressManagementService>(
     'Customer:CustomerAddressManagementService',
   ),

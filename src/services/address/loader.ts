@@ -13,14 +13,12 @@ import { MarketplaceDeliveryPostcodeService } from './MarketplaceDeliveryPostcod
 import { MarketplaceFormAddressService } from './MarketplaceFormAddressService';
 import { MarketplaceInvoiceService } from './MarketplaceInvoiceService';
 import { MarketplacePhoneService } from './MarketplacePhoneService';
-import { CartAddressService } from './shopCart/CartAddressService';
-import { CheckoutAddressService } from './shopCart/CheckoutAddressService';
+import { CartAddressService } from '@/services/address/CartAddressService';
 
 export function addressLoader(container: Container): void {
   container.bind(Address.CartAddressService, CartAddressService);
   container.bind(Address.CartConsentsRepository, CartConsentsRepository);
   container.bind(Address.CheckoutAddressRepository, CheckoutAddressRepository);
-  container.bind(Address.CheckoutAddressService, CheckoutAddressService);
   container.bind(Address.CustomerAddressManagementService, CustomerAddressManagementService);
   container.bind(Address.MarketplaceAddressBookService, MarketplaceAddressBookService);
   container.bind(Address.MarketplaceAddressManagerService, MarketplaceAddressManagerService);

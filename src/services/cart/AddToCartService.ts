@@ -25,7 +25,6 @@ import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import type { CartService } from './CartService';
-import { CartLocation } from './constants';
 import { AddToCartTrackingEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
@@ -109,7 +108,7 @@ export class AddToCartService {
     }
     // The pre-cart reads the cart itself. It would cover the word of refused services.
     const opened = added.hasServices ? precart : null;
-    await this.gCartService.reloadCart(CartLocation.LIST, false, !opened);
+    if (!opened) await this.gCartService.refresh();
     void this.gCartService.reloadCartAdditionals({ loadServices: false });
     this.gWarrantiesGroupsService.current?.loadInitialDate(false);
 

@@ -32,7 +32,7 @@ export abstract class CartExtras extends CartLoading {
   async addServicesToCart(itemOfferId: Id | null, serviceOfferIds: Id[], reload = true): Promise<void> {
     await this.whileBusy(async () => {
       await this.gCartRepository.addServices(itemOfferId, serviceOfferIds);
-      if (reload) await this.reloadCart();
+      if (reload) await this.refresh();
     }).catch(this.alertAndFail('addServicesToCart', 'Cannot add services to cart.'));
   }
 
@@ -72,7 +72,7 @@ export abstract class CartExtras extends CartLoading {
   removeAllAddedServices(isV2 = false): Promise<boolean> {
     return this.attempt('removeAllAddedServices', 'Cannot remove all services from cart.', async () => {
       for (const hash of this.addedServicesHash) await this.removeService(hash, isV2);
-      await this.reloadCart();
+      await this.refresh();
     });
   }
 

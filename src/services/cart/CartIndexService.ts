@@ -131,7 +131,7 @@ export class CartIndexService {
 
   /** Gifts and services follow when the page announces the loaded cart: they depend on its lines. */
   async initialize(): Promise<void> {
-    await this.gMarketplaceCartService.loadCarts();
+    await this.gMarketplaceCartService.refresh();
     this.gMarketplaceCartService.setSellersFromCart();
   }
 

@@ -63,7 +63,7 @@ export class CartLinks extends AppLinks {
         : { product_id: query.get('product_id') ?? query.get('product_index') },
     );
     cart.tellOfFailure(result);
-    await cart.reloadCart();
+    await cart.refresh();
   }
 
   private async addVariants(list: string): Promise<void> {
@@ -71,7 +71,7 @@ export class CartLinks extends AppLinks {
     if (ids.length === 0) return;
     await this.fillCart(async (cart) => {
       await cart.addToCartByIds(ids);
-      await cart.reloadCart();
+      await cart.refresh();
     });
   }
 
@@ -79,7 +79,7 @@ export class CartLinks extends AppLinks {
     const offerId = query.get('offerId');
     const transportType = query.get('transportType');
     if (!offerId || !transportType) return;
-    const options = { reloadCart: true, reloadAlerts: true, isFromLink: true };
+    const options = { isFromLink: true };
     await this.fillCart((cart) =>
       cart.addToCart({ offer: { id: Number(offerId) }, transport_type: transportType }, options),
     );

@@ -52,7 +52,7 @@ describe('adding', () => {
   it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
     const { cart } = await startCart();
     await cart.whileBusy(async () => {
-      await cart.reloadCart();
+      await cart.refresh();
       expect(await cart.addToCart({ offer: offerById(SPEAKER) })).toBe(false);
       expect(await cart.addToCart({ offer: offerById(SPEAKER) }, { isFromLink: true })).toBe(true);
     });
@@ -165,11 +165,19 @@ describe('a failure', () => {
     await vi.waitFor(() => expect(refusal()).toBe('za dużo'));
   });
 
-  it('of a reload is told', async () => {
+  it('of those who hear of a reload keeps nobody from the cart, and has no word', async () => {
     const { cart, events, refusal } = await startCart([SPEAKER]);
-    events.on(CartReloadedEvent, () => Promise.reject(new Error('broken')));
-    await expect(cart.reloadCart()).rejects.toThrow('broken');
-    expect(refusal()).toContain('Sprawdź koszyk');
+    const heard = new Promise<() => void>((resolve) => {
+      events.on(CartReloadedEvent, () => new Promise((_, fail) => resolve(() => fail(new Error('broken')))));
+    });
+    let hasEnded = false;
+    const reloading = cart.refresh().then(() => (hasEnded = true));
+    const fail = await heard;
+    expect([cart.state.isBusy, cart.state.isReloadCartLoading, hasEnded]).toEqual([false, false, false]);
+
+    fail();
+    await reloading;
+    expect(refusal()).toBe('');
   });
 });
 

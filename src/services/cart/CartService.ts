@@ -2,13 +2,13 @@ import { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Address } from '@/services/address/identifiers';
-import type { CartAddressService } from '@/services/address/shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
 import { CartExtras } from './CartExtras';
 import { offerOf } from './lines/cartLines';
-import { ApiVersion, CartErrorCode, CartLocation } from './constants';
+import { ApiVersion, CartErrorCode } from './constants';
 import { AddedToCartEvent, AddToCartTrackingEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
@@ -19,7 +19,6 @@ import type { ShareCartRepository } from './share/ShareCartRepository';
 
 export interface AddToCartOptions {
   reloadCart?: boolean;
-  reloadAlerts?: boolean;
   /** A link is followed also while the cart is busy. */
   isFromLink?: boolean;
 }
@@ -37,7 +36,7 @@ export class CartService extends CartExtras {
 
   /** Fails when the offer was refused, after the customer has been told why. */
   async addToCart(request: AddToCartRequest, options: AddToCartOptions = {}): Promise<boolean> {
-    const { reloadCart = true, reloadAlerts = false, isFromLink } = options;
+    const { reloadCart = true, isFromLink } = options;
     if (this.state.isBusy && !isFromLink) return false;
     return this.whileBusy(async () => {
       try {
@@ -45,14 +44,14 @@ export class CartService extends CartExtras {
         if (this.isAddItemsSetType(added)) {
           this.patchState({ itemHash: added.hashes, separatedItems: added.separated_items });
         } else this.patchState({ itemHash: added ? [added].flat() : null, separatedItems: [] });
-        if (reloadCart) await this.reloadCart(CartLocation.LIST, reloadAlerts);
+        if (reloadCart) await this.refresh();
         await this.gEvents.trigger(AddedToCartEvent, { offer: request.offer });
         return true;
       } catch (error) {
         this.gLogger.warn('ExtCartService.addToCart()', 'Cannot add item to cart.', error);
         await this.gCartErrorService.route(error);
         // The platform may have taken it all the same, and a second tap would then buy two.
-        if (error instanceof ApiError && error.code === CartErrorCode.UNKNOWN_ERROR) void this.loadCart(null, false);
+        if (error instanceof ApiError && error.code === CartErrorCode.UNKNOWN_ERROR) void this.loadCart();
         throw error;
       }
     });
@@ -113,12 +112,12 @@ export class CartService extends CartExtras {
       cartIndex
         ? !this.gMarketPlaceCartService.getCartItemByIndex(cartIndex, hash)
         : !this.items.some((line) => line.cart_item.hash === hash);
-    return this.removing('removeFromCart', 'Cannot remove item from cart.', false, remove, isGone);
+    return this.removing('removeFromCart', 'Cannot remove item from cart.', remove, isGone);
   }
 
   async clearCart(): Promise<boolean> {
     const reset = () => this.gCartRepository.reset().then(() => true);
-    if (!(await this.removing('clearCart', 'Cannot delete cart.', true, reset, () => this.isEmptyCart))) return false;
+    if (!(await this.removing('clearCart', 'Cannot delete cart.', reset, () => this.isEmptyCart))) return false;
     this.gCartAddressService.current?.resetCheckoutAddress();
     this.gPaymentService.current?.clearSelectedBank();
     return true;
@@ -176,7 +175,6 @@ export class CartService extends CartExtras {
   private removing(
     operation: string,
     failure: string,
-    withAlerts: boolean,
     remove: () => Promise<boolean>,
     isGone: () => boolean,
   ): Promise<boolean> {
@@ -186,7 +184,7 @@ export class CartService extends CartExtras {
     };
     return this.whileBusy(async () => {
       const isRemoved = await remove().catch(warn);
-      await this.reloadCart(withAlerts ? null : CartLocation.LIST, withAlerts).catch(warn);
+      await this.refresh();
       this.removePromoCode();
       return isRemoved || isGone();
     });
@@ -196,7 +194,7 @@ export class CartService extends CartExtras {
     try {
       await this.whileBusy(async () => {
         if (this.tellOfFailure(await add())) return;
-        await this.reloadCart();
+        await this.refresh();
         this.patchState({ shared: true });
       });
     } catch (error) {

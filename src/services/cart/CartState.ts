@@ -1,10 +1,9 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Busy } from '@/framework/utils/requests/Busy';
 import { TransportCode } from '@/services/delivery/transportCodes';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import type { PosAvailabilityDrawerService } from '@/services/points/availability/PosAvailabilityDrawerService';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
@@ -14,6 +13,7 @@ import { WishList } from '@/services/wishList/identifiers';
 import type { WishListManagerService } from '@/services/wishList/WishListManagerService';
 import * as lines from './lines/cartLines';
 import type { CartLocation } from './constants';
+import type { CurrentCart } from './CurrentCart';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
 import type {
@@ -46,13 +46,20 @@ const NO_ERRORS = {
   isSummaryConfirmCartMissingConsentsError: false,
 };
 
-const initialState = () => ({
-  /** While it is set no line is added, changed or removed. */
-  isBusy: false,
+/** Asked for once before the cart has its services. */
+const initialState = (cart: { gCurrentCart?: CurrentCart }) => ({
+  get isBusy(): boolean {
+    return cart.gCurrentCart?.isBusy ?? false;
+  },
+  /** The retailer's own cart, as the last step had it. It is replaced whole, never changed. */
+  get summary(): CartSummaryData | null {
+    return cart.gCurrentCart?.state.legacy_cart ?? null;
+  },
+  get alerts(): CartAlert[] {
+    return cart.gCurrentCart?.state.alerts ?? [];
+  },
   isLoadCartLoading: false,
   isReloadCartLoading: false,
-  /** The retailer's own cart, as the last step had it. It is replaced whole, never changed. */
-  summary: null as CartSummaryData | null,
   isSummaryOutdated: false,
   isError: false,
   ...NO_ERRORS,
@@ -65,7 +72,6 @@ const initialState = () => ({
   isUnfulfilledQXBoxDrawer: false,
   isPKOLCompatibilityDrawer: false,
   consentsError: false,
-  alerts: [] as CartAlert[],
   /** The lines that the last add made, and the products of its set. */
   itemHash: null as string[] | null,
   separatedItems: [] as SetItem[],
@@ -75,6 +81,7 @@ type State = ReturnType<typeof initialState>;
 
 /** The first layer of `CartService`: what it holds, and what can be read from that. */
 export abstract class CartState {
+  @inject(Cart.CurrentCart) readonly gCurrentCart!: CurrentCart;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(WishList.WishListManagerService) readonly gWishListManagerService!: WishListManagerService;
   @injectLater('Payment', Payment.PaymentService) readonly gPaymentService!: Later<PaymentService>;
@@ -86,16 +93,14 @@ export abstract class CartState {
 
   readonly isMarketPlaceActive = true;
 
-  @Serializable('Cart:CartService.state') protected fState = initialState();
-
-  private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
+  @Serializable('Cart:CartService.state') protected fState = initialState(this);
 
   get state(): Readonly<State> {
     return this.fState;
   }
 
   get currentLocation(): CartLocation {
-    return this.gMarketPlaceCartService.getLocation();
+    return this.gCurrentCart.location;
   }
 
   /** Of the whole cart, the sellers' lines included. */
@@ -279,15 +284,15 @@ export abstract class CartState {
 
   /** The cart is busy until the work has ended, whatever begins and ends inside it. */
   whileBusy<T>(work: () => Promise<T>): Promise<T> {
-    return this.fBusy.during(work);
+    return this.gCurrentCart.whileBusy(work);
   }
 
   setIsBusy(isBusy: boolean): void {
-    this.fBusy.hold(isBusy);
+    this.gCurrentCart.holdBusy(isBusy);
   }
 
   /** For the services that load the cart, and route its errors, on this one's behalf. */
-  patchState(members: Partial<Omit<State, 'isBusy'>>): void {
+  patchState(members: Partial<Omit<State, 'isBusy' | 'summary' | 'alerts'>>): void {
     Object.assign(this.fState, members);
   }
 
@@ -318,8 +323,9 @@ export abstract class CartState {
   }
 
   resetState(): void {
-    this.fState = initialState();
-    this.fBusy.hold(false);
+    this.fState = initialState(this);
+    this.gCurrentCart.takeOwnCart(null, false);
+    this.gCurrentCart.holdBusy(false);
   }
 
   private get embedded() {

@@ -37,7 +37,7 @@ describe('loading a step', () => {
     const { carts, sandbox } = await startCart();
     expect(carts.state).toMatchObject({ isError: false, isLoading: false });
     sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*' });
-    await carts.loadCarts();
+    await carts.refresh();
     expect(carts.state).toMatchObject({ isError: true, isLoading: false });
   });
 
@@ -50,7 +50,7 @@ describe('loading a step', () => {
     expect(carts.state.isOffersError).toBe(true);
 
     sandbox.faults.length = 0;
-    await cart.reloadCart();
+    await cart.refresh();
     expect(name()).toContain('Głośnik');
     expect(carts.state.isOffersError).toBe(false);
   });
@@ -59,10 +59,10 @@ describe('loading a step', () => {
     const { carts, container, sandbox } = await startCart([SPEAKER]);
     const reason = () => container.get(Order.MarketplaceStepperValidator).state.commonError;
     sandbox.world.prices[SPEAKER].push({ start: sandbox.clock.now() - 1, gross: 12_300 });
-    await carts.loadCarts();
+    await carts.refresh();
     expect(carts.cartTotalSummary.total).toBe(12_300);
     expect(reason()).toMatchObject({ type: 'info', place: ViewName.CART });
-    await carts.loadCarts();
+    await carts.refresh();
     expect(reason()).toBeFalsy();
   });
 
@@ -70,7 +70,7 @@ describe('loading a step', () => {
     const { carts, container, sandbox } = await startCart([SPEAKER]);
     sandbox.world.prices[SPEAKER].push({ start: sandbox.clock.now() - 1, gross: 12_300 });
     sandbox.fault({ kind: 'status', path: '/api/mp/carts/recalculate' });
-    await carts.loadCarts();
+    await carts.refresh();
     expect(carts.state.isError).toBe(true);
     const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
     expect(commonError).toMatchObject({ type: 'error', error: 'Marketplace.Cart.StepValidation.other' });
@@ -80,7 +80,7 @@ describe('loading a step', () => {
     const { carts, container, countOf } = await startCart([SPEAKER]);
     const refusal = Object.assign(cartError('409'), { data: { need_recalculate: true, error_code: 'x' } });
     const load = vi.spyOn(container.get(Cart.MarketPlaceCartRepository), 'loadCarts').mockRejectedValue(refusal);
-    await carts.loadCarts();
+    await carts.refresh();
     expect([load.mock.calls.length, countOf(/recalculate/)]).toEqual([2, 1]);
     expect(carts.state).toMatchObject({ isError: true, isLoading: false });
   });
@@ -93,7 +93,7 @@ describe('loading a step', () => {
     const refusal = { need_recalculate: true, to_step: 'transport', error_code: 'cart_require_recalculate' };
     const load = vi.spyOn(container.get(Cart.MarketPlaceCartRepository), 'loadCarts');
     load.mockRejectedValueOnce(Object.assign(cartError('409'), { data: refusal }));
-    await carts.loadCarts();
+    await carts.refresh();
     expect(carts.state).toMatchObject({ isError: false, isLoading: false });
     const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
     expect(commonError).toMatchObject({ type: 'info', place: ViewName.CART_TRANSPORT });
@@ -105,7 +105,7 @@ describe('loading a step', () => {
     await stepper.goToTransport();
     await stepper.goToPayment();
     await vi.waitFor(() => expect(stepper.currentStepNumber).toBe(2));
-    await carts.loadCarts();
+    await carts.refresh();
 
     await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT));
     const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
@@ -117,7 +117,7 @@ describe('loading a step', () => {
     const stepper = container.get(Checkout.CartStepperService);
     await stepper.goToNext();
     await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CHECKOUT_LOGIN));
-    await carts.loadCarts();
+    await carts.refresh();
     expect(countOf(STEP)).toBe(0);
   });
 });

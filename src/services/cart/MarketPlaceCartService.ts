@@ -2,10 +2,10 @@ import { markRaw } from 'vue';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Busy } from '@/framework/utils/requests/Busy';
-import { Latest } from '@/framework/utils/requests/Latest';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { StepErrorService } from '@/services/checkout/StepErrorService';
 import type { CMSRepository } from '@/services/content/CMSRepository';
@@ -23,42 +23,22 @@ import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
-import type { AlertService } from '@/services/ui/AlertService';
 import type { UIAlertType } from '@/services/ui/enums';
-import { UI } from '@/services/ui/identifiers';
 import { offerOf } from './lines/cartLines';
-import type { CartService } from './CartService';
-import { CartAlertType, CartItemType, CartLocation, MarketplaceCartErrorCode } from './constants';
+import { CartItemType } from './constants';
+import type { RefreshOptions } from './CurrentCart';
 import * as events from './events';
 import { Cart } from './identifiers';
 import { MarketPlaceCartStorage } from './MarketPlaceCartStorage';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
-import { initialState } from './MarketPlaceCartState';
 import type { MiniCartService } from './mini/MiniCartService';
-import type {
-  AddToCartRequest,
-  CartIndex,
-  MarketplaceCartStep,
-  SellerCart,
-  SellerCartItem,
-  StepErrorData,
-} from './records';
-import { bodyOf } from './refusals/refusals';
+import type { AddToCartRequest, CartIndex, SellerCart, SellerCartItem } from './records';
 
 interface OrderRow {
   type_name?: string;
   product_id?: number | string | null;
   subitems?: readonly OrderRow[] | null;
 }
-
-const ALERT_KINDS: Record<string, 'success' | 'error' | 'warning' | 'infoModal' | 'infoBlue' | undefined> = {
-  [CartAlertType.SUCCESS]: 'success',
-  [CartAlertType.ERROR]: 'error',
-  [CartAlertType.CORE_ERROR]: 'error',
-  [CartAlertType.WARNING]: 'warning',
-  [CartAlertType.MODAL_INFO]: 'infoModal',
-  [CartAlertType.INFO_BLUE]: 'infoBlue',
-};
 
 const OFFER_BLOCKS = [
   ...ProductGQLScopeTable.MARKETPLACE_SHOPPING_CART_ITEM,
@@ -70,56 +50,32 @@ const OFFER_BLOCKS = [
 export class MarketPlaceCartService extends MarketPlaceCartStorage {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Cart.MarketPlaceCartRepository) readonly gMarketPlaceCartRepository!: MarketPlaceCartRepository;
   @inject(Cart.MiniCartService) readonly gMiniCartService!: MiniCartService;
   @inject(Checkout.StepErrorService) readonly gStepErrorService!: StepErrorService;
   @inject(Content.CMSRepository) readonly gCMSRepository!: CMSRepository;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
-  @inject(UI.AlertService) readonly gAlertService!: AlertService;
   @injectLater('Order', Order.MarketplaceOrderService) readonly gOrderService!: Later<MarketplaceOrderService>;
   @injectLater('Payment', Payment.MarketplacePaymentService)
   readonly gPaymentService!: Later<MarketplacePaymentService>;
 
   private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
-  private readonly fLoads = new Latest();
-  private readonly fAlertLoads = new Latest();
-  private fNewestLoad = Promise.resolve();
-  /** What the loads since the last answer asked for: the one that answers does it for all. */
-  private fWanted = { alerts: false, reloadEvent: false };
   private readonly fOfferLoads = new Map<number, Promise<void>>();
 
-  /** Never fails. When it ends, the state is that of the newest load, whoever started that. */
   loadCarts(withAlerts = true, fireReload = true): Promise<void> {
-    if (this.getLocation() === CartLocation.LOGIN) return Promise.resolve();
-    this.fWanted.alerts ||= withAlerts;
-    this.fWanted.reloadEvent ||= fireReload;
-    return (this.fNewestLoad = this.loadStep(this.fLoads.begin()));
+    return this.refresh({ withAlerts, isTold: fireReload });
   }
 
-  /** Never fails. */
-  async loadAlerts(): Promise<void> {
-    const isLatest = this.fAlertLoads.begin();
-    const location = this.currentRoute === 'Checkout:Summary' ? CartLocation.SUMMATION : this.getLocation();
-    try {
-      const alerts = await this.gMarketPlaceCartRepository.getAlerts(location);
-      if (!isLatest()) return;
-      this.fState.alerts = alerts;
-      for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of alerts) {
-        this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline ?? null, more ?? null);
-      }
-      await this.gEvents.trigger(events.CartAlertsLoadedEvent);
-    } catch (error) {
-      this.gLogger.warn('MarketPlaceCartService:loadAlerts', 'Cannot load alerts.', error);
-    }
+  refresh(options?: RefreshOptions): Promise<void> {
+    return this.gCurrentCart.refresh(options);
   }
 
-  /** Leads to the step that a refusal names, with its reason. */
-  async handleError(error: unknown): Promise<void> {
-    const refusal = bodyOf(error) as StepErrorData;
-    if (refusal.error_code === MarketplaceCartErrorCode.CART_EMPTY && this.getLocation() === CartLocation.LIST) {
-      this.resetGeneralState();
-    } else await this.gStepErrorService.route(refusal);
+  loadAlerts(): Promise<void> {
+    return this.gCurrentCart.loadAlerts();
+  }
+
+  handleError(error: unknown): Promise<void> {
+    return this.gCurrentCart.handleRefusal(error);
   }
 
   setErrorAlert(key: string, type: UIAlertType, place: string): Promise<void> {
@@ -130,22 +86,20 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
     this.gStepErrorService.ageError();
   }
 
-  /** The cart is empty: by an order, or because the platform says so. */
   resetGeneralState(): void {
-    this.dropLoads();
-    const { carts, legacy_cart, payment, marketplacePayment, summary, checksum, addresses } = initialState();
-    Object.assign(this.fState, { carts, legacy_cart, payment, marketplacePayment, summary, checksum, addresses });
-    Object.assign(this.fState, { isLoading: false, isError: false, isStepValidationError: false });
-    this.gCartService.patchState({ summary: null });
-    void this.loadAlerts();
+    this.gCurrentCart.empty();
   }
 
-  /** Leaves nothing of a customer who has gone. */
-  forget(): void {
-    this.dropLoads();
-    this.fAlertLoads.cancel();
-    this.fState = { ...initialState(), offers: this.fState.offers, offers_que: this.fState.offers_que };
-    this.removeRecords();
+  @OnEvent(events.MarketplaceCartsLoadedEvent)
+  onCartsLoaded(): void {
+    void this.loadCartsOffers();
+    this.updateDeliveryInLocalStorage();
+  }
+
+  /** Whoever waits for a reload finds the sellers' offers too. */
+  @OnEvent(events.CartReloadedEvent)
+  onCartReloaded(): Promise<void> {
+    return this.loadCartsOffers();
   }
 
   // None of the three writes reloads the step. False means that nothing was changed.
@@ -309,62 +263,6 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
   checkQXBoxModalNecessary(): void {
     const isBlocked = this.embedded.excludes?.block_purchase_with_unfulfilled_qx_box;
     if (isBlocked && this.isQXBox) this.gEvents.publish(events.QXBoxModalOpenEvent);
-  }
-
-  private async loadStep(isLatest: () => boolean): Promise<void> {
-    this.checkCommonError();
-    Object.assign(this.fState, { isLoading: true, isError: false, isStepValidationError: false });
-    try {
-      const step = await this.gMarketPlaceCartRepository.loadCarts(this.getLocation());
-      if (isLatest()) this.takeStep(step);
-    } catch (error) {
-      if (isLatest()) await this.takeRefusal(error);
-    }
-    if (!isLatest()) return this.fNewestLoad;
-    this.fState.isLoading = !this.isEmpty && this.fState.isStepValidationError;
-    this.updateDeliveryInLocalStorage();
-  }
-
-  private takeStep({
-    carts,
-    legacy_cart: own,
-    payment,
-    summary,
-    addresses,
-    parameters,
-    checksum,
-  }: MarketplaceCartStep) {
-    // Lines are many and are only ever replaced, so they aren't watched inside.
-    const legacy_cart = own ? markRaw(own) : null;
-    Object.assign(this.fState, { carts: markRaw(carts ?? []), legacy_cart, summary, parameters, checksum });
-    Object.assign(this.fState, { addresses: addresses ?? [], payment, marketplacePayment: payment });
-    this.gPaymentService.current?.setSelectedPaymentId(
-      (own ? own._embedded?.payment?.id : payment?.payment_id) ?? null,
-    );
-    this.gCartService.patchState({ summary: legacy_cart });
-
-    const { alerts, reloadEvent } = this.fWanted;
-    this.fWanted = { alerts: false, reloadEvent: false };
-    if (reloadEvent) this.gEvents.publish(events.CartReloadedEvent);
-    this.gEvents.publish(events.MarketplaceCartsLoadedEvent);
-    if (alerts) void this.loadAlerts();
-    void this.loadCartsOffers();
-  }
-
-  private async takeRefusal(error: unknown): Promise<void> {
-    const { to_step: step, error_code: code } = bodyOf(error) as StepErrorData;
-    if (code !== MarketplaceCartErrorCode.CART_EMPTY) {
-      this.gLogger.warn('MarketPlaceCartService:loadCarts', 'Cannot load carts content.', error);
-    }
-    Object.assign(this.fState, { isError: true, isStepValidationError: this.isStepValidatorError(step) });
-    this.gEvents.publish(events.CartLoadFailedEvent);
-    await this.handleError(error);
-  }
-
-  private dropLoads(): void {
-    this.fLoads.cancel();
-    this.fNewestLoad = Promise.resolve();
-    this.fWanted = { alerts: false, reloadEvent: false };
   }
 
   private async requestOffers(productIds: number[]): Promise<void> {

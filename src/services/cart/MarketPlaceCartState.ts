@@ -2,20 +2,16 @@ import type { AppService } from '@/framework/app/AppService';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { CartAddressData } from '@/services/address/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
-import { locationOfView } from '@/services/checkout/steps';
-import type { CmsPage } from '@/services/content/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import { hasFrontFlag, paymentTypeOf } from '@/services/payment/frontParameters';
 import { PaymentCodes } from '@/services/payment/paymentCodes';
-import type { MarketplacePayment } from '@/services/payment/records';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
 import type { Offer } from '@/services/product/records';
@@ -23,12 +19,12 @@ import * as lines from './lines/cartLines';
 import { giftCardsUsed, mainPaymentOf, ownPaymentOf, totalsOf } from './lines/cartTotals';
 import { CartAddressType, type CartLocation, MarketplaceCartConstants } from './constants';
 import { type DeliveryOption, deliveryTileOf } from './lines/deliveryTile';
+import type { CurrentCart } from './CurrentCart';
+import { Cart } from './identifiers';
 import type {
-  CartAlert,
   CartElement,
   CartIndex,
   CartSummaryData,
-  MarketplaceStepSummary,
   SellerCart,
   SellerCartItem,
   TeacherVoucherData,
@@ -39,39 +35,11 @@ const FULL_TEACHER_VOUCHER = 250_000;
 /** Their day is agreed by telephone. */
 const SPECIAL_SERVICES = ['457445', '478540'];
 
-export const initialState = () => ({
-  /** Also while the customer is being sent back to another step. */
-  isLoading: true,
-  isBusy: false,
-  isError: false,
-  isStepValidationError: false,
-  alerts: [] as CartAlert[],
-  carts: [] as SellerCart[],
-  /** By product. */
-  offers: {} as Record<number, Offer | undefined>,
-  /** Products whose offers are here or on their way. */
-  offers_que: [] as number[],
-  /** A seller's line is shown without its name and picture. */
-  isOffersError: false,
-  legacy_cart: null as CartSummaryData | null,
-  summary: null as MarketplaceStepSummary | null,
-  checksum: null as string | null,
-  postCodeDrawerOpen: false,
-  redirectToConfirmation: true,
-  isShipmentDateRequired: false,
-  isShipmentDateInvalid: false,
-  isDeliveryDayConflict: false,
-  payment: null as MarketplacePayment | null,
-  marketplacePayment: null as MarketplacePayment | null,
-  addresses: [] as CartAddressData[],
-  parameters: null as Record<string, unknown> | null,
-  cms: [] as CmsPage[],
-});
-
-/** The first layer of `MarketPlaceCartService`: the step that it holds, and what can be read from that. */
+/** The first layer of `MarketPlaceCartService`: what can be read from the current cart. */
 export abstract class MarketPlaceCartState {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Cart.CurrentCart) readonly gCurrentCart!: CurrentCart;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
   @injectLater('Delivery', Delivery.MarketplaceTransportService)
@@ -80,10 +48,12 @@ export abstract class MarketPlaceCartState {
 
   readonly isMarketPlaceActive = true;
 
-  @Serializable('Cart:MarketPlaceCartService.state') protected fState = initialState();
-
-  get state(): Readonly<typeof this.fState> {
+  get state(): Readonly<CurrentCart['state']> {
     return this.fState;
+  }
+
+  protected get fState(): CurrentCart['state'] {
+    return this.gCurrentCart.state;
   }
 
   // ── Where the customer is ──
@@ -101,7 +71,7 @@ export abstract class MarketPlaceCartState {
   }
 
   getLocation(): CartLocation {
-    return locationOfView(this.currentView);
+    return this.gCurrentCart.location;
   }
 
   isStepValidatorError(step?: CartLocation | null): boolean {

@@ -1,6 +1,8 @@
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import type { Offer } from '@/services/product/records';
 import { MarketplaceCartConstants } from './constants';
 import { MarketPlaceCartState } from './MarketPlaceCartState';
@@ -54,7 +56,8 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
     if (this.transportNames && String(stored) !== this.transportNames.join()) this.setCartTransportInLocalStorage();
   }
 
-  protected removeRecords(): void {
+  @OnEvent(CustomerLeftEvent)
+  removeRecords(): void {
     for (const key of Object.values(CartStorageKey)) this.gUserStorage.remove(key);
   }
 

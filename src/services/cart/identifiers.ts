@@ -7,6 +7,7 @@ import type { CartMergeRepository } from './merge/CartMergeRepository';
 import type { CartMergeService } from './merge/CartMergeService';
 import type { CartRepository } from './CartRepository';
 import type { CartService } from './CartService';
+import type { CurrentCart } from './CurrentCart';
 import type { CartSnapshotService } from './merge/CartSnapshotService';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
@@ -24,6 +25,7 @@ export const Cart = {
   CartRepository: createServiceIdentifier<CartRepository>('Cart:CartRepository'),
   CartService: createServiceIdentifier<CartService>('Cart:CartService'),
   CartSnapshotService: createServiceIdentifier<CartSnapshotService>('Cart:CartSnapshotService'),
+  CurrentCart: createServiceIdentifier<CurrentCart>('Cart:CurrentCart'),
   MarketPlaceCartRepository: createServiceIdentifier<MarketPlaceCartRepository>('Cart:MarketPlaceCartRepository'),
   MarketPlaceCartService: createServiceIdentifier<MarketPlaceCartService>('Cart:MarketPlaceCartService'),
   MiniCartRepository: createServiceIdentifier<MiniCartRepository>('Cart:MiniCartRepository'),

@@ -8,6 +8,7 @@ import { CartMergeService } from './merge/CartMergeService';
 import { CartRepository } from './CartRepository';
 import { CartService } from './CartService';
 import { CartSnapshotService } from './merge/CartSnapshotService';
+import { CurrentCart } from './CurrentCart';
 import { Cart } from './identifiers';
 import { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import { MarketPlaceCartService } from './MarketPlaceCartService';
@@ -25,6 +26,7 @@ export function cartLoader(container: Container): void {
   container.bind(Cart.CartRepository, CartRepository);
   container.bind(Cart.CartService, CartService);
   container.bind(Cart.CartSnapshotService, CartSnapshotService);
+  container.bind(Cart.CurrentCart, CurrentCart);
   container.bind(Cart.MarketPlaceCartRepository, MarketPlaceCartRepository);
   container.bind(Cart.MarketPlaceCartService, MarketPlaceCartService);
   container.bind(Cart.MiniCartRepository, MiniCartRepository);

@@ -1,4 +1,3 @@
-import { markRaw } from 'vue';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -10,7 +9,7 @@ import { offerOf } from '@/services/cart/lines/cartLines';
 import type { CartRepository } from '@/services/cart/CartRepository';
 import type { CartService } from '@/services/cart/CartService';
 import { CartItemType, CartReloadReason } from '@/services/cart/constants';
-import { CartReloadedEvent } from '@/services/cart/events';
+import type { CurrentCart } from '@/services/cart/CurrentCart';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartElement } from '@/services/cart/records';
@@ -20,7 +19,7 @@ import type { CmsPage } from '@/services/content/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { Product } from '@/services/product/identifiers';
 import { isOutletOffer } from '@/services/product/offer/OfferHelpers';
 import type { OmnibusService } from '@/services/product/prices/OmnibusService';
@@ -47,6 +46,7 @@ export class CheckoutService {
   @inject(Cart.CartErrorService) readonly gCartErrorService!: CartErrorService;
   @inject(Cart.CartRepository) readonly gCartRepository!: CartRepository;
   @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Cart.CurrentCart) readonly gCurrentCart!: CurrentCart;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Content.CMSService) readonly gCMSService!: CMSService;
   @inject(Product.OmnibusService) readonly gOmnibusService!: OmnibusService;
@@ -121,7 +121,7 @@ export class CheckoutService {
   /** Never fails. What the reason has just set isn't read again, nor what the cart's list doesn't show. */
   async totalReloadCart(reason?: CartReloadReason): Promise<void> {
     const isInSteps = !this.isMarketplaceFirstStep;
-    await this.reload(reason, async () => {
+    await this.reload(async () => {
       await Promise.all([
         isInSteps && reason !== CartReloadReason.SET_TRANSPORT && this.reloadTransports(),
         isInSteps && reason !== CartReloadReason.SET_PAYMENT && this.reloadPayments(),
@@ -135,14 +135,13 @@ export class CheckoutService {
 
   /** Reads the retailer's cart alone, with its alerts and services. Never fails. */
   async imcomplateReloadCart(): Promise<void> {
-    const location = this.gCartService.currentLocation;
-    await this.reload(undefined, async () => {
+    await this.reload(async () => {
       const [summary] = await Promise.all([
-        this.gCartRepository.getSummary(location),
-        this.gCartService.loadAlerts(location),
+        this.gCartRepository.getSummary(this.gCartService.currentLocation),
+        this.gCartService.loadAlerts(),
         this.reloadServices(),
       ]);
-      this.gCartService.patchState({ summary: markRaw(summary) });
+      this.gCurrentCart.takeOwnCart(summary);
     }).catch((error: unknown) => this.gCartErrorService.route(error));
   }
 
@@ -163,13 +162,12 @@ export class CheckoutService {
     return this.gMarketPlaceCartService.handleError(error);
   }
 
-  private async reload(reason: CartReloadReason | undefined, load: () => Promise<void>): Promise<void> {
+  private async reload(load: () => Promise<void>): Promise<void> {
     this.gCartService.patchState({ isSummaryOutdated: true, isError: false });
     try {
       await this.gCartService.whileBusy(async () => {
         await load();
         this.gCartService.patchState({ isSummaryOutdated: false });
-        await this.gEvents.trigger(CartReloadedEvent, { type: reason });
       });
     } catch (error) {
       this.gLogger.warn('Cart:CartService.reloadCart()', 'Cannot reload cart', error);
@@ -178,12 +176,9 @@ export class CheckoutService {
   }
 
   private async reloadStep(reason?: CartReloadReason): Promise<void> {
-    await this.gMarketPlaceCartService.loadCarts(false, false);
+    await this.gCurrentCart.refresh({ withAlerts: reason !== CartReloadReason.OVERWRITE_PROMOTIONS, reason });
     const firstProduct = reason === CartReloadReason.CART_ENTER && this.cartElements[0]?.cart_item.product_id;
-    await Promise.all([
-      reason !== CartReloadReason.OVERWRITE_PROMOTIONS && this.gMarketPlaceCartService.loadAlerts(),
-      firstProduct && this.loadCartOffersAdditionals(firstProduct),
-    ]);
+    if (firstProduct) await this.loadCartOffersAdditionals(firstProduct);
   }
 
   private async reloadTransports(): Promise<void> {

@@ -8,7 +8,7 @@ import type { UserTimingService } from '@/services/analytics/timing/UserTimingSe
 import { CartLocation, MarketplaceCartErrorCode } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
-import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CurrentCart } from '@/services/cart/CurrentCart';
 import type { StepErrorData } from '@/services/cart/records';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -28,8 +28,8 @@ export class StepErrorService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
+  @inject(Cart.CurrentCart) readonly gCurrentCart!: CurrentCart;
   @inject(Cart.MarketPlaceCartRepository) readonly gMarketPlaceCartRepository!: MarketPlaceCartRepository;
-  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @injectLater('Order', Order.MarketplaceStepperValidator) readonly gValidator!: Later<MarketplaceStepperValidator>;
@@ -42,7 +42,7 @@ export class StepErrorService {
     const isRecalculated = Boolean(recalculate) && !this.fIsRetrying && (await this.recalculate());
     const type = isRecalculated ? UIAlertType.INFO : UIAlertType.ERROR;
     if (step) {
-      const isHere = this.gMarketPlaceCartService.getLocation() === step;
+      const isHere = this.gCurrentCart.location === step;
       // The view that it leads to loads the cart when it is shown, and that load must find the reason.
       const reason = recalculate && !isRecalculated ? 'other' : code;
       await this.setErrorAlert(`${REASONS}.${reason}`, type, viewOfLocation(step));
@@ -89,8 +89,8 @@ export class StepErrorService {
     if (this.fIsRetrying) return false;
     this.fIsRetrying = true;
     try {
-      await this.gMarketPlaceCartService.loadCarts();
-      return !this.gMarketPlaceCartService.state.isError;
+      await this.gCurrentCart.refresh();
+      return !this.gCurrentCart.state.isError;
     } finally {
       this.fIsRetrying = false;
     }

@@ -1,3 +1,4 @@
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -5,6 +6,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { UserLoggedOutEvent } from '@/services/customer/events';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
@@ -44,6 +46,8 @@ export class CustomerCompareService {
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   @OfCustomer() @Reactive() private fState = defaultState();
+  /** Outlasts a lost session: the customer logs in again, and saves on. */
+  private fGroupToSave: CompareGroup | null = null;
   private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
   /** No flag tells of these. */
   private readonly fOthers = new Requests(this);
@@ -54,15 +58,17 @@ export class CustomerCompareService {
 
   /** The template of the group that the next save takes. */
   get groupToSave(): number | null {
-    return this.gUserStorage.get<number>(GROUP_KEY);
+    return this.gUserStorage.get<number>(GROUP_KEY) ?? this.fGroupToSave?.template_id ?? null;
   }
 
   getProductsToSave(): number[] {
-    return this.gUserStorage.get<string>(PRODUCTS_KEY)?.split(';').map(Number) ?? [];
+    const stored = this.gUserStorage.get<string>(PRODUCTS_KEY)?.split(';').map(Number);
+    return stored ?? (this.fGroupToSave ? productIdsOf(this.fGroupToSave) : []);
   }
 
   /** Kept on the phone, since a login may come between this and the save. */
   setGroupToSave(group: CompareGroup): void {
+    this.fGroupToSave = group;
     this.gUserStorage.set(PRODUCTS_KEY, productIdsOf(group).join(';'), { ofCustomer: true });
     this.gUserStorage.set(GROUP_KEY, group.template_id, { ofCustomer: true });
   }
@@ -109,7 +115,9 @@ export class CustomerCompareService {
     );
   }
 
-  private forgetGroupToSave(): void {
+  @OnEvent(UserLoggedOutEvent)
+  forgetGroupToSave(): void {
+    this.fGroupToSave = null;
     this.gUserStorage.remove(GROUP_KEY);
     this.gUserStorage.remove(PRODUCTS_KEY);
   }

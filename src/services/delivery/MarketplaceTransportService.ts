@@ -96,7 +96,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   /** Transports and days differ from place to place. */
   async reloadForPostcode(): Promise<void> {
     await Promise.all([
-      this.gMarketPlaceCartService.loadCarts(),
+      this.gMarketPlaceCartService.refresh(),
       this.loadTransports(),
       this.gTransportService.loadTransportGroups(),
     ]);
@@ -119,7 +119,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     );
     // A lost answer has left it as it was.
     this.gTransportService.setSelectedTransportGroupIdInState(group);
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
     if (store && !isQXBox(store)) await this.keepStore(store);
     this.handlePosPointChange();
     await this.checkShopAvailabilityStatus();
@@ -168,7 +168,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   async handlePointSelected(): Promise<void> {
     const isOwnCart = !this.activePickupContext.cartIndex;
     // A seller's point has reloaded the carts by itself.
-    if (isOwnCart) await this.gMarketPlaceCartService.loadCarts(false);
+    if (isOwnCart) await this.gMarketPlaceCartService.refresh({ withAlerts: false });
     this.loadSelectedPoint();
     if (isOwnCart) await Promise.all([this.showCalendarModal(), this.checkShopAvailabilityStatus()]);
     await this.validateTransport(false);
@@ -284,7 +284,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
       // The customer is asked for another one.
       this.gLogger.warn(`${TAG}.setSelectedTransport`, 'Cannot keep the store', error);
     }
-    await this.gMarketPlaceCartService.loadCarts(false);
+    await this.gMarketPlaceCartService.refresh({ withAlerts: false });
   }
 
   /** The locker of before comes back with its transport; a QXBox doesn't stay on one that has none. */
@@ -303,7 +303,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
       this.gLogger.warn(`${TAG}.pickupPointAndCalendarCheck`, 'Cannot save the last locker again', error);
       this.gPosInpostService.clearSelectedPoint();
     }
-    await this.gMarketPlaceCartService.loadCarts(false);
+    await this.gMarketPlaceCartService.refresh({ withAlerts: false });
   }
 
   private async openCalendarDrawer(option: TransportRadioBlockItem): Promise<boolean> {

@@ -243,7 +243,7 @@ export abstract class MarketplaceTransportServiceBase {
     try {
       await write();
     } catch (error) {
-      await this.gMarketPlaceCartService.loadCarts(false);
+      await this.gMarketPlaceCartService.refresh({ withAlerts: false });
       if (!isSaved()) throw error;
     }
   }
@@ -264,7 +264,7 @@ export abstract class MarketplaceTransportServiceBase {
           return saved?.id === transportId && (saved.point?.id ?? null) === (pointId || null);
         },
       );
-      if (!skipReload) await this.gMarketPlaceCartService.loadCarts();
+      if (!skipReload) await this.gMarketPlaceCartService.refresh();
     } catch (error) {
       this.gLogger.warn('MarketplaceTransportService.setTransport', 'Cannot set transport', error);
       throw error;

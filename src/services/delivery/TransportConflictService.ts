@@ -3,7 +3,6 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { Points } from '@/services/points/identifiers';
 import type { PointOfSale } from '@/services/points/records';
@@ -38,7 +37,7 @@ export class TransportConflictService {
         await this.gTransportService.setTransportGroup(group);
         if (store && group.transport[0]?.type.code === TransportTypeCode.POS) await this.gPosService.setPoint(store);
       } finally {
-        await this.gCartService.reloadCart(CartLocation.TRANSPORT);
+        await this.gCartService.refresh();
       }
     });
     this.gTransportService.setBusy(false);
@@ -51,7 +50,7 @@ export class TransportConflictService {
     if (!groupId || !this.gCartService.state.summary?._embedded?.items?.elements?.length) return false;
     await this.gCartService.removeIncompatibleServices();
     const isReloaded = await this.attempt('ServicesCompatibilityDrawer.handleOrderWithoutService', null, () =>
-      this.gCartService.reloadCart(CartLocation.ADDRESS),
+      this.gCartService.refresh(),
     );
     return isReloaded && !(await this.gCartService.checkServicesCompatibility(groupId));
   }
@@ -60,7 +59,7 @@ export class TransportConflictService {
   changeToStore(store: PointOfSale): Promise<boolean> {
     return this.attempt('QXBoxErrorDrawer.handleChangePos', 'Common.error.savingPoint', async () => {
       await this.gPosService.setPoint({ ...store, qx_box_data: { ...store.qx_box_data, display_as_qxbox: false } });
-      await this.gCartService.reloadCart();
+      await this.gCartService.refresh();
     });
   }
 
@@ -68,7 +67,7 @@ export class TransportConflictService {
     return this.attempt('QXBoxErrorDrawer.handleChangeTransport', 'Marketplace.Transport.saveError', async () => {
       await this.gTransportService.resetTransportToDefault();
       this.gPosService.clearSelectedPoint();
-      await this.gCartService.reloadCart();
+      await this.gCartService.refresh();
     });
   }
 

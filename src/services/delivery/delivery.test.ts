@@ -1,3 +1,4 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
@@ -6,7 +7,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
 import { Points } from '@/services/points/identifiers';
 import { idOf } from '@/services/points/pointShapes';
-import { singleCartPointsLoader } from '@/services/points/singleCart/loader';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { UI } from '@/services/ui/identifiers';
 import { Delivery } from './identifiers';
 
@@ -126,7 +127,7 @@ describe('choosing a transport', () => {
       async () => {
         calendar.setSelectedDay(calendar.days.find((day) => !day.disabled)!);
         await calendar.saveCalendar();
-        await carts.loadCarts();
+        await carts.refresh();
       },
     ];
     for (const step of steps) {
@@ -146,7 +147,7 @@ describe('choosing a transport', () => {
     await chooseForSeller('kurier');
     await choose('ozg');
     await api.post('/carts/deliveries/pos/statuses', { id: 105 });
-    await carts.loadCarts();
+    await carts.refresh();
     await transports.validateTransport();
     expect(transports.state.compatibilityError?.compatible_transport_method_id).toBe(11);
 
@@ -210,7 +211,7 @@ describe('points', () => {
     const { api, carts, choose, container, own } = await openStep();
     await choose('Odbior');
     await api.post('/carts/deliveries/pos/statuses', { id });
-    await carts.loadCarts();
+    await carts.refresh();
     const modal = container.get(Points.PosModalService);
     modal.hide();
     await choose('ozg');
@@ -247,16 +248,17 @@ describe('points', () => {
     expect(searches).toHaveBeenCalledOnce();
   });
 
-  it('are saved into the own cart by the single-cart modal', async () => {
+  it("are saved into the own cart by the older checkout's modal", async () => {
     const { choose, container, carts, own } = await openStep();
-    container.expand(singleCartPointsLoader);
+    // The other services of that checkout need more of the shop.
+    container.expand(olderCheckoutLoader, false);
     await choose('dpd_pudo_zabka');
-    const { data, title } = container.get(Points.PosCommonMapModalService);
+    const { data, title } = container.get(OlderCheckout.PosCommonMapModalService);
     data.show();
     await data.loadPoints();
     data.findAndSelectPoint({ id: 'ZBKRA01' });
     await data.saveSelectedPoint();
-    await carts.loadCarts();
+    await carts.refresh();
     expect([title, own().deliveryPickupPoint?.id]).toEqual(['Wybierz Żabkę', 'ZBKRA01']);
   });
 });

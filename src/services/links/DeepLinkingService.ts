@@ -15,7 +15,7 @@ import type { PendingHarvesterService } from '@/services/analytics/harvester/Pen
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
-import { DeepLinkOpenedEvent, DeepLinkQueryParamsEvent, RegisterLinksEvent } from './events';
+import { DeepLinkOpenedEvent, DeepLinkQueryParamsEvent, LinkOpeningEvent, RegisterLinksEvent } from './events';
 import { Links } from './identifiers';
 import type { DeepLinkOptions, LinkHandler } from './records';
 import type { RouteResolverService } from './RouteResolverService';
@@ -169,6 +169,7 @@ export class DeepLinkingService {
         const open = await handler(url, options);
         if (!open) continue;
         await this.dismissModal();
+        await this.gEvents.trigger(LinkOpeningEvent);
         options.actionCallback?.();
         const opening = open();
         if (options.skipNavWait) opening.catch((error: unknown) => this.gLogger.warn(TAG, 'Cannot resolve URL', error));

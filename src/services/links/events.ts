@@ -11,6 +11,9 @@ export class DeepLinkOpenedEvent {
   params!: DeepLinkOptions;
 }
 
+/** The application is about to open a link: what lies over the pages makes way. */
+export class LinkOpeningEvent {}
+
 /** The customer came by a link of the shop, whose parameters may name a campaign. */
 export class DeepLinkQueryParamsEvent {
   query_params!: Record<string, string>;

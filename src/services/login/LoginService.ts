@@ -26,6 +26,7 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { LoginSettledEvent } from './events';
 import type { FirebaseAuthProvider } from './FirebaseAuthProvider';
 import { Login } from './identifiers';
 import type { LoginRepository } from './LoginRepository';
@@ -126,6 +127,7 @@ export class LoginService {
       if (showSnackbar) this.showSuccess();
       const { isCheckout } = this;
       await Promise.all([this.handleMergeCart(isCheckout), this.handleSuccessLogin(isCheckout)]);
+      await this.gEvents.trigger(LoginSettledEvent).catch(() => undefined);
     });
   }
 
@@ -152,7 +154,7 @@ export class LoginService {
         this.gEvents.publish(UserLoggedOutEvent);
       } finally {
         // Not waited for: a cart that can't be read now would hold the customer in front of the dialog.
-        void this.gCartService.current?.reloadCart(undefined, false).catch(() => undefined);
+        void this.gCartService.current?.refresh().catch(() => undefined);
       }
     });
   }

@@ -32,3 +32,6 @@ export class PasswordResetRequestedEvent {
 
 /** A new password has been set through that link. */
 export class PasswordChangedEvent {}
+
+/** After a login, once the customer's profile is there and it is settled which cart goes on. */
+export class LoginSettledEvent {}

@@ -7,23 +7,24 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { CustomerAddressService } from '@/services/account/CustomerAddressService';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
-import type { CartAddressService } from '@/services/address/shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 import type { CartService } from '@/services/cart/CartService';
 import { AddedToCartEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
+import { isPlacedOrderOpen } from '@/services/navigation/placedOrderViews';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { CartGiftCardService } from '@/services/payment/giftCards/CartGiftCardService';
 import type { GiftCardService } from '@/services/payment/giftCards/GiftCardService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
-import { OrderMadeEvent, ResetCheckoutEvent } from './events';
+import { OrderMadeEvent, PlacedOrderLeftEvent, ResetCheckoutEvent } from './events';
 import { Order } from './identifiers';
-import type { OrderService } from './shopCart/OrderService';
+import type { OrderService } from './OrderService';
 import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from './storageKeys';
 
 /** Empties the checkout after an order, and leaves nothing of it for the next person. */
@@ -55,14 +56,20 @@ export class CheckoutResetService {
     this.gLogger.info('CheckoutResetService', 'Checkout state has been reset.');
   }
 
+  /** After a lost session the order that is being paid stays in front. */
   @OnEvent(CustomerLeftEvent)
-  async resetCheckoutTab(): Promise<void> {
+  async resetCheckoutTab({ isSessionLost }: CustomerLeftEvent): Promise<void> {
     this.gCustomerAddressService.resetState();
+    if (isSessionLost && isPlacedOrderOpen(this.gViewStackController)) return;
+    if (this.gViewStackController.hasViewStack('cart'))
+      await this.gViewStackController.get('cart').setRoot(ViewName.CART);
+  }
+
+  @OnEvent(PlacedOrderLeftEvent)
+  forgetPlacedOrder(): void {
     this.gOrderService.resetState();
     for (const key of Object.values(OrderStorageKey)) this.gUserStorage.remove(key);
     sessionStorage.removeItem(MPS_ACCESS_TOKEN_KEY);
-    if (this.gViewStackController.hasViewStack('cart'))
-      await this.gViewStackController.get('cart').setRoot(ViewName.CART);
   }
 
   @OnEvent(AddedToCartEvent)

@@ -6,6 +6,9 @@ export class MakeOrderRequestedEvent {}
 /** The platform has taken the order; what belongs to the checkout goes. */
 export class OrderMadeEvent {}
 
+/** The placed orders are no longer anybody's on this phone: whoever holds anything of them or their payment forgets it. */
+export class PlacedOrderLeftEvent {}
+
 /** Empties the checkout without an order. */
 export class ResetCheckoutEvent {}
 

@@ -7,10 +7,8 @@ import type { CheckoutResetService } from './CheckoutResetService';
 import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from './confirmation/MarketplaceOrderRepository';
 import type { MarketplaceOrderService } from './confirmation/MarketplaceOrderService';
-import type { CartSummaryService } from './shopCart/CartSummaryService';
-import type { InvoiceProFormaDrawerService } from './shopCart/InvoiceProFormaDrawerService';
-import type { OrderRepository } from './shopCart/OrderRepository';
-import type { OrderService } from './shopCart/OrderService';
+import type { OrderRepository } from './OrderRepository';
+import type { OrderService } from './OrderService';
 import type { InfoBoxAddressesService } from './summary/InfoBoxAddressesService';
 import type { MarketplaceStepperValidator } from './summary/MarketplaceStepperValidator';
 import type { MarketplaceSummaryService } from './summary/MarketplaceSummaryService';
@@ -29,10 +27,6 @@ export const Order = {
   ),
   MarketplaceOrderRepository: createServiceIdentifier<MarketplaceOrderRepository>('Cart:MarketplaceOrderRepository'),
   MarketplaceOrderService: createServiceIdentifier<MarketplaceOrderService>('Cart:MarketplaceOrderService'),
-  CartSummaryService: createServiceIdentifier<CartSummaryService>('TKZ0026M01:CartSummaryService'),
-  InvoiceProFormaDrawerService: createServiceIdentifier<InvoiceProFormaDrawerService>(
-    'TKZ0026M01:InvoiceProFormaDrawerService',
-  ),
   OrderRepository: createServiceIdentifier<OrderRepository>('Order:OrderRepository'),
   OrderService: createServiceIdentifier<OrderService>('Order:OrderService'),
   InfoBoxAddressesService: createServiceIdentifier<InfoBoxAddressesService>('TKZ0026A01:InfoBoxAddressesService'),

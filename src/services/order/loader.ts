@@ -8,10 +8,8 @@ import { MarketplaceConfirmationService } from './confirmation/MarketplaceConfir
 import { MarketplaceOrderRepository } from './confirmation/MarketplaceOrderRepository';
 import { MarketplaceOrderService } from './confirmation/MarketplaceOrderService';
 import { Order } from './identifiers';
-import { CartSummaryService } from './shopCart/CartSummaryService';
-import { InvoiceProFormaDrawerService } from './shopCart/InvoiceProFormaDrawerService';
-import { OrderRepository } from './shopCart/OrderRepository';
-import { OrderService } from './shopCart/OrderService';
+import { OrderRepository } from './OrderRepository';
+import { OrderService } from './OrderService';
 import { InfoBoxAddressesService } from './summary/InfoBoxAddressesService';
 import { MarketplaceStepperValidator } from './summary/MarketplaceStepperValidator';
 import { MarketplaceSummaryService } from './summary/MarketplaceSummaryService';
@@ -26,8 +24,6 @@ export function orderLoader(container: Container): void {
   container.bind(Order.MarketplaceConfirmationService, MarketplaceConfirmationService);
   container.bind(Order.MarketplaceOrderRepository, MarketplaceOrderRepository);
   container.bind(Order.MarketplaceOrderService, MarketplaceOrderService);
-  container.bind(Order.CartSummaryService, CartSummaryService);
-  container.bind(Order.InvoiceProFormaDrawerService, InvoiceProFormaDrawerService);
   container.bind(Order.OrderRepository, OrderRepository);
   container.bind(Order.OrderService, OrderService);
   container.bind(Order.InfoBoxAddressesService, InfoBoxAddressesService);

@@ -12,17 +12,17 @@ import { UAInteractionEvent } from '@/services/analytics/events';
 import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import { describeInstalment } from '@/services/instalments/describeInstalment';
 import { Instalments } from '@/services/instalments/identifiers';
 import type { InstalmentService } from '@/services/instalments/InstalmentService';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { Order } from '@/services/order/identifiers';
-import type { OrderService } from '@/services/order/shopCart/OrderService';
-import { PaymentRedirectType } from '@/services/order/shopCart/PaymentRedirectType';
+import type { OrderService } from '@/services/order/OrderService';
+import { PaymentRedirectType } from '@/services/order/PaymentRedirectType';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { EOrderView } from '@/services/payment/checkoutEnums';
+import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { BlikPaymentSubmitEvent } from './events';
 import { OrderPayment } from './identifiers';
 import type { OrderPaymentRepository } from './OrderPaymentRepository';
@@ -189,7 +189,7 @@ export class OrderPaymentService extends PaymentBrowser {
     return this.gOrderService.loadViewByPayment();
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState = defaults();
   }

@@ -14,11 +14,13 @@ import { InpostPayService } from './inpostPay/InpostPayService';
 import { MarketplacePaymentManagerService } from './MarketplacePaymentManagerService';
 import { OrderPaymentRepository } from './OrderPaymentRepository';
 import { OrderPaymentService } from './OrderPaymentService';
+import { PlacedOrderKeeper } from './PlacedOrderKeeper';
 import { ApplePayRepository } from './wallets/ApplePayRepository';
 import { ApplePayService } from './wallets/ApplePayService';
 import { GooglePayService } from './wallets/GooglePayService';
 
 export function orderPaymentLoader(container: Container): void {
+  container.bind(PlacedOrderKeeper);
   container.bind(OrderPayment.BlikWSService, BlikWSService);
   container.bind(OrderPayment.WSConnectionService, WSConnectionService);
   container.bind(OrderPayment.CustomerCardsRepository, CustomerCardsRepository);

@@ -7,7 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { AdditionalPaymentDrawerOpenEvent } from '@/services/cart/events';
+import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { CartStorageKey } from '@/services/cart/storageKeys';
@@ -166,7 +166,7 @@ export class MarketplacePaymentService {
     return this.write('setPayment', async () => {
       await this.send(this.gRepository.setPayment(id, bankId), isHeld);
       const cart = this.gMarketPlaceCartService;
-      await Promise.all([cart.loadCarts(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
+      await Promise.all([cart.refresh(), id && payment?.banks_available && this.loadPaymentBanks(id, true)]);
       if (id) this.state.selectedPaymentId = id;
       if (bankId) this.selectBank(this.findBank(bankId));
       if (payment?.banks_available) this.setDefaultBankForFastTransfer(payment, MarketplacePaymentTypes.FAST_TRANSFER);
@@ -184,7 +184,7 @@ export class MarketplacePaymentService {
     const isHeld = () => this.heldForSellers?.payment_id === paymentId && (!bankId || this.heldBankId === bankId);
     return this.write('setAdditionalPayment', async () => {
       await this.send(this.gRepository.setAdditionalPayment(paymentId, bankId), isHeld);
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       const { bankToSet, additionalBank } = this.state;
       this.state.additionalPaymentId = paymentId;
       this.state.additionalBank = [bankToSet, additionalBank].find((bank) => bank?.id === bankId) ?? null;
@@ -198,6 +198,13 @@ export class MarketplacePaymentService {
     this.forgetAdditionalPayment();
     this.state.additionalPaymentId = held.payment_id;
     await this.checkBanks();
+  }
+
+  /** What the platform holds is what is chosen. */
+  @OnEvent(MarketplaceCartsLoadedEvent)
+  takeHeldPayment(): void {
+    const { legacy_cart: own, payment } = this.gMarketPlaceCartService.state;
+    this.setSelectedPaymentId((own ? own._embedded?.payment?.id : payment?.payment_id) ?? null);
   }
 
   setSelectedPaymentId(id: number | null): void {
@@ -390,7 +397,7 @@ export class MarketplacePaymentService {
     try {
       await request;
     } catch (error) {
-      await this.gMarketPlaceCartService.loadCarts();
+      await this.gMarketPlaceCartService.refresh();
       if (this.gMarketPlaceCartService.state.isError || !isHeld()) throw error;
     }
   }

@@ -127,7 +127,7 @@ export class PaymentChoiceService {
     this.gMarketplaceStepperValidator.setError(null);
     this.state.removeDeliveryDataDrawer = null;
     await Promise.all([
-      this.gMarketPlaceCartService.loadCarts(),
+      this.gMarketPlaceCartService.refresh(),
       payments.loadPayments(),
       payments.loadKeyPayments(),
       this.gCartGiftCardService.loadGiftCards(),

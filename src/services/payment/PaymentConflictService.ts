@@ -43,7 +43,7 @@ export class PaymentConflictService {
   }
 
   private reload(): Promise<boolean> {
-    return this.gCartService.reloadCart().then(
+    return this.gCartService.refresh().then(
       () => true,
       () => false,
     );

@@ -7,15 +7,13 @@ import type { MarketplacePaymentService } from './MarketplacePaymentService';
 import type { PaymentChoiceService } from './PaymentChoiceService';
 import type { PaymentConflictService } from './PaymentConflictService';
 import type { PaymentRepository } from './PaymentRepository';
-import type { CartPaymentService } from './shopCart/CartPaymentService';
-import type { PaymentService } from './shopCart/PaymentService';
+import type { PaymentService } from './PaymentService';
 import type { TeacherVoucherRepository } from './teacherVoucher/TeacherVoucherRepository';
 import type { TeacherVoucherService } from './teacherVoucher/TeacherVoucherService';
 
 export const Payment = {
   CartGiftCardRepository: createServiceIdentifier<CartGiftCardRepository>('GiftCard:CartGiftCardRepository'),
   CartGiftCardService: createServiceIdentifier<CartGiftCardService>('GiftCard:CartGiftCardService'),
-  CartPaymentService: createServiceIdentifier<CartPaymentService>('TKZ0026M01:CartPaymentService'),
   GiftCardService: createServiceIdentifier<GiftCardService>('TKZ0026M01:GiftCardService'),
   MarketplacePaymentRepository: createServiceIdentifier<MarketplacePaymentRepository>(
     'Cart:MarketplacePaymentRepository',

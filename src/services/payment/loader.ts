@@ -8,15 +8,13 @@ import { MarketplacePaymentService } from './MarketplacePaymentService';
 import { PaymentChoiceService } from './PaymentChoiceService';
 import { PaymentConflictService } from './PaymentConflictService';
 import { PaymentRepository } from './PaymentRepository';
-import { CartPaymentService } from './shopCart/CartPaymentService';
-import { PaymentService } from './shopCart/PaymentService';
+import { PaymentService } from './PaymentService';
 import { TeacherVoucherRepository } from './teacherVoucher/TeacherVoucherRepository';
 import { TeacherVoucherService } from './teacherVoucher/TeacherVoucherService';
 
 export function paymentLoader(container: Container): void {
   container.bind(Payment.CartGiftCardRepository, CartGiftCardRepository);
   container.bind(Payment.CartGiftCardService, CartGiftCardService);
-  container.bind(Payment.CartPaymentService, CartPaymentService);
   container.bind(Payment.GiftCardService, GiftCardService);
   container.bind(Payment.MarketplacePaymentRepository, MarketplacePaymentRepository);
   container.bind(Payment.MarketplacePaymentService, MarketplacePaymentService);

@@ -277,7 +277,7 @@ describe('the answer to a conflict', () => {
     await api('PUT /api/carts/services/multiple', [
       { serviceId: 41_120, parentHash: carts.legacyCartElements[0].cart_item.hash },
     ]);
-    await carts.loadCarts();
+    await carts.refresh();
     sandbox.fault({ kind: 'status', method: 'DELETE', path: '/api/carts/services/*', times: 1 });
 
     expect(await conflicts.removeWarranties()).toBe(false);

@@ -17,10 +17,6 @@ import type { MarketplacePosDPDPickupModalService } from './modals/MarketplacePo
 import type { MarketplacePosInpostModalService } from './modals/MarketplacePosInpostModalService';
 import type { PosModalService } from './modals/PosModalService';
 import type { PosRepository } from './PosRepository';
-import type { PickupDeliveryModalService } from './singleCart/PickupDeliveryModalService';
-import type { PosCommonMapModalService } from './singleCart/PosCommonMapModalService';
-import type { PosDPDPickupModalService } from './singleCart/PosDPDPickupModalService';
-import type { PosInpostModalService } from './singleCart/PosInpostModalService';
 import type { PosService } from './stores/PosService';
 
 export const Points = {
@@ -44,18 +40,12 @@ export const Points = {
   ),
   OnlyInShopEmblemService: createServiceIdentifier<OnlyInShopEmblemService>('Product:OnlyInShopEmblemService'),
   POSAvailabilityService: createServiceIdentifier<POSAvailabilityService>('Product:POSAvailabilityService'),
-  PickupDeliveryModalService: createServiceIdentifier<PickupDeliveryModalService>(
-    'TKZ0026M01:PickupDeliveryModalService',
-  ),
   PosAvailabilityDrawerService: createServiceIdentifier<PosAvailabilityDrawerService>(
     'TKZ0026M01:PosAvailabilityDrawerService',
   ),
-  PosCommonMapModalService: createServiceIdentifier<PosCommonMapModalService>('TKZ0026M01:PosCommonMapModalService'),
-  PosDPDPickupModalService: createServiceIdentifier<PosDPDPickupModalService>('TKZ0026M01:PosDPDPickupModalService'),
   PosInfoAboutAvailabilityDrawerService: createServiceIdentifier<PosInfoAboutAvailabilityDrawerService>(
     'TKZ0026M01:PosInfoAboutAvailabilityDrawerService',
   ),
-  PosInpostModalService: createServiceIdentifier<PosInpostModalService>('TKZ0026M01:PosInpostModalService'),
   PosInpostService: createServiceIdentifier<PosInpostService>('Checkout:PosInpostService'),
   PosModalService: createServiceIdentifier<PosModalService>('TKZ0026M01:PosModalService'),
   PosRepository: createServiceIdentifier<PosRepository>('Checkout:PosRepository'),

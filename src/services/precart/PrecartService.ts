@@ -9,7 +9,6 @@ import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
@@ -190,8 +189,8 @@ export class PrecartService {
     await afterPaint();
     try {
       // Only the cart's own page needs more than the lines: its alerts, and to hear of the change.
-      if (this.isCartInFront) await this.gCartService.reloadCart(CartLocation.LIST);
-      else await this.gCartService.setSummary(CartLocation.LIST, false);
+      if (this.isCartInFront) await this.gCartService.refresh();
+      else await this.gCartService.setSummary();
     } catch (error) {
       this.gLogger.warn('PrecartService:refreshCart', 'Cannot load cart content.', error);
     }

@@ -28,7 +28,7 @@ export class PrecartWarrantiesService {
 
     await cartRead;
     // Its failure shows as a warranty that can't be added.
-    if (!this.gLineWarrantiesService.lineOf(offer)) await this.gCartService.loadCart(CartLocation.LIST, false);
+    if (!this.gLineWarrantiesService.lineOf(offer)) await this.gCartService.loadCart(CartLocation.LIST);
     if (this.checkIfSelectedWarrantyIsInCart(offer, subItemsIds)) {
       this.gLineWarrantiesService.refuseAdd();
       return;

@@ -146,7 +146,7 @@ it("puts a page's services on their own line when another offer is added while t
   await cart.addToCart({ offer: kettle! });
   slow.resolve();
   await isAdded;
-  await cart.reloadCart();
+  await cart.refresh();
   const line = cart.getItemHashByProductId(PHONE);
   expect(cart.servicesV2InCart.filter(({ serviceId }) => serviceId === services.cartServicesV2[0].id)).toMatchObject([
     { parentHash: line },

@@ -3,7 +3,6 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { AccountPlusSubscription } from '@/services/cart/records';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -67,7 +66,7 @@ export class AccountPlusOfferService {
       const offer = await this.gProductRepository.getProductOfferById(productId);
       if (!offer) throw new Error(`No offer was found for id ${productId}`);
       await this.gCartService.addToCart({ offer, quantity: 1 }, { reloadCart: false });
-      await Promise.all([this.gCartService.reloadCart(CartLocation.LIST), this.gServicesService.loadCartServices()]);
+      await Promise.all([this.gCartService.refresh(), this.gServicesService.loadCartServices()]);
       if (!this.isSubscriptionInCart) return false;
       this.gEvents.publish(AddAccountPlusServiceToCartTrackingEvent, {
         offer,

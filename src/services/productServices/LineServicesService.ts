@@ -7,7 +7,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
-import { ApiVersion, CartLocation } from '@/services/cart/constants';
+import { ApiVersion } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/records';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
@@ -157,7 +157,7 @@ export class LineServicesService {
     try {
       await send(async () => {
         await Promise.all([
-          this.gCartService.reloadCart(CartLocation.LIST, false),
+          this.gCartService.refresh(),
           this.gCartService.reloadCartAdditionals({ loadServices: true }),
         ]);
       });

@@ -4,7 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { CartService } from '@/services/cart/CartService';
-import { ApiVersion, CartLocation } from '@/services/cart/constants';
+import { ApiVersion } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
@@ -115,7 +115,7 @@ export class ServicesService extends ServicesSelection {
     const row = this.gCartService.servicesV2InCart.find((it) => isStandalone(it) && it.serviceId === serviceId);
     if (line) await this.gCartService.removeServiceFromCart(line.cart_item);
     if (row) await this.gCartService.removeServiceFromCart(row, true);
-    await this.gCartService.reloadCart(CartLocation.LIST, false);
+    await this.gCartService.refresh();
     this.setAdditionalSelectedServices();
     return (
       !this.gCartService.additionalServices.some(({ cart_item }) => cart_item.hash === line?.cart_item.hash) &&
@@ -133,7 +133,7 @@ export class ServicesService extends ServicesSelection {
         await this.saveServicesV2();
       } finally {
         // What went through before a failure is in the cart too.
-        await this.gCartService.reloadCart(CartLocation.LIST, false);
+        await this.gCartService.refresh();
         for (const service of added) if (this.isInCartV2(service)) this.sendUAEvent(service);
       }
       return !this.hasAdditionalChanges;

@@ -6,7 +6,6 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Busy } from '@/framework/utils/requests/Busy';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
@@ -79,7 +78,7 @@ export class AvailablePromoService {
       this.gPromoCodesService.notifyOfAdding();
     } else if (this.conflictPromoId !== null) {
       await this.overridePromotion(this.conflictPromoId);
-      await this.gCartService.reloadCart(CartLocation.LIST);
+      await this.gCartService.refresh();
     }
   }
 
@@ -88,7 +87,7 @@ export class AvailablePromoService {
     this.gEvents.publish(PromotionChangedEvent, { addOrOverride: false });
     if (this.conflictPromoId === null) return;
     await this.removeConflictingPromotion();
-    await this.gCartService.reloadCart(CartLocation.LIST);
+    await this.gCartService.refresh();
   }
 
   async removeConflictingPromotion(): Promise<void> {

@@ -148,7 +148,7 @@ export class CartGratisService {
       this.gLogger.warn(`CartGratisService.${operation}()`, failure, error);
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Checkout.Gratis.Error') });
     }
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
     Object.assign(this.fState, { isBusy: false, checkedGratis: null });
   }
 }

@@ -10,7 +10,6 @@ import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { CartLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -88,7 +87,7 @@ export class CheckoutPromoCodesService {
       if (this.fState.isError || this.fState.isNotInPromo) return false;
 
       Object.assign(this.fState, { changedPromoCode: result, activeCode: code });
-      if (reload) await this.gCartService.reloadCart(CartLocation.LIST, false);
+      if (reload) await this.gCartService.refresh();
       if (this.isOpenConflictModal) return false;
       this.gEvents.publish(PromotionChangedEvent, {
         addOrOverride: true,
@@ -103,7 +102,7 @@ export class CheckoutPromoCodesService {
     return this.change('removeCode', 'Cannot remove promo code', isMade, async () => {
       await this.gPromoCodeRepository.changePromoCodes([], [code]);
       this.fState.activeCode = '';
-      if (reload) await this.gCartService.reloadCart(CartLocation.LIST, false);
+      if (reload) await this.gCartService.refresh();
       return true;
     });
   }
@@ -182,7 +181,7 @@ export class CheckoutPromoCodesService {
         return await work();
       } catch (error) {
         this.gLogger.warn(`CheckoutPromoCodesService::${operation}`, failure, error);
-        await this.gCartService.loadCart(null, false);
+        await this.gCartService.loadCart();
         this.fState.isError = !isMade();
         if (isMade()) this.clearPriorityConflict();
         return isMade();

@@ -110,7 +110,7 @@ export class PromotionsToChooseService {
   }
 
   private async reload(): Promise<void> {
-    await Promise.all([this.loadPromotions(), this.gCartService.reloadCart()]);
+    await Promise.all([this.loadPromotions(), this.gCartService.refresh()]);
   }
 
   private async change(busyState: PromotionBusyState, operation: string, failure: string, work: () => Promise<void>) {

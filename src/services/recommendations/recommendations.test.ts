@@ -59,7 +59,7 @@ it('describes the carts of all sellers with the transports that they can have', 
   const { container } = await startShop({ chunks: ['Recommendations', 'Delivery'] });
   const carts = container.get(Cart.MarketPlaceCartService);
   await window.Korvo!.cart().addProducts([{ erpId: 10_000_000 + WASHER }, { erpId: 10_009_008 }]);
-  await carts.loadCarts();
+  await carts.refresh();
   await Promise.all([carts.loadCartsOffers(), container.get(Delivery.TransportService).loadTransportGroups()]);
 
   const { cartItems, availableDelivery } = container.get(Recommendations.CartForSyneriseService).cartForSynerise;

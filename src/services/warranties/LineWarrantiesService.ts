@@ -122,7 +122,7 @@ export class LineWarrantiesService {
   private async write(send: () => Promise<unknown>): Promise<void> {
     const log = (error: unknown) => this.gLogger.warn('LineWarrantiesService:write', 'Cannot change warranty', error);
     await send().catch(log);
-    await this.gCartService.reloadCart().catch(log);
+    await this.gCartService.refresh().catch(log);
   }
 
   private judge(isDone: boolean, failureKey: string): boolean {

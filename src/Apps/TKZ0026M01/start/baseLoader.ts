@@ -6,6 +6,7 @@ import { contentLoader } from '@/services/content/loader';
 import { deviceLoader } from '@/services/device/loader';
 import { homeLoader } from '@/services/home/loader';
 import { linksLoader } from '@/services/links/loader';
+import { LostPlaceService } from '@/services/login/LostPlaceService';
 import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
 import { uiLoader } from '@/services/ui/loader';
@@ -29,5 +30,6 @@ const LOADERS = [
 /** Binds what any screen and any other chunk may rely on. It follows the first frame at once. */
 export function baseLoader(container: Container): void {
   for (const loader of LOADERS) container.use(loader);
+  container.bind(LostPlaceService);
   container.get(Korvo.ComponentConfigService).extend(installBaseComponents);
 }

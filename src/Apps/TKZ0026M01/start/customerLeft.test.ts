@@ -1,4 +1,6 @@
 // The next person on this phone must find nothing of the last. Every service is searched, so a new one is too.
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { expect, it, vi } from 'vitest';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
@@ -13,7 +15,11 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
 import { Payment } from '@/services/payment/identifiers';
+import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
 import { chunks } from './chunks';
@@ -43,6 +49,7 @@ async function loadAllChunks(container: Container): Promise<void> {
   const loader = container.get(Korvo.AsyncContainerLoader);
   // The wish lists' manager loads the one of its back ends that is in use.
   for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
+  container.expand(olderCheckoutLoader);
   await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
 }
 
@@ -50,8 +57,8 @@ async function loadAllChunks(container: Container): Promise<void> {
 function loadWhatIsHers(container: Container): Promise<unknown> {
   return Promise.all([
     container.get(Account.CustomerAddressService).loadAddresses(),
-    container.get(Address.CartAddressService).loadView(),
-    container.get(Address.CheckoutAddressService).loadAddresses(),
+    container.get(OlderCheckout.OlderCartAddressService).loadView(),
+    container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
@@ -76,7 +83,6 @@ it.each([
   ['a logout', 'on the summary'],
   ['a lost session', 'on the summary'],
   ['a logout', 'after an order'],
-  ['a lost session', 'after an order'],
 ] as const)('%s %s leaves nothing of the customer', async (end, moment) => {
   const { container, buy, confirmation } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
   await loadAllChunks(container);
@@ -88,6 +94,45 @@ it.each([
   expect(findTraces(container, texts)).not.toEqual([]);
   await ENDS[end](container);
   await expect.poll(() => findTraces(container, texts)).toEqual([]);
+});
+
+it('a lost session leaves the order that is being paid, until the customer has left it', async () => {
+  const { container, buy, confirmation, manager, cartStack } = await startSummary({ payment: PaymentId.CARD });
+  await loadAllChunks(container);
+  await loadWhatIsHers(container);
+  await buy();
+  await cartStack.setPages([{ name: ViewName.CART }, { name: ViewName.CART_CONFIRMATION }]);
+  const { orderHash } = confirmation;
+
+  await ENDS['a lost session'](container);
+  expect(cartStack.currentViewName).toBe(ViewName.CART_CONFIRMATION);
+  expect([confirmation.orderHash, manager.totalPayments]).toEqual([orderHash, 1]);
+  await confirmation.refresh();
+  expect(confirmation.state.isError).toBe(false);
+
+  await cartStack.popTo(0);
+  await expect.poll(() => findTraces(container, [...OF_ANNA, orderHash!])).toEqual([]);
+});
+
+it('a session lost on a step of the checkout brings the login, and the same customer back to the step', async () => {
+  const { container, cartStack } = await startSummary({ payment: PaymentId.BLIK });
+  await loadAllChunks(container);
+  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_CART);
+  const pages = cartStack.viewsParams.map(({ viewName }) => viewName);
+  expect(pages.length).toBeGreaterThan(1);
+
+  await ENDS['a lost session'](container);
+  await expect.poll(() => container.get(Login.LoginModalService).isVisible).toBe(true);
+  expect(cartStack.currentViewName).toBe(ViewName.CART);
+  expect(container.get(UI.SnackbarService).state.snackbars).toMatchObject([
+    { props: { message: expect.stringContaining('wygasło') } },
+  ]);
+
+  const login = container.get(Login.LoginService);
+  Object.assign(login.state.form, { email: 'anna@example.test', password: 'Haslo123' });
+  await login.login(true);
+  await login.postLogin();
+  await expect.poll(() => cartStack.viewsParams.map(({ viewName }) => viewName)).toEqual(pages);
 });
 
 it('drops every answer that comes after its customer has left', async () => {

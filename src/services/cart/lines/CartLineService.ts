@@ -8,7 +8,7 @@ import type { UserTimingService } from '@/services/analytics/timing/UserTimingSe
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import type { CartGratisService } from '@/services/promotions/CartGratisService';
 import { Promotions } from '@/services/promotions/identifiers';
 import type { CartIndexService } from '../CartIndexService';
@@ -38,7 +38,7 @@ export class CartLineService {
     this.gUserTimingService.startMeasure('APP_CART_UPDATE_QUANTITY', { items_quantity: this.gCartService.count });
     const writing = this.gCartService.updateQuantity(cartElement, quantity, cartElement.cart_index);
     // The cart stays busy between the write and its reload.
-    await this.gCartService.whileBusy(() => writing.then(() => this.gMarketPlaceCartService.loadCarts()));
+    await this.gCartService.whileBusy(() => writing.then(() => this.gCartService.refresh()));
     const isChanged = await writing;
     // The cart has reported the first piece of a rise itself.
     if (isChanged && rise > 1) this.gCartService.sendAddToCartEvent(rise - 1, cartElement);
@@ -76,6 +76,6 @@ export class CartLineService {
     if (!group || this.gCartService.items.length === 0) return;
     await transports.setTransportGroup(group);
     await this.gPaymentService.current?.loadPaymentGroups();
-    await this.gCartService.reloadCart();
+    await this.gCartService.refresh();
   }
 }

@@ -46,7 +46,7 @@ export class CartMergeService {
   /** Asks the customer only when both carts hold something. Never fails: a login doesn't depend on it. */
   async mergeAfterLogin(isCheckout = false): Promise<void> {
     try {
-      const [isRemembered] = await Promise.all([this.checkCart(), this.gCartService.setSummary(null, false)]);
+      const [isRemembered] = await Promise.all([this.checkCart(), this.gCartService.setSummary()]);
       const hasItems = this.gCartService.count > 0;
       if (isRemembered && hasItems) await this.gEvents.trigger(CartMergeRequiredEvent, { isCheckout });
       else if (isRemembered) await this.restore().catch((error: unknown) => this.tellNotRestored(error));
@@ -95,6 +95,6 @@ export class CartMergeService {
 
   private async restore(): Promise<void> {
     await this.mergeCart(CartMergeStrategy.RESTORE_PREVIOUS);
-    await this.gCartService.reloadCart();
+    await this.gCartService.refresh();
   }
 }

@@ -7,7 +7,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { forOffer } from '@/services/productServices/serviceRules';

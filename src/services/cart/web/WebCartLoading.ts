@@ -1,4 +1,3 @@
-import { markRaw } from 'vue';
 import type { ApiError } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -16,7 +15,6 @@ import {
   CartAlertsLoadedEvent,
   CartLoadedEvent,
   CartLoadFailedEvent,
-  CartReloadedEvent,
   OpenDeliveryCalendarEvent,
   QXBoxModalOpenEvent,
 } from '../events';
@@ -86,7 +84,7 @@ export abstract class WebCartLoading extends WebCartState {
     Object.assign(this.fWeb, { isSummaryOutdated: true, isLoading: true });
     try {
       this.getAlertsFromStorage();
-      this.patchState({ summary: markRaw(await this.gCartRepository.getSummary(this.getLocation())) });
+      this.gCurrentCart.takeOwnCart(await this.gCartRepository.getSummary(this.getLocation()), false);
       if (!skipAlerts) await this.getAlerts(false);
       this.fWeb.isSummaryOutdated = false;
       this.gEvents.publish(CartLoadedEvent, { cartType: CartType.MAIN_CART });
@@ -139,8 +137,8 @@ export abstract class WebCartLoading extends WebCartState {
       return;
     }
     if (closeFirst) this.gAlertService.closeAlert();
-    if (fetch) this.patchState({ alerts: await this.gCartRepository.getAlerts(this.getLocation()) });
-    for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of this.fState.alerts) {
+    if (fetch) this.fWeb.alerts = await this.gCartRepository.getAlerts(this.getLocation());
+    for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of this.fWeb.alerts) {
       this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline, more || null);
     }
     await this.gEvents.trigger(CartAlertsLoadedEvent);
@@ -151,7 +149,7 @@ export abstract class WebCartLoading extends WebCartState {
   }
 
   clearAlerts(): void {
-    this.patchState({ alerts: [] });
+    this.fWeb.alerts = [];
   }
 
   flashCartMessages(): void {
@@ -215,10 +213,9 @@ export abstract class WebCartLoading extends WebCartState {
   private async replaceSummary(summary: Promise<CartSummaryData>, fetchAlerts: boolean | null): Promise<void> {
     this.fWeb.isSummaryOutdated = true;
     await this.routed('Cannot reload cart', async () => {
-      this.patchState({ summary: markRaw(await summary) });
+      this.gCurrentCart.takeOwnCart(await summary);
       if (fetchAlerts !== null) await this.getAlerts(fetchAlerts, fetchAlerts);
       this.fWeb.isSummaryOutdated = false;
-      await this.gEvents.trigger(CartReloadedEvent);
     });
   }
 

@@ -30,7 +30,7 @@ export class WebCartService extends WebCartSharing {
       const itemHash = set?.hashes ?? (added ? [added as string | string[]].flat() : null);
       this.patchState({ itemHash, separatedItems: set?.separated_items ?? [] });
       if (!this.isOnCart) {
-        this.patchState({ summary: null });
+        this.gCurrentCart.takeOwnCart(null, false);
         void this.logged('Cannot reload cart', () => this.showAdded(request));
       } else await this.showAdded(request);
       await this.gEvents.trigger(CartItemAddedEvent, { offer, quantity, total: quantity });
@@ -202,7 +202,10 @@ export class WebCartService extends WebCartSharing {
     if (!this.fState.isBusy) await this.flagged('isSummaryOutdated', () => this.routed(failure, work));
   }
 
-  private async flagged<T>(flag: Exclude<keyof typeof this.fWeb, 'postcode'>, work: () => Promise<T>): Promise<T> {
+  private async flagged<T>(
+    flag: Exclude<keyof typeof this.fWeb, 'alerts' | 'postcode'>,
+    work: () => Promise<T>,
+  ): Promise<T> {
     this.fWeb[flag] = true;
     try {
       return await work();

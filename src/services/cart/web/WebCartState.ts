@@ -10,7 +10,7 @@ import type { Offer } from '@/services/product/records';
 import { isAccountPlus, offerOf, servicesOf } from '../lines/cartLines';
 import { CartState } from '../CartState';
 import { CartLocation } from '../constants';
-import type { CartElement, CartServiceRow } from '../records';
+import type { CartAlert, CartElement, CartServiceRow } from '../records';
 import { WebRouter } from './WebRouter';
 
 const LOCATIONS: Record<string, CartLocation | undefined> = {
@@ -27,6 +27,7 @@ export abstract class WebCartState extends CartState {
   @inject(Product.ProductListAdditionalService) readonly gAdditionalService!: ProductListAdditionalService;
 
   @Reactive() protected readonly fWeb = {
+    alerts: [] as CartAlert[],
     isLoading: true,
     isError: false,
     isSummaryOutdated: true,

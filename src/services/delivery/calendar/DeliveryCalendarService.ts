@@ -273,7 +273,7 @@ export class DeliveryCalendarService {
   }
 
   async reloadCart(): Promise<void> {
-    await this.gCartService.reloadCart();
+    await this.gCartService.refresh();
   }
 
   clearActiveDay(): void {

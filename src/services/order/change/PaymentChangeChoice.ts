@@ -7,7 +7,6 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
 import { paymentTypeOf } from '@/services/payment/frontParameters';
@@ -18,6 +17,7 @@ import type { PaymentBank, PaymentGroup, PaymentMethod } from '@/services/paymen
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';
 import { EError, EErrorContentType, type PaymentChangeDetails } from './records';
+import { PlacedOrderLeftEvent } from '../events';
 
 const defaults = () => ({
   isBusy: false,
@@ -213,7 +213,7 @@ export abstract class PaymentChangeChoice {
     return isLimit ? EErrorContentType.LIMIT_EXCEEDED : EErrorContentType.DEFAULT;
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState = defaults();
   }

@@ -13,7 +13,7 @@ import { EOrderView } from '@/services/payment/checkoutEnums';
 import type { PaymentGroup } from '@/services/payment/records';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
 import { Order } from '../identifiers';
-import type { OrderService } from '../shopCart/OrderService';
+import type { OrderService } from '../OrderService';
 import { PaymentChangeChoice } from './PaymentChangeChoice';
 import type { PaymentChangeAnswer } from './records';
 

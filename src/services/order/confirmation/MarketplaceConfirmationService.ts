@@ -5,12 +5,11 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { PaymentProvider } from '@/services/orderPayment/providers/PaymentProvider';
 import { EOrderView, EPaymentStatus } from '@/services/payment/checkoutEnums';
-import { MarketplaceConfirmationReadyEvent } from '../events';
+import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import { OrderType, type PlacedOrder } from '../records';
 import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
@@ -160,7 +159,7 @@ export class MarketplaceConfirmationService {
     for (const provider of this.providers) provider.setRedirectLoader(false);
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.setOrderHash(null);
   }

@@ -18,7 +18,7 @@ import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/Te
 import { MarketplacePurchaseEvent, OrderPaymentPaidEvent, OrderPaymentUnpaidEvent } from '../events';
 import { Order } from '../identifiers';
 import type { FinishedOrders, PlacedOrder, PlacedOrderPayment, PurchaseOrderData } from '../records';
-import type { OrderService } from '../shopCart/OrderService';
+import type { OrderService } from '../OrderService';
 import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '../storageKeys';
 import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
 import { PlacedOrdersReader } from './PlacedOrdersReader';

@@ -3,7 +3,6 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import {
   frontParameter,
   hasFrontFlag,
@@ -14,6 +13,7 @@ import { OrderPaymentStatusCode, PaymentCodes, TeacherVoucherPaymentType } from 
 import type { FinishedOrders, MpsPaymentDetails, PlacedOrder, PlacedOrderPayment, SimpleOrderRecord } from '../records';
 import { OrderStorageKey } from '../storageKeys';
 import { isP24Payment, isPaid, kindOfPayment, sortPayments } from './placedPayments';
+import { PlacedOrderLeftEvent } from '../events';
 
 const defaults = () => ({
   orderHash: null as string | null,
@@ -181,7 +181,7 @@ export abstract class PlacedOrdersReader {
     };
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState = defaults();
   }

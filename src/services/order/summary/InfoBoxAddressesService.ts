@@ -2,9 +2,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
-import { Address } from '@/services/address/identifiers';
 import type { CartSummaryAddress } from '@/services/address/records';
-import type { CheckoutAddressService } from '@/services/address/shopCart/CheckoutAddressService';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
@@ -24,7 +22,6 @@ const STEP_PATHS: Record<string, string | undefined> = {
 /** The customer's data for the summary, from the retailer's cart and the sellers' carts, all in one form. */
 export class InfoBoxAddressesService {
   @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Address.CheckoutAddressService) readonly gCheckoutAddressService!: CheckoutAddressService;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
 
@@ -100,10 +97,8 @@ export class InfoBoxAddressesService {
     return this.accountAddress?.client_type === EClientType.COMPANY && Boolean(this.accountAddress.nip);
   }
 
-  /** By the form of the retailer's cart, or by what the platform holds. */
   get isOtherBillingAddress(): boolean {
-    const isHeld = this.own.sameBillingAddress === false && Boolean(this.own.billingAddress);
-    return isHeld || this.gCheckoutAddressService.state.model.otherInvoiceAddress;
+    return this.own.sameBillingAddress === false && Boolean(this.own.billingAddress);
   }
 
   mapToInfoBoxAddress(address: CartSummaryAddress | null | undefined, role: InfoBoxRole): InfoBoxAddress | null {

@@ -16,13 +16,12 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { CartSummaryData, StepErrorData } from '@/services/cart/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
-import { MakeOrderRequestedEvent, OrderMadeEvent } from '../events';
+import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import type { PlacedCartsSnapshot } from '../records';
 import { OrderStorageKey } from '../storageKeys';
@@ -94,7 +93,7 @@ export class MarketplaceSummaryService {
       if (this.fIsUnanswered && (await this.hasOrderedUnheard())) return;
       await Promise.all([
         this.gSplitCartService.getItemsGrouped(),
-        this.gMarketPlaceCartService.loadCarts(),
+        this.gMarketPlaceCartService.refresh(),
         this.gDeliveryCalendarService.setCalendarAvailability(true),
         this.gDeliveryCalendarService.loadDeliveryCalendarDaysByPayment(true),
         this.legacyCart && this.confirmUserSummary(),
@@ -142,10 +141,10 @@ export class MarketplaceSummaryService {
     if (!isCalendarChange(error)) return;
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.gEvents.publish(OpenDeliveryCalendarEvent);
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState.cartsData = null;
     this.fPlacedHash = null;
@@ -194,7 +193,7 @@ export class MarketplaceSummaryService {
   /** The step's own load leads to whatever the platform objects to. */
   private async explainObjection(objection: unknown): Promise<void> {
     if (isCalendarChange(objection)) return;
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
     if (!this.gMarketplaceStepperValidator.state.commonError)
       this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
   }

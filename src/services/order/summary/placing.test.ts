@@ -1,3 +1,5 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it } from 'vitest';
 import type { CartElement } from '@/services/cart/records';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -8,7 +10,7 @@ import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OrderMadeEvent } from '../events';
 import { Order } from '../identifiers';
 import { startSummary } from '../testing/startSummary';
-import { groupShopCart } from './groupShopCart';
+import { groupOwnLines } from './groupOwnLines';
 import { paymentLinesOf } from './paymentLines';
 
 const ORDERING = { path: '/api/mp/carts/orders', times: 1 };
@@ -97,7 +99,8 @@ describe('placing the order', () => {
 
   it('orders the retailer’s cart by itself, and leads to the screen that pays it', async () => {
     const { container, cartStack, orders } = await start(PaymentId.CARD);
-    await container.get(Order.CartSummaryService).buyAndPay();
+    container.expand(olderCheckoutLoader);
+    await container.get(OlderCheckout.CartSummaryService).buyAndPay();
     expect(orders()).toBe(1);
     expect(cartStack.viewsParams).toEqual([{ viewName: ViewName.CART }, { viewName: ViewName.ORDER_PAYMENT_CARD }]);
   });
@@ -136,7 +139,7 @@ describe('the summary', () => {
     ],
   ])('shows every product once with the grouping %j', (grouping, expected) => {
     const lines = (hashes: string[]) => hashes.map((hash) => ({ cart_item: { hash } }) as CartElement);
-    const groups = groupShopCart(lines(['a', 'b', 'c']), grouping?.map((hashes) => ({ items: lines(hashes) })) ?? null);
+    const groups = groupOwnLines(lines(['a', 'b', 'c']), grouping?.map((hashes) => ({ items: lines(hashes) })) ?? null);
     expect(groups).toEqual(expected.map(lines));
   });
 });

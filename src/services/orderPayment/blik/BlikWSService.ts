@@ -15,9 +15,8 @@ import type {
   HarvesterEventKind,
   PendingHarvesterService,
 } from '@/services/analytics/harvester/PendingHarvesterService';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
-import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/events';
+import { MarketplaceConfirmationReadyEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import {
   BlikErrorCode,
@@ -280,7 +279,7 @@ export class BlikWSService extends WSConnectionService {
     if (!provider || this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.fState.blikCode = null;
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.onAfterMakeOrder();
     this.fCountedHash = null;

@@ -6,9 +6,8 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { UpdateGTPDataEvent } from '@/services/checkout/events';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
-import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
+import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import { EPaymentType } from '@/services/payment/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/paymentCodes';
@@ -152,7 +151,7 @@ export class MarketplaceCardPaymentService {
     if (!isInBackground) this.resetState();
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     Object.assign(this.fState, defaults(), { isBusy: this.fState.isBusy });
     this.addCardVisibilityState.hide();

@@ -8,12 +8,12 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import type { MarketplaceOrderService } from '@/services/order/confirmation/MarketplaceOrderService';
 import { Order } from '@/services/order/identifiers';
 import { EPaymentType } from '@/services/payment/checkoutEnums';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentRepository } from '@/services/payment/PaymentRepository';
+import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { P24CardFormStartedEvent, P24CardPaymentFailedEvent, P24CardPaymentSucceededEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
@@ -210,7 +210,7 @@ export class P24CardPaymentService {
     document.removeEventListener(P24_HANDLER_READY, this.fStartVerification);
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.resetDocument();
     this.clearCheckStatusListeners();

@@ -3,10 +3,10 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { CustomerLeftEvent } from '@/services/customer/events';
 import { cardBrandFromNumber } from '@/services/payment/paymentCodes';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
+import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { OrderPayment } from '../identifiers';
 import {
   TPayCardError,
@@ -142,7 +142,7 @@ export class TPayService {
     return this.gTPayRepository.setBlikPayment(uniqueHash, blikCode);
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState = defaults();
     this.fOrderHash = '';

@@ -209,7 +209,7 @@ export class InpostPayService {
   @OnEvent(InpostPayBasketChangedEvent)
   @OnEvent(InpostPayOrderCreatedEvent)
   async onBasketChanged(): Promise<void> {
-    await this.gMarketPlaceCartService.loadCarts();
+    await this.gMarketPlaceCartService.refresh();
   }
 
   @OnEvent(AfterRequestEvent)

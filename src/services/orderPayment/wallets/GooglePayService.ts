@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Order } from '@/services/order/identifiers';
-import type { OrderService } from '@/services/order/shopCart/OrderService';
+import type { OrderService } from '@/services/order/OrderService';
 import { OrderPayment } from '../identifiers';
 import type { OrderPaymentRepository } from '../OrderPaymentRepository';
 import { TkzGooglePay, type GooglePayAnswer, type GooglePayToken } from './walletPlugins';

@@ -95,7 +95,7 @@ export class CartGiftCardService extends GiftCardHolder {
   /** What is left to pay decides which payments are offered. */
   private async reload(): Promise<void> {
     await Promise.all([
-      this.gCartService.reloadCart(),
+      this.gCartService.refresh(),
       this.loadGiftCards(),
       this.gPaymentService.loadPaymentGroups(),
       this.gMarketplacePaymentService.loadPayments(),

@@ -7,7 +7,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Payment } from '../identifiers';
 import type { GiftCard } from '../records';
-import type { PaymentService } from '../shopCart/PaymentService';
+import type { PaymentService } from '../PaymentService';
 import type { CartGiftCardRepository, GiftCardActivity } from './CartGiftCardRepository';
 
 export enum GiftCardBusyState {

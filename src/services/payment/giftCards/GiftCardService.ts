@@ -95,7 +95,7 @@ export class GiftCardService extends GiftCardHolder {
   }
 
   private async reload(): Promise<void> {
-    await Promise.all([this.gCartService.reloadCart(), this.loadGiftCards()]);
+    await Promise.all([this.gCartService.refresh(), this.loadGiftCards()]);
   }
 
   private describe({ code, message }: ApiError): string {

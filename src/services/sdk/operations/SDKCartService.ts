@@ -11,7 +11,7 @@ import type { AddToCartRequest } from '@/services/cart/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
-import type { PaymentService } from '@/services/payment/shopCart/PaymentService';
+import type { PaymentService } from '@/services/payment/PaymentService';
 import { OpenAvailabilityModalEvent } from '@/services/points/events';
 import { Points } from '@/services/points/identifiers';
 import type { PosRepository } from '@/services/points/PosRepository';
@@ -98,7 +98,7 @@ export class SDKCartService {
     try {
       await this.gCartService.whileBusy(change);
     } finally {
-      await this.gCartService.reloadCart();
+      await this.gCartService.refresh();
     }
   }
 

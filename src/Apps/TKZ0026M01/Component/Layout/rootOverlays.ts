@@ -13,6 +13,8 @@ export interface RootOverlay {
   /** The chunks of its services and texts. */
   needs?: string[];
   load: () => Promise<{ default: unknown }>;
+  /** A message or a question that a link's page doesn't answer. All others would hide that page, and close. */
+  staysOverLinks?: boolean;
   /**
    * Whether the customer should see it now; a service whose chunk isn't there yet is null. One that opens
    * on an event goes without, and is there as soon as the first of its chunks is.
@@ -25,19 +27,26 @@ export const rootOverlays: RootOverlay[] = [
   {
     needs: ['Cart'],
     load: () => import('../Cart/Drawer/MarketplaceErrorDrawer.vue'),
+    staysOverLinks: true,
     isShown: (service) => service(Cart.CartErrorService)?.state.isOpen,
   },
   {
     needs: ['Cart'],
     load: () => import('../Cart/Drawer/CartMergeDrawer.vue'),
+    staysOverLinks: true,
     isShown: (service) => service(Cart.CartMergeService)?.state.isOpened,
   },
   {
     needs: ['Comparison'],
     load: () => import('../Comparison/CompareProductsErrorDrawer.vue'),
+    staysOverLinks: true,
     isShown: (service) => Boolean(service(Comparison.CompareProductsService)?.state.errorMessage),
   },
-  { load: () => import('./Update.vue'), isShown: (service) => service(Device.UpdateService)?.state.isVisible },
+  {
+    load: () => import('./Update.vue'),
+    staysOverLinks: true,
+    isShown: (service) => service(Device.UpdateService)?.state.isVisible,
+  },
   {
     needs: ['Login', 'Welcome'],
     load: () => import('../Login/LoginModal.vue'),
@@ -98,6 +107,7 @@ export const rootOverlays: RootOverlay[] = [
   {
     needs: ['OrderPayment'],
     load: () => import('../OrderPayment/InpostPay/InpostPayDesyncDrawer.vue'),
+    staysOverLinks: true,
     isShown: (service) => Boolean(service(OrderPayment.InpostPayService)?.state.desyncMessage),
   },
 ];

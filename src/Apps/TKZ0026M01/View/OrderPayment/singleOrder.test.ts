@@ -1,10 +1,11 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import type { Container } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
-import { Order } from '@/services/order/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
@@ -20,7 +21,8 @@ import PaymentGooglePay from './PaymentGooglePay.vue';
 async function show(view: unknown, payment: number, prepare?: (container: Container) => void) {
   const checkout = await startSummary({ payment });
   const { container, cartStack } = checkout;
-  await container.get(Order.CartSummaryService).buyAndPay();
+  container.expand(olderCheckoutLoader);
+  await container.get(OlderCheckout.CartSummaryService).buyAndPay();
   prepare?.(container);
   const installToolkit = await loadToolkit();
   const { find } = mountComponent(view, {

@@ -20,7 +20,7 @@ export async function startCart(offers: number[] = [], options: Parameters<typeo
   const carts = container.get(Cart.MarketPlaceCartService);
   for (const id of offers) await cart.requestAddToCart({ offer: offerById(id) });
   await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_CART);
-  await cart.reloadCart();
+  await cart.refresh();
   requests.length = 0;
 
   return {

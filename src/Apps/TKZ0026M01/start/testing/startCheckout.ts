@@ -33,7 +33,7 @@ export async function startCheckout({ customer, products, transport }: Options) 
   }
   await chooseTransport(api, transport);
   const carts = container.get(Cart.MarketPlaceCartService);
-  await carts.loadCarts();
+  await carts.refresh();
 
   /** The cart as the platform holds it. */
   const heldCart = () => Object.values(sandbox.world.carts).find(({ lines }) => lines.length > 0)!;

@@ -1,14 +1,17 @@
 import { nextTick } from 'vue';
-import { BaseComponent, inject, Prop, Watch } from '@/framework/components';
+import { BaseComponent, inject, InjectProvided, Prop, Watch } from '@/framework/components';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { type BackButtonService, type EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { LinkOpeningEvent } from '@/services/links/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 
 /** What lies over a page: it has the back button while it is open, and goes when its page does. */
 export abstract class Overlay extends BaseComponent {
   @Prop({ type: Boolean }) readonly isOpen!: boolean;
+  /** Closing it would be an answer, or it matters on any page. */
+  @InjectProvided('staysOverLinks', { default: false }) readonly staysOverLinks!: boolean;
   @inject(Korvo.BackButtonService) readonly gBackButtonService!: BackButtonService;
 
   protected readonly priority: EPriority = EPriority.Overlay;
@@ -52,6 +55,12 @@ export abstract class Overlay extends BaseComponent {
     if (!this.isOpen || !this.fPage) return;
     await nextTick();
     if (!this.fPage.getClientRects().length) this.leave();
+  }
+
+  /** Before the link's page loads, since that may replace what the overlay still has to save. */
+  @OnEvent(LinkOpeningEvent)
+  handleLinkOpening() {
+    if (this.isOpen && !this.staysOverLinks) this.leave();
   }
 
   protected abstract open(): void;

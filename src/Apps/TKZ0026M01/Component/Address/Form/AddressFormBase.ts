@@ -4,7 +4,7 @@ import type { AddressLimits } from '@/services/address/EditedAddress';
 import { Address } from '@/services/address/identifiers';
 import type { MarketplaceAddressManagerService } from '@/services/address/MarketplaceAddressManagerService';
 import type { MarketplacePhoneService } from '@/services/address/MarketplacePhoneService';
-import type { CartAddressService } from '@/services/address/shopCart/CartAddressService';
+import type { CartAddressService } from '@/services/address/CartAddressService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { EAddressType } from '@/services/payment/checkoutEnums';
@@ -32,7 +32,6 @@ export abstract class AddressFormBase extends BaseComponent {
       hasFixedCountry: this.gMarketPlaceCartService.isLeasingPayment,
       hasFixedPrefix: this.gMarketplacePhoneService.isPrefixDisabled,
       explainPrefix: () => this.gMarketplacePhoneService.phonePrefixDisabledVisibilityState.show(),
-      setPhoneRule: (rule) => this.gCartAddressService.changeAddressPhoneNumberRule(rule),
     };
   }
 

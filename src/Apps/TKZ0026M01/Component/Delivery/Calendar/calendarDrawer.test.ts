@@ -10,7 +10,7 @@ async function openDrawer() {
   const api = container.get(Cart.CartRepository).gOndrelApiService;
   await api.put('/carts/items', { offer_id: 90_110, quantity: 1 });
   await api.post('/carts/transport-groups/statuses', { transport_method: 11 });
-  await container.get(Cart.MarketPlaceCartService).loadCarts();
+  await container.get(Cart.MarketPlaceCartService).refresh();
   const calendar = container.get(Delivery.DeliveryCalendarService);
   const drawer = container.resolve(MarketplaceDeliveryCalendarDrawer);
 

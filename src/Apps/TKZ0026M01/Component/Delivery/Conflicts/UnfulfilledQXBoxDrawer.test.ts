@@ -26,7 +26,7 @@ it('opens on the cart’s page for goods that outgrew their QXBox, and sends the
   await transports.setTransportGroup(transports.getTransportGroupById(14)!);
   await api.post('/carts/deliveries/pos/statuses', { id: '101', qxBoxCode: 'QX101' });
   await api.put('/carts/items', { offer_id: WASHER, quantity: 1 });
-  await cart.reloadCart();
+  await cart.refresh();
   // Only the prepaid pickup asks on the cart's page, and the sandbox offers none.
   cart.state.summary!._embedded!.transport!.code = TransportCode.PICK_UP_IN_STORE_PAYMENT_ONLINE;
 

@@ -18,7 +18,7 @@ it('ends with what is due, after what a gift card has paid', async () => {
   });
   await buy();
   const [{ provider }] = manager.payments;
-  const { find, element } = mountComponent(ConfirmationOrdersDetails, {
+  const { find } = mountComponent(ConfirmationOrdersDetails, {
     container,
     props: { isOpen: true, provider },
     install(app) {
@@ -27,8 +27,7 @@ it('ends with what is due, after what a gift card has paid', async () => {
       app.config.globalProperties.$escapeHtml = (text) => text;
     },
   });
-  const amount = (grosze: number) => container.get(Common.PriceService).priceToString(grosze);
-  expect(element.textContent).toContain(amount(-10_000));
-  expect(find('.due .is-main .amount').textContent).toBe(provider.toPay);
-  expect(find('.placed-order .total').textContent).toContain(amount(provider.toPayAmount + 10_000));
+  const amountsIn = (selector: string) => find(selector).textContent!.match(/.\d[\d\s]*,\d\d/g);
+  const due = container.get(Common.PriceService).priceToString(provider.toPayAmount).replace(/\s?zł/, '');
+  expect(amountsIn('.due')).toEqual(['−100,00', expect.stringContaining(due)]);
 });

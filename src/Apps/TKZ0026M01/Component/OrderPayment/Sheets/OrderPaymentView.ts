@@ -6,7 +6,7 @@ import { OnBackButton } from '@/framework/navigation/OnBackButton';
 import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
-import type { OrderService } from '@/services/order/shopCart/OrderService';
+import type { OrderService } from '@/services/order/OrderService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
 import { EOrderView } from '@/services/payment/checkoutEnums';

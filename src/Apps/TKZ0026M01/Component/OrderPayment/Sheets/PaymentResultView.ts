@@ -18,6 +18,6 @@ export abstract class PaymentResultView extends OrderPaymentView {
   /** The cart is loaded afresh, since the customer may have begun another one meanwhile. */
   protected async resetCheckout() {
     await this.gEvents.trigger(ResetCheckoutEvent);
-    await this.gCartService.reloadCart();
+    await this.gCartService.refresh();
   }
 }

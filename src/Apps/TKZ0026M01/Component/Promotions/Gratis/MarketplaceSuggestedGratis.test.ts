@@ -20,6 +20,6 @@ it('offers no gift that has turned out to be sold out, also after the cart has l
 
   gratis.setGratisToChange({ gratis: gratis.gratisCollections[0] });
   await vi.waitFor(() => expect(gratis.isEveryGratisUnavailable).toBe(true));
-  await cart.reloadCart();
+  await cart.refresh();
   await vi.waitFor(() => expect(element.textContent).toBe(''));
 });

@@ -2,7 +2,6 @@ import { BaseComponent, inject, Prop } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
 import type { CartDrawerData } from '@/services/recommendations/records';
@@ -56,6 +55,6 @@ export abstract class PromotedDrawer extends BaseComponent {
   }
 
   protected reloadCart() {
-    return this.gCartService.reloadCart(CartLocation.LIST);
+    return this.gCartService.refresh();
   }
 }

@@ -1,0 +1,84 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import { describe, expect, test } from 'vitest';
+import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
+import type { ApiError } from '@/api/ApiError';
+import { olderCheckoutLoader } from '../loader';
+import { CartAddressBuilder } from '@/services/olderCheckout/address/CartAddressBuilder';
+
+const STREET = { street: 'Polna', house_number: '1', apartment_number: '', postcode: '00-123', city: 'Warszawa' };
+const BUYER = {
+  ...STREET,
+  email: 'a@example.test',
+  first_name: 'Ala',
+  last_name: 'Kot',
+  phone: '500600700',
+  phone_prefix: '+48',
+};
+
+describe('the payload', () => {
+  function buildFor(isCompany: boolean) {
+    const address = { ...BUYER, company: '', nip: '1234563218', full_name: 'Ala Kot' };
+    const builder = new CartAddressBuilder();
+    builder.setIsCompany(isCompany);
+    builder.addAccountAddress(address);
+    builder.addCustomBillingAddress({ ...address, email: 'other@example.test' });
+    builder.addCustomBillingRecipientAddress({ ...address, phone: '' });
+    builder.addCustomAirConditionerDeliveryAddress(STREET);
+    return builder.build();
+  }
+
+  test('of a person has neither a tax number nor an invoice recipient', () => {
+    const { phone, phone_prefix: _prefix, ...billing } = BUYER;
+    expect(buildFor(false)).toEqual({
+      address_type: 'person',
+      person_account_address: BUYER,
+      person_billing_address: billing,
+      person_installation_site_address: { ...billing, phone, country: 'pl' },
+    });
+  });
+
+  test('of a company has no installation site, and no prefix without a number', () => {
+    const payload = buildFor(true);
+    expect(payload.person_installation_site_address).toBeUndefined();
+    expect(payload.company_billing_recipient_address).toMatchObject({ nip: '1234563218', phone_prefix: '' });
+  });
+});
+
+test("the step begins with the customer's address, sends another for the delivery, and finds it again", async () => {
+  const { container, api, heldCart } = await startCheckout({ products: [9016], customer: 'anna@example.test' });
+  await api('POST /api/carts/payment-groups/statuses', { payment_group: 1 });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  await service.loadView();
+  expect(service.state.isValid).toBe(true);
+
+  service.setOtherDeliveryAddressState(true);
+  service.changeStateFormDelivery({ ...BUYER, phone: '' });
+  expect(await service.submitView()).toMatchObject({
+    status: false,
+    errors: { 'shipping.phone': [expect.any(String)] },
+  });
+  service.changeStateFormDelivery(BUYER);
+  expect(await service.submitView()).toEqual({ status: true });
+  expect(heldCart().addresses?.shipping?.street).toBe('Polna');
+
+  service.resetState();
+  await service.loadView();
+  expect(service.form).toMatchObject({ otherDeliveryAddress: true, delivery: { street: 'Polna' } });
+});
+
+test('the older form sends all that it can, and fails once with everything that was refused', async () => {
+  const { container, sandbox, heldCart } = await startCheckout({ products: [9016] });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.CheckoutAddressService);
+  Object.assign(service.state.model, {
+    address: { ...BUYER, last_name: '' },
+    otherDeliveryAddress: true,
+    delivery: BUYER,
+  });
+  sandbox.fault({ kind: 'drop', path: '/api/carts/invoice/status' });
+
+  const failure = await service.submitForm().catch((error: ApiError) => error);
+  expect(Object.keys(failure!.data!)).toEqual(['address.last_name', 'setInvoiceStatus']);
+  expect(heldCart().addresses?.shipping?.street).toBe('Polna');
+});

@@ -1,0 +1,99 @@
+import { OlderCheckout } from '@/services/olderCheckout/identifiers';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject, injectOptional } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { CartService } from '@/services/cart/CartService';
+import { Cart } from '@/services/cart/identifiers';
+import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
+import { Delivery } from '@/services/delivery/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { BlikWSService } from '@/services/orderPayment/blik/BlikWSService';
+import { BlikActionsSubmittedEvent, BlikPaymentSubmitEvent } from '@/services/orderPayment/events';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { DpdService } from '@/services/points/carriers/DpdService';
+import { Points } from '@/services/points/identifiers';
+import type { PosDPDPickupModalService } from '@/services/olderCheckout/points/PosDPDPickupModalService';
+import { isDirectBlikPayment } from '@/services/order/confirmation/placedPayments';
+import { Order } from '@/services/order/identifiers';
+import type { OrderService } from '@/services/order/OrderService';
+
+/** The summary step of the retailer's cart alone. */
+export class CartSummaryService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
+  @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(OrderPayment.BlikWSService) readonly gBlikWSService!: BlikWSService;
+  @inject(Points.DpdService) readonly gDpdService!: DpdService;
+  @injectOptional(OlderCheckout.PosDPDPickupModalService)
+  readonly gPosDPDPickupModalService!: PosDPDPickupModalService | null;
+
+  @Reactive() private fState = { isLoading: true };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get isBusy(): boolean {
+    return this.gOrderService.state.isBusy;
+  }
+
+  get isError(): boolean {
+    return this.gOrderService.state.isError;
+  }
+
+  get isCalendarAvailable(): boolean {
+    return Boolean(this.gDeliveryCalendarService.state.calendarAvailability);
+  }
+
+  get isDirectBlik(): boolean {
+    return isDirectBlikPayment(this.gCartService.state.summary?._embedded?.payment);
+  }
+
+  /** Also with a valid BLIK code, since a second press would be a second order. */
+  get isButtonDisabled(): boolean {
+    return this.isBusy;
+  }
+
+  showDeliveryCallendar(): boolean {
+    return this.isCalendarAvailable;
+  }
+
+  submitBlikActions(): void {
+    this.gEvents.publish(BlikActionsSubmittedEvent);
+  }
+
+  async loadData(): Promise<void> {
+    this.fState.isLoading = true;
+    try {
+      await this.gCartService.refresh();
+    } catch (error) {
+      this.gLogger.warn('CartSummaryService.loadData', 'Cannot load data for cart summary view', error);
+    } finally {
+      this.fState.isLoading = false;
+    }
+  }
+
+  async buyAndPay(): Promise<void> {
+    if (this.isBusy) return;
+    const { isDirectBlik } = this;
+    if (isDirectBlik) this.submitBlikActions();
+    if (isDirectBlik && !this.gBlikWSService.isCodeValid) return;
+    await this.gOrderService.makeOrder();
+    if (this.isError) return;
+    await (isDirectBlik ? this.gEvents.trigger(BlikPaymentSubmitEvent) : this.gOrderService.loadViewByPayment());
+    this.gDpdService.clearSelectedPoint();
+    this.gDpdService.clearAllPoints();
+    this.gPosDPDPickupModalService?.setSelectedPoint(null);
+  }
+
+  handleClickBack(): void {
+    const view = this.isCalendarAvailable ? ViewName.CART_DELIVERY : ViewName.CART_PAYMENT;
+    this.gViewStackController.get('cart').popToView(view);
+  }
+}

@@ -1,0 +1,53 @@
+import { OnEvent } from '@/framework/events/OnEvent';
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { CheckoutAddressRepository } from '@/services/address/CheckoutAddressRepository';
+import { Address } from '@/services/address/identifiers';
+import type { CartService } from '@/services/cart/CartService';
+import { Cart } from '@/services/cart/identifiers';
+import { FrontParameterKeys, hasFrontFlag } from '@/services/payment/frontParameters';
+import { Payment } from '@/services/payment/identifiers';
+import type { PaymentService } from '@/services/payment/PaymentService';
+import { ShowProFormaInvoiceDrawerEvent } from '@/services/order/events';
+
+/** Asks a company whether it wants a pro-forma invoice, where its payment offers one. */
+export class InvoiceProFormaDrawerService {
+  @inject(Address.CheckoutAddressRepository) readonly gCheckoutAddressRepository!: CheckoutAddressRepository;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Payment.PaymentService) readonly gPaymentService!: PaymentService;
+
+  @Reactive() private fState = { isInvoiceProFormaDrawerOpen: false };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get selectedPaymentId(): number | null {
+    return this.gPaymentService.state.selectedPaymentGroupId;
+  }
+
+  get isCompany(): boolean {
+    return this.gCartService.isCompany;
+  }
+
+  get paymentHasProformaOption(): boolean {
+    const group = this.gPaymentService.state.paymentGroups.find(({ id }) => id === this.selectedPaymentId);
+    return hasFrontFlag(group?.payment[0], FrontParameterKeys.SEND_PROFORMA);
+  }
+
+  setOpenInvoiceProFormaDrawer(isOpen: boolean): void {
+    this.fState.isInvoiceProFormaDrawerOpen = isOpen;
+  }
+
+  @OnEvent(ShowProFormaInvoiceDrawerEvent)
+  showInvoiceProFormaDrawer(): void {
+    if (this.paymentHasProformaOption && this.isCompany) this.setOpenInvoiceProFormaDrawer(true);
+  }
+
+  async setProforma(choice: boolean): Promise<void> {
+    await this.gCheckoutAddressRepository.setInvoiceType(
+      String(this.gCartService.state.summary?.invoice_type ?? 0),
+      choice,
+    );
+  }
+}

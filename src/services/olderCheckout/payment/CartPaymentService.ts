@@ -1,0 +1,172 @@
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { CartService } from '@/services/cart/CartService';
+import { Cart } from '@/services/cart/identifiers';
+import type { CartStepperService } from '@/services/checkout/CartStepperService';
+import { Checkout } from '@/services/checkout/identifiers';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
+import { Common } from '@/services/common/identifiers';
+import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
+import { Delivery } from '@/services/delivery/identifiers';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
+import { BankNotSelectedEvent } from '@/services/payment/events';
+import { Payment } from '@/services/payment/identifiers';
+import { isInstalmentBank } from '@/services/payment/paymentCodes';
+import type { PaymentCompatibility, PaymentGroup } from '@/services/payment/records';
+import type { PaymentService } from '@/services/payment/PaymentService';
+
+/** Only with this group may a delivery day have to be chosen anew. */
+const CALENDAR_GROUP_ID = 4;
+
+/** The payment step of a checkout with the retailer's own cart alone: its load, and the questions on leaving it. */
+export class CartPaymentService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
+  @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
+  @inject(Payment.PaymentService) readonly gPaymentService!: PaymentService;
+
+  @Reactive() readonly state = {
+    isBusy: false,
+    isLoading: false,
+    btnLoading: false,
+    isOpenSplitCartDrawer: false,
+    isInvoiceProFormaDrawerOpen: false,
+    isOpenPaymentCompatibilityDrawer: false,
+    showInstallmentPaymentInfo: false,
+    paymentCompatibilityData: null as PaymentCompatibility | null,
+  };
+
+  get isCalendarAvailable(): boolean {
+    return this.gDeliveryCalendarService.state.calendarAvailability;
+  }
+
+  get selectedPaymentId(): number | null {
+    return this.gPaymentService.state.selectedPaymentGroupId;
+  }
+
+  get isSelectedInstalmentPayment(): boolean {
+    return isInstalmentBank(this.gPaymentService.currentPaymentGroup?.payment[0]?.type.code);
+  }
+
+  setLoading(isLoading: boolean): void {
+    this.state.isLoading = isLoading;
+  }
+
+  setBtnLoading(isLoading: boolean): void {
+    this.state.btnLoading = isLoading;
+  }
+
+  setOpenPaymentCompatibilityDrawer(isOpen: boolean): void {
+    this.state.isOpenPaymentCompatibilityDrawer = isOpen;
+  }
+
+  setOpenSplitCartDrawer(isOpen: boolean): void {
+    this.state.isOpenSplitCartDrawer = isOpen;
+  }
+
+  setShowInstallmentPaymentInfo(isShown: boolean): void {
+    this.state.showInstallmentPaymentInfo = isShown;
+  }
+
+  async loadData(): Promise<void> {
+    const payments = this.gPaymentService;
+    const reloadCart = () => this.gCartService.refresh();
+    this.state.isBusy = true;
+    try {
+      await Promise.all([
+        reloadCart(),
+        this.checkCalendar(),
+        this.gControlPanelService.getValue(ControlPanelKeys.SUGGESTED_BANK_ENABLED),
+        this.gControlPanelService.getValue(ControlPanelKeys.BLOCKED_PAYMENT_FOR_INSTALLMENT_WARRANTY),
+        payments.loadPaymentGroups(),
+      ]);
+      if (this.gCartService.isEmptyCart) return;
+      await payments.setDefaultPaymentGroup();
+      await payments.setBankFromCartPaymentData();
+      if (payments.isSelectedApplePay && !this.gApplePayService.state.isAvailable) {
+        await payments.resetPayment();
+        await reloadCart();
+      }
+    } catch (error) {
+      this.gLogger.warn('CartPaymentService.loadData', 'Cannot load data for cart payment view', error);
+    } finally {
+      Object.assign(this.state, { isBusy: false, isLoading: false });
+    }
+  }
+
+  /** Leaves the step, unless the customer has to be asked something first. */
+  async setPayment(): Promise<void> {
+    try {
+      const group = this.gPaymentService.currentPaymentGroup;
+      if (!group || (await this.asksQuestion(group))) return;
+      if (this.isSelectedInstalmentPayment) this.setShowInstallmentPaymentInfo(true);
+      else await this.goToNextView();
+    } finally {
+      this.setBtnLoading(false);
+    }
+  }
+
+  async checkPaymentCompatibility(): Promise<void> {
+    const groupIds = this.gControlPanelService.getValueSync(ControlPanelKeys.BLOCKED_PAYMENT_FOR_INSTALLMENT_WARRANTY);
+    if (!groupIds?.split(',').includes(String(this.selectedPaymentId))) return;
+    const conflict = await this.gCartService.checkPaymentCompatibility();
+    if (conflict)
+      Object.assign(this.state, { paymentCompatibilityData: conflict, isOpenPaymentCompatibilityDrawer: true });
+  }
+
+  clearPaymentCompatibilityState(): void {
+    Object.assign(this.state, { paymentCompatibilityData: null, isOpenPaymentCompatibilityDrawer: false });
+  }
+
+  /** An answer that the platform didn't take leaves the question open. */
+  async submitSplitCart(answer?: string): Promise<void> {
+    this.state.isBusy = true;
+    try {
+      if (answer === 'NO' && !(await this.gCartService.removeSplitCart())) return;
+      if (answer === 'YES' && !(await this.gCartService.splitCart())) return;
+      await this.gCartService.fetchSplitCartItems();
+    } finally {
+      this.state.isBusy = false;
+    }
+    this.setOpenSplitCartDrawer(false);
+    await this.goToNextView();
+  }
+
+  redirectToAddress(): void {
+    void this.gCartStepperService.goToAddress();
+  }
+
+  async goToNextView(): Promise<void> {
+    await this.checkCalendar();
+    await this.gCartStepperService.goToNext();
+    this.setBtnLoading(false);
+  }
+
+  private async asksQuestion(group: PaymentGroup): Promise<boolean> {
+    const { gCartService, gPaymentService } = this;
+    if (!gPaymentService.state.savedBank && gPaymentService.hasBankOffers(group) && !gCartService.isNoSurcharge) {
+      this.gEvents.publish(BankNotSelectedEvent);
+      return true;
+    }
+    await gCartService.checkSplitCart(false);
+    if (gCartService.state.canSplitCart) {
+      this.setOpenSplitCartDrawer(true);
+      return true;
+    }
+    await this.checkPaymentCompatibility();
+    return this.state.isOpenPaymentCompatibilityDrawer;
+  }
+
+  private checkCalendar(): Promise<void> {
+    return this.gCartStepperService.checkIfCalendarAvailable(this.selectedPaymentId === CALENDAR_GROUP_ID);
+  }
+}

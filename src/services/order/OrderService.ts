@@ -1,0 +1,234 @@
+import type { ApiError } from '@/api/ApiError';
+import type { ApiTransformer } from '@/api/ApiTransformer';
+import { Ondrel } from '@/api/identifiers';
+import { OndrelGQLScopes } from '@/api/responseScopes';
+import type { Events } from '@/framework/events/Events';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
+import { Serializable } from '@/framework/state/stateProperties';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import type { CartRepository } from '@/services/cart/CartRepository';
+import type { CartService } from '@/services/cart/CartService';
+import { CartErrorMessageEvent } from '@/services/cart/events';
+import { Cart } from '@/services/cart/identifiers';
+import type { CartSummaryData } from '@/services/cart/records';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
+import { Common } from '@/services/common/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
+import { Promotions } from '@/services/promotions/identifiers';
+import type { AlertService } from '@/services/ui/AlertService';
+import { UI } from '@/services/ui/identifiers';
+import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
+import { OrderAnalyticsEvent, OrderMadeEvent, OrdersSavedEvent } from './events';
+import { Order } from './identifiers';
+import type { OrderRecord } from './records';
+import { OrderStorageKey } from './storageKeys';
+import { ERROR_REDIRECT, INVALID_CART_VERSION, type OrderRepository } from './OrderRepository';
+import { PAYMENT_VIEWS, paymentRedirectTypeOf, type PaymentRedirectType } from './PaymentRedirectType';
+
+const KEEP_ORDER_FOR = 15 * 60_000;
+const TAG = 'OrderService:makeOrder';
+
+const defaults = () => ({
+  isBusy: false,
+  isError: false,
+  /** The first of `orders`. */
+  order: null as OrderRecord | null,
+  orders: [] as OrderRecord[],
+});
+
+/** Orders the retailer's cart by itself, and holds the order that the screens for one payment pay. */
+export class OrderService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(UI.AlertService) readonly gAlertService!: AlertService;
+  @inject(Cart.CartRepository) readonly gCartRepository!: CartRepository;
+  @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.OrderRepository) readonly gOrderRepository!: OrderRepository;
+  @inject(Promotions.CheckoutPromoCodesService) readonly gCheckoutPromoCodesService!: CheckoutPromoCodesService;
+
+  @Serializable('Order:OrderService.state')
+  private fState = defaults();
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get useCartVersions(): boolean {
+    return this.gControlPanelService.getValueSync(ControlPanelKeys.VERIFY_CART_VERSION) === '1';
+  }
+
+  get cartVersion(): number | null {
+    return (this.useCartVersions && this.summary?.version) || null;
+  }
+
+  get isSummaryConfirmError(): boolean {
+    return this.gCartService.state.isSummaryConfirmError;
+  }
+
+  get paymentRedirectType(): PaymentRedirectType {
+    return paymentRedirectTypeOf(this.fState.order?.payment);
+  }
+
+  get viewNameForPayment(): ViewName {
+    return PAYMENT_VIEWS[this.paymentRedirectType];
+  }
+
+  isCartValid(): boolean {
+    return Boolean(this.summary?._embedded?.paymentGroup && this.summary._embedded.transportGroup);
+  }
+
+  /** Fails only when no order was placed. A call during another does nothing. */
+  async makeOrder(): Promise<void> {
+    if (this.fState.isBusy) return;
+    this.fState.isError = false;
+    if (!this.isCartValid()) throw new Error('Cannot make order - cart is invalid!');
+    this.clearSavedOrder();
+    this.fState.isBusy = true;
+    try {
+      const orders = await this.sendOrder();
+      if (orders.length > 0) await this.finishOrder(orders);
+      else this.fState.isError = true;
+    } catch (error) {
+      this.fState.isError = true;
+      // An alert needs a screen that shows alerts; a refused order is said wherever the customer is.
+      if ((error as ApiError).code !== INVALID_CART_VERSION) {
+        const message = this.gTranslationService.translate('Marketplace.Summary.Error.Refused');
+        this.gEvents.publish(CartErrorMessageEvent, { message });
+      }
+      this.handleError(error);
+    } finally {
+      this.fState.isBusy = false;
+    }
+  }
+
+  async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
+    const numbers = orders.map(({ number }) => number);
+    await this.gEvents.trigger(OrdersSavedEvent, { orders });
+    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','));
+    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders));
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers);
+    this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR));
+  }
+
+  saveUserOrderSimple(order: OrderRecord, orderNumbers: string[]): void {
+    this.gUserStorage.set(OrderStorageKey.ORDERS, [order]);
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers);
+  }
+
+  /** Makes the stored orders the current ones. */
+  loadFinishedOrder(): void {
+    const orders = this.gUserStorage.get<OrderRecord[]>(OrderStorageKey.ORDERS);
+    if (orders) this.setOrders(orders);
+    else this.gLogger.warn('OrderService:loadFinishedOrder', 'Cannot load finished order.');
+  }
+
+  clearSavedOrder(): void {
+    const { ORDERS, ORDER_NUMBERS, PROMO_CODE } = OrderStorageKey;
+    for (const key of [ORDERS, ORDER_NUMBERS, PROMO_CODE]) this.gUserStorage.set(key, null);
+  }
+
+  getOrderPromoCode(): string {
+    return this.gUserStorage.get<string>(OrderStorageKey.PROMO_CODE) ?? '';
+  }
+
+  sendOrderAnalytics(): void {
+    for (const order of this.fState.orders) this.gEvents.publish(OrderAnalyticsEvent, { order });
+  }
+
+  /** Shows a failure of the cart or its order, leads to where it can be put right, and throws it on. */
+  handleError(error: unknown): never {
+    const { type, code, message } = (error ?? {}) as Partial<ApiError>;
+    this.gLogger.warn('Cart:OrderService.handleError', `Cart error type: ${type}, code = ${code}`);
+    if (code === 'cart_calendar_has_been_changed') this.cartStack.popToView(ViewName.CART_DELIVERY);
+    if (code === INVALID_CART_VERSION) {
+      const text = this.gTranslationService.translate('tkz.cart.info.invalid_version_cart_changed');
+      this.gEvents.publish(CartErrorMessageEvent, { message: text, errorCode: code });
+    }
+    if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.cartStack.popToView(ViewName.CART);
+    this.gAlertService.error(this.alertKeyOf(type && (code || message)));
+    throw error;
+  }
+
+  loadViewByPayment(): Promise<void> {
+    return this.showAboveCart(this.viewNameForPayment);
+  }
+
+  /** On the cart's tab, where whoever goes to the cart next must find the cart. */
+  showAboveCart(name: ViewName, params?: object): Promise<void> {
+    return this.cartStack.setPages([{ name: ViewName.CART }, { name, params }]);
+  }
+
+  truncateOrders(orders: OrderRecord[]): OrderRecord[] {
+    return this.gApiTransformer.truncateOrders(orders, OndrelGQLScopes.ORDER);
+  }
+
+  resetState(): void {
+    this.fState = defaults();
+  }
+
+  private get summary(): CartSummaryData | null {
+    return this.gCartService.state.summary;
+  }
+
+  private get promoCodes(): string[] {
+    return this.summary?.promo_codes?.map(({ code }) => code) ?? [];
+  }
+
+  private get cartStack(): ViewStackInstance {
+    return this.gViewStackController.get('cart');
+  }
+
+  private setOrders(orders: OrderRecord[]): void {
+    Object.assign(this.fState, { orders, order: orders[0] ?? null });
+  }
+
+  private async sendOrder(): Promise<OrderRecord[]> {
+    const { cartVersion, gOrderRepository: repository } = this;
+    this.gLogger.debug(TAG, 'Confirming user summary...');
+    await this.gCartService.confirmUserSummary();
+    if (this.isSummaryConfirmError) return [];
+    this.gLogger.debug(TAG, 'Creating order...');
+    const { elements } = await (cartVersion
+      ? repository.makeCartVersionValidationOrder(cartVersion)
+      : repository.makeOrder());
+    this.setOrders(elements);
+    return elements;
+  }
+
+  /** The order exists: a failure of the tidying up doesn't make it a failed one. */
+  private async finishOrder(orders: OrderRecord[]): Promise<void> {
+    const { promoCodes } = this;
+    this.gMarketplaceConfirmationService.setOrderHash(orders[0].order_hash ?? orders[0].unique_hash);
+    try {
+      await this.gEvents.trigger(OrderMadeEvent);
+      // Storing trims the records, and the payment screens need theirs whole.
+      await this.saveUserOrder(deepCopy(orders), promoCodes);
+      this.gCheckoutPromoCodesService.clearState();
+      this.gLogger.debug(TAG, 'Order processing finished.');
+      await this.gCartRepository.reset();
+    } catch (error) {
+      this.gLogger.error(TAG, 'Cannot finish a placed order', error);
+    }
+  }
+
+  /** A code without a text of its own, such as a bare status, is an unknown error to the customer. */
+  private alertKeyOf(reason: string | undefined): string {
+    const key = reason?.includes('tkz.cart.') ? reason : `tkz.cart.info.${reason}`;
+    return this.gTranslationService.translate(key) === key ? 'Common.UnknownError' : key;
+  }
+}
