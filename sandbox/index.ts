@@ -160,9 +160,18 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
   return sandbox;
 }
 
-function openShop({ seed = 1, now = TEST_NOW, products: count = 600 }: SandboxOptions) {
+/** Of a live clock's time; a world is as good this much later. */
+const WORLD_AGE = 10 * 60_000;
+
+/** The last world as it was seeded, since tests ask for the same one again and again. */
+let seeded: { key: string; world: World } | undefined;
+
+function openShop({ seed = 1, now = TEST_NOW, products = 600 }: SandboxOptions) {
   const isLive = now === 'live';
-  const world = seedWorld({ seed, now: isLive ? wallTime() : now, products: count });
+  const options = { seed, now: isLive ? Math.floor(wallTime() / WORLD_AGE) * WORLD_AGE : now, products };
+  const key = JSON.stringify(options);
+  if (seeded?.key !== key) seeded = { key, world: seedWorld(options) };
+  const world = structuredClone(seeded.world);
   return { world, clock: new Clock({ now: isLive ? undefined : now, jobs: world.jobs }) };
 }
 

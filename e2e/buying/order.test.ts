@@ -7,6 +7,7 @@ import { offers, searchFor } from '../shopping/catalogueSteps';
 import { acceptRegulations, addressForm, fill, goOn, OLA, STREET } from './checkoutSteps';
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
+import { logIn } from '../account/customerSteps';
 import { dialog, frontButton, heading } from '../locators';
 import {
   amountIn,
@@ -303,4 +304,29 @@ test('a basket ordered in InPost Pay leaves the cart', async ({ page, shop }) =>
   await frontButton(page, 'Zamów i zapłać z InPost Pay').tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
   expect((await placed(page))[0].payments).toMatchObject([{ status: 'paid' }]);
+});
+
+test('a lost session takes nobody from their payment, and on a step it brings the login and the step again', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start(readyToOrder({ payment: PaymentId.CARD }));
+  await openSummary(page);
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await logIn(page, 'anna@example.test');
+  await heading(summary(page), 'Twoje dane').waitFor();
+
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await tiles(page).first().waitFor();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await typeCard(page, '4111 1111 1111 1111');
+  await frontButton(page, 'Zapłać').tap();
+  await expect(page.getByRole('alert')).toContainText('Płatność kartą się nie udała');
+  await frontButton(page, 'Zapłać').tap();
+  await expect(page.getByText('Dziękujemy za zakupy!')).toBeVisible();
 });

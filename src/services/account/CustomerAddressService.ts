@@ -1,10 +1,9 @@
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { AddressRelationType, type CustomerAddress, type CustomerAddressFields } from '@/services/customer/records';
 import type { CustomerAddressRepository } from './CustomerAddressRepository';
 import { Account } from './identifiers';
@@ -36,30 +35,31 @@ export class CustomerAddressService {
     },
   } as const;
 
-  @Reactive() private readonly fState = {
+  @OfCustomer() @Reactive() private readonly fState = {
     /** Null before the first load and after a failed one. */
     addresses: null as CustomerAddress[] | null,
     isLoading: false,
     isAddressExceededModalOpen: false,
   };
 
-  private readonly fLoads = new Latest();
+  private readonly fLoads = new Requests(this);
+  private readonly fWrites = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
   /** Default addresses come first. Never fails. */
-  async loadAddresses(useV2 = false): Promise<void> {
-    const isLatest = this.fLoads.begin();
-    let addresses: CustomerAddress[] | null = null;
-    try {
-      const loaded = await this.gCustomerAddressRepository.getAddresses(useV2);
-      addresses = [...loaded].sort((a, b) => Number(Boolean(b.default)) - Number(Boolean(a.default)));
-    } catch (error) {
-      this.gLogger.error('CustomerAddressService:loadAddresses', 'Cannot load addresses', error);
-    }
-    if (isLatest()) this.fState.addresses = addresses;
+  loadAddresses(useV2 = false): Promise<void> {
+    return this.fLoads.load(
+      'CustomerAddressService:loadAddresses',
+      () => this.gCustomerAddressRepository.getAddresses(useV2),
+      (addresses) =>
+        (this.fState.addresses = [...addresses].sort(
+          (a, b) => Number(Boolean(b.default)) - Number(Boolean(a.default)),
+        )),
+      { message: 'Cannot load addresses', level: 'error', onError: () => (this.fState.addresses = null) },
+    );
   }
 
   getAddresses(relationType: AddressRelationType): CustomerAddress[] {
@@ -106,30 +106,24 @@ export class CustomerAddressService {
     this.fState.isAddressExceededModalOpen = isOpen;
   }
 
-  @OnEvent(CustomerLeftEvent)
   resetState(): void {
     this.fLoads.cancel();
     Object.assign(this.fState, { addresses: null, isAddressExceededModalOpen: false });
   }
 
-  private async write(
+  private write(
     name: keyof typeof WRITES,
     { relation_type: type }: CustomerAddressFields,
     send: (isTransport: boolean) => Promise<void>,
   ): Promise<void> {
-    const [warning, subject] = WRITES[name];
-    this.fState.isLoading = true;
-    try {
+    const [message, subject] = WRITES[name];
+    const attempt = async () => {
       if (type !== AddressRelationType.TRANSPORT && type !== AddressRelationType.BILLING) {
         throw new Error(`CustomerAddressService.${name}() - ${subject} of type ${type} is not supported.`);
       }
       await send(type === AddressRelationType.TRANSPORT);
-    } catch (error) {
-      this.gLogger.warn(`CustomerAddressService:${name}`, warning, error);
-      throw error;
-    } finally {
-      this.fState.isLoading = false;
-    }
+    };
+    return this.fWrites.attempt(`CustomerAddressService:${name}`, attempt, { message });
   }
 }
 

@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { CartItemAddedEvent } from '@/services/cart/events';
 import type { CartElement } from '@/services/cart/records';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
@@ -65,7 +66,7 @@ export abstract class RepurchaseValuations {
     laptopProductsInCart: [] as CartProduct[],
   };
 
-  private fRunningRequests = 0;
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -109,7 +110,7 @@ export abstract class RepurchaseValuations {
   }
 
   saveValuationIdByDeviceType(type: MaybeDeviceType, priceQuoteId = this.getPriceQuoteIdByDeviceType(type)): void {
-    if (type && priceQuoteId) this.gFrontUserStorage.set(storageKey(type), priceQuoteId);
+    if (type && priceQuoteId) this.gFrontUserStorage.set(storageKey(type), priceQuoteId, { ofCustomer: true });
   }
 
   removeValuationIdByDeviceType(type: MaybeDeviceType): void {
@@ -223,20 +224,11 @@ export abstract class RepurchaseValuations {
   }
 
   /** Says whether the work went through. Only a failure that still `matters` shows in the state. */
-  protected async attempt(operation: string, failure: string, work: () => Promise<void>, matters = () => true) {
-    this.fRunningRequests += 1;
-    this.fState.isLoading = true;
-    try {
-      await work();
-      return true;
-    } catch (error) {
-      if (matters()) this.fState.isError = true;
-      this.gLogger.warn(`RepurchaseService:${operation}`, failure, error);
-      return false;
-    } finally {
-      this.fRunningRequests -= 1;
-      this.fState.isLoading = this.fRunningRequests > 0;
-    }
+  protected attempt(operation: string, message: string, work: () => Promise<void>, matters = () => true) {
+    return this.fRequests.write(`RepurchaseService:${operation}`, work, {
+      message,
+      onError: () => (this.fState.isError ||= matters()),
+    });
   }
 }
 

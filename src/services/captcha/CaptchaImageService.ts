@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { CaptchaRepository } from './CaptchaRepository';
 import { CaptchaImageLoadedEvent } from './events';
 import { Captcha } from './identifiers';
@@ -15,22 +16,24 @@ export class CaptchaImageService {
 
   /** The address of the picture, empty while there is none. */
   @Reactive() readonly state = { image: '', isLoading: false };
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.state.isLoading = isLoading));
 
-  async generateCaptchaImage(): Promise<void> {
-    const { state } = this;
-    state.isLoading = true;
-    URL.revokeObjectURL(state.image);
-    state.image = '';
-    try {
-      const image = URL.createObjectURL(await this.gCaptchaRepository.getCaptchaImage());
-      await preloadImage(image);
-      state.image = image;
-      await this.gEvents.trigger(CaptchaImageLoadedEvent);
-    } catch (error) {
-      this.gLogger.warn('CaptchaService:LoadCaptchaImage', 'Cannot load captcha image', error);
-    } finally {
-      state.isLoading = false;
-    }
+  generateCaptchaImage(): Promise<void> {
+    URL.revokeObjectURL(this.state.image);
+    this.state.image = '';
+    return this.fRequests.load(
+      'CaptchaService:LoadCaptchaImage',
+      async () => {
+        const image = URL.createObjectURL(await this.gCaptchaRepository.getCaptchaImage());
+        await preloadImage(image);
+        return image;
+      },
+      (image) => {
+        this.state.image = image;
+        this.gEvents.publish(CaptchaImageLoadedEvent);
+      },
+      { message: 'Cannot load captcha image' },
+    );
   }
 }
 

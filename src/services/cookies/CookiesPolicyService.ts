@@ -5,6 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Busy } from '@/framework/utils/requests/Busy';
 import type { CMSRepository } from '@/services/content/CMSRepository';
 import { Content } from '@/services/content/identifiers';
 import { Links } from '@/services/links/identifiers';
@@ -24,6 +25,7 @@ export class CookiesPolicyService {
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
 
   @Reactive() private fState = { isOpen: false, isLoading: false, lpUrl: '/polityka-cookies' };
+  private readonly fBusy = new Busy((isLoading) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -62,14 +64,12 @@ export class CookiesPolicyService {
   }
 
   async getLpContent(): Promise<string> {
-    if (!this.fState.lpUrl) return '';
-    this.fState.isLoading = true;
-    try {
-      const { source_id: id } = await this.gRouteResolverService.resolveRoute(this.fState.lpUrl);
+    const { lpUrl } = this.fState;
+    if (!lpUrl) return '';
+    return this.fBusy.during(async () => {
+      const { source_id: id } = await this.gRouteResolverService.resolveRoute(lpUrl);
       return (id && (await this.gCMSRepository.getPageById({ id })).content) || '';
-    } finally {
-      this.fState.isLoading = false;
-    }
+    });
   }
 
   /** Leaves the policy for the banner's switches. */

@@ -2,20 +2,14 @@ import { expect, it, vi } from 'vitest';
 import { Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { RepurchaseDeviceType, VALUATION_STORAGE_KEY } from '@/services/buyback/records';
+import { UserStorage } from '@/framework/storage/UserStorage';
 import { OrderStorageKey } from '@/services/order/storageKeys';
-import { InpostPayConstants } from '@/services/payment/InpostPayConstants';
 import { TeacherVoucherStorageKey } from '@/services/payment/paymentCodes';
 
 it('leaves nothing of the checkout when the start finds the session lost, before any chunk is there', async () => {
-  const keys = [
-    OrderStorageKey.EMAIL,
-    OrderStorageKey.PLACED_ORDERS,
-    InpostPayConstants.STORAGE_KEY,
-    TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS,
-    ...Object.values(RepurchaseDeviceType).map((type) => `${VALUATION_STORAGE_KEY}-${type}`),
-  ];
+  const keys = [OrderStorageKey.EMAIL, OrderStorageKey.PLACED_ORDERS, 'marked'];
   for (const key of keys) localStorage.setItem(key, '"of Anna"');
+  new UserStorage().set('marked', 'of Anna', { ofCustomer: true });
   const { container } = await startShop({
     bind(it) {
       it.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null, 'revoked');

@@ -8,20 +8,8 @@ import { CartStorageKey } from '@/services/cart/storageKeys';
 import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '@/services/order/storageKeys';
 import { CustomerLeftEvent, CustomerSessionNotRestoredEvent } from './events';
 
-// Those that are spelt out stand in modules that the start does without.
-const STORED_KEYS = [
-  ...Object.values(CartStorageKey),
-  ...Object.values(OrderStorageKey),
-  'bindingBasketKey',
-  'Instalment:StoredInstalment',
-  'cartForSynerise',
-  'repurchaseValuationId-laptop',
-  'repurchaseValuationId-smartfon',
-  'teacherVoucherNumberOfConfirmRequests',
-  'activeComparisonGroup',
-  'activeComparisonGroupProducts',
-  'CompareHistory',
-];
+// Whatever else is stored of a customer is marked with `ofCustomer`.
+const STORED_KEYS = [...Object.values(CartStorageKey), ...Object.values(OrderStorageKey)];
 const SESSION_KEYS = [MPS_ACCESS_TOKEN_KEY, 'marketplace_selected_bank'];
 const WISH_LIST_TOKEN_KEYS = ['microAppToken', 'tkz_wish_list_token'];
 const VOUCHER_CODE_KEY = 'teacherVoucherCode';

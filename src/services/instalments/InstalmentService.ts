@@ -1,12 +1,11 @@
 import type { Events } from '@/framework/events/Events';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { Latest } from '@/framework/utils/requests/Latest';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { InstalmentCalculatorType } from '@/services/product/offer/offerValues';
 import type { BankOffer } from '@/services/product/records';
 import { InstalmentOptionSelectedEvent } from './events';
@@ -50,9 +49,9 @@ export class InstalmentService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Instalments.InstalmentRepository) readonly gInstalmentRepository!: InstalmentRepository;
 
-  @Serializable('Product:InstalmentService.state') private fState = initialState();
+  @OfCustomer() @Serializable('Product:InstalmentService.state') private fState = initialState();
 
-  private readonly fLoads = new Latest();
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -180,7 +179,7 @@ export class InstalmentService {
 
   saveInstalment(): void {
     const { selectedBank: bank, selectedOption: option, selectedItem: item } = this.fState;
-    this.gUserStorage.set(STORED_INSTALMENT, { bank, option, item });
+    this.gUserStorage.set(STORED_INSTALMENT, { bank, option, item }, { ofCustomer: true });
   }
 
   /** Brings back the choice that was saved before the customer left for the bank. */
@@ -194,38 +193,29 @@ export class InstalmentService {
   }
 
   clearState(): void {
-    this.fLoads.cancel();
+    this.fRequests.cancel();
     Object.assign(this.fState, initialState());
-  }
-
-  @OnEvent(CustomerLeftEvent)
-  handleCustomerLeft(): void {
-    this.clearState();
-    this.gUserStorage.remove(STORED_INSTALMENT);
   }
 
   private get banks(): InstalmentBank[] {
     return this.fState.instalment?.elements ?? [];
   }
 
-  private async load(subject: string, request: () => Promise<BankOffers>): Promise<void> {
-    const isLatest = this.fLoads.begin();
-    this.fState.isLoading = true;
-    try {
-      const offers = await request();
-      if (!isLatest()) return;
-      if (!offers.elements[0]?.options[0]) throw new Error('No bank has an offer');
-      this.fState.instalment = offers;
-      this.fState.isError = false;
-      this.fState.selectedBank = this.banks[0];
-      this.selectOption(this.banks[0].options[0]);
-    } catch (error) {
-      if (isLatest()) this.fState.isError = true;
-      const tag = 'Product:InstalmentsService.loadInstalmentForOffer';
-      this.gLogger.warn(tag, `Cannot load instalments for ${subject}`, error);
-    } finally {
-      if (isLatest()) this.fState.isLoading = false;
-    }
+  private load(subject: string, request: () => Promise<BankOffers>): Promise<void> {
+    return this.fRequests.load(
+      'Product:InstalmentsService.loadInstalmentForOffer',
+      async () => {
+        const offers = await request();
+        if (!offers.elements[0]?.options[0]) throw new Error('No bank has an offer');
+        return offers;
+      },
+      (offers) => {
+        this.fState.instalment = offers;
+        this.fState.selectedBank = this.banks[0];
+        this.selectOption(this.banks[0].options[0]);
+      },
+      { message: `Cannot load instalments for ${subject}` },
+    );
   }
 
   private defaultItemOf({ installments }: InstalmentOption): InstalmentItem | null {

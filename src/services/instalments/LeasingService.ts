@@ -3,6 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { Instalments } from './identifiers';
 import type { LeasingRepository } from './LeasingRepository';
 import type {
@@ -34,26 +35,22 @@ export class LeasingService {
 
   @Serializable('TKZ0026A00:LeasingService.state') private fState = initialState();
 
-  private readonly fInformationLoads = new Latest();
+  private readonly fInformation = new Requests(this, ({ isLoading, isError }) =>
+    Object.assign(this.fState, { leasignInfoLoading: isLoading, leasignInfoError: isError }),
+  );
   private readonly fCalculations = new Latest();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
-  async loadLeasing(offerId: number): Promise<void> {
-    const isLatest = this.fInformationLoads.begin();
-    this.fState.leasignInfoError = false;
-    this.fState.leasignInfoLoading = true;
-    try {
-      const leasing = await this.gLeasingRepository.getLeasing(offerId);
-      if (isLatest()) this.fState.leasing = leasing;
-    } catch (error) {
-      if (isLatest()) this.fState.leasignInfoError = true;
-      this.gLogger.warn('LeasingService:loadLeasing', 'Cannot get leasing info', error);
-    } finally {
-      if (isLatest()) this.fState.leasignInfoLoading = false;
-    }
+  loadLeasing(offerId: number): Promise<void> {
+    return this.fInformation.load(
+      'LeasingService:loadLeasing',
+      () => this.gLeasingRepository.getLeasing(offerId),
+      (leasing) => (this.fState.leasing = leasing),
+      { message: 'Cannot get leasing info' },
+    );
   }
 
   async loadLeasingOffer(question: LeaseLinkQuestion): Promise<void> {
@@ -92,7 +89,7 @@ export class LeasingService {
   }
 
   clearState(): void {
-    this.fInformationLoads.cancel();
+    this.fInformation.cancel();
     this.fCalculations.cancel();
     Object.assign(this.fState, initialState());
   }

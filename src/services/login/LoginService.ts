@@ -7,6 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
@@ -61,6 +62,7 @@ export class LoginService {
 
   // Not for page scripts to look up: it holds the password while that is typed.
   @Reactive() private readonly fState = { isBusy: false, hasErrors: false, shouldRedirect: true, form: emptyForm() };
+  private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
   private fAttemptHash: string | null = null;
 
   get state(): Readonly<typeof this.fState> {
@@ -215,14 +217,12 @@ export class LoginService {
   }
 
   private async work<T>(steps: () => Promise<T>): Promise<T> {
-    Object.assign(this.fState, { isBusy: true, hasErrors: false });
+    this.fState.hasErrors = false;
     try {
-      return await steps();
+      return await this.fBusy.during(steps);
     } catch (error) {
       this.fState.hasErrors = true;
       throw error;
-    } finally {
-      this.fState.isBusy = false;
     }
   }
 }

@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { preloadImage } from '@/services/captcha/CaptchaImageService';
 import type { CaptchaOpinionRepository } from './CaptchaOpinionRepository';
 import { Opinions } from './identifiers';
@@ -12,19 +13,22 @@ export class CaptchaOpinionService {
   @inject(Opinions.CaptchaOpinionRepository) readonly gCaptchaOpinionRepository!: CaptchaOpinionRepository;
 
   @Reactive() readonly state = { id: '', image: '', isLoading: false };
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.state.isLoading = isLoading));
 
   /** Never fails; without a picture the customer asks for another. */
-  async generateCaptchaImage(): Promise<void> {
+  generateCaptchaImage(): Promise<void> {
     URL.revokeObjectURL(this.state.image);
-    Object.assign(this.state, { isLoading: true, image: '' });
-    try {
-      const { id, blob } = await this.gCaptchaOpinionRepository.getCaptchaImage();
-      Object.assign(this.state, { id, image: URL.createObjectURL(blob) });
-      await preloadImage(this.state.image);
-    } catch (error) {
-      this.gLogger.warn('CaptchaService', 'Cannot load captcha image', error);
-    } finally {
-      this.state.isLoading = false;
-    }
+    this.state.image = '';
+    return this.fRequests.load(
+      'CaptchaService',
+      async () => {
+        const { id, blob } = await this.gCaptchaOpinionRepository.getCaptchaImage();
+        const image = URL.createObjectURL(blob);
+        await preloadImage(image);
+        return { id, image };
+      },
+      (picture) => Object.assign(this.state, picture),
+      { message: 'Cannot load captcha image' },
+    );
   }
 }

@@ -7,6 +7,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepMerge } from '@/framework/utils/objects/deepMerge';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -74,6 +75,8 @@ export class OpinionService {
   };
 
   private readonly fLoads = new Latest();
+  private readonly fVotes = new Requests(this, ({ isLoading }) => (this.fState.isVoting = isLoading));
+  private readonly fSending = new Requests(this, ({ isLoading }) => (this.fState.isSending = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -149,16 +152,14 @@ export class OpinionService {
 
   /** Null when the vote didn't arrive. */
   async vote(opinionId: number, vote: OpinionVote): Promise<{ id?: number } | null> {
-    Object.assign(this.fState, { error: null, isVoting: true });
-    try {
-      return await this.gOpinionRepository.vote(opinionId, vote);
-    } catch (error) {
-      this.gLogger.warn('OpinionService', 'Cannot vote for an opinion.', error);
-      this.fState.error = error;
-      return null;
-    } finally {
-      this.fState.isVoting = false;
-    }
+    let answer: { id?: number } | null = null;
+    this.fState.error = null;
+    await this.fVotes.write('OpinionService', () => this.gOpinionRepository.vote(opinionId, vote), {
+      take: (taken) => (answer = taken),
+      message: 'Cannot vote for an opinion.',
+      onError: (error) => (this.fState.error = error),
+    });
+    return answer;
   }
 
   // The form
@@ -263,18 +264,12 @@ export class OpinionService {
   }
 
   /** True when the opinion app has taken it; else `state.error` says why not. */
-  async addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
-    Object.assign(this.fState, { error: null, isSending: true });
-    try {
-      await this.gOpinionRepository.addOpinion(payload, captcha);
-      return true;
-    } catch (error) {
-      this.gLogger.warn('OpinionService', 'Cannot add opinion:', error);
-      this.fState.error = error;
-      return false;
-    } finally {
-      this.fState.isSending = false;
-    }
+  addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
+    this.fState.error = null;
+    return this.fSending.write('OpinionService', () => this.gOpinionRepository.addOpinion(payload, captcha), {
+      message: 'Cannot add opinion:',
+      onError: (error) => (this.fState.error = error),
+    });
   }
 
   private answerConsents(answers: Record<string, boolean>): void {

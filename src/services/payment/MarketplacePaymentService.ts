@@ -6,6 +6,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
@@ -87,6 +88,7 @@ export class MarketplacePaymentService {
   private readonly fBanksByPayment = new Map<number, Promise<PaymentBank[]>>();
   /** The payment whose banks were asked for last, so that a retry asks for the same. */
   private fWantedBanks: number | null = null;
+  private readonly fBusy = new Busy((isBusy) => (this.state.isBusy = isBusy));
   private readonly fPaymentLoads = new Latest();
   private readonly fBankLoads = new Latest();
   private readonly fSuggestionLoads = new Latest();
@@ -403,10 +405,8 @@ export class MarketplacePaymentService {
   }
 
   private async write(operation: string, work: () => Promise<void>): Promise<boolean> {
-    this.state.isBusy = true;
-    const isDone = await this.attempt(operation, 'Cannot set payment', () => work().then(() => true));
-    this.state.isBusy = false;
-    return isDone ?? false;
+    const send = () => this.attempt(operation, 'Cannot set payment', () => work().then(() => true));
+    return (await this.fBusy.during(send)) ?? false;
   }
 
   /** Null after a failure, which is logged. */

@@ -11,6 +11,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { VirtualPageViewContext } from '@/services/navigation/VirtualPageViewContext';
 import { Product, ProductGQL } from '@/services/product/identifiers';
 import type { ListingFilter } from '@/services/product/queries/listingRecords';
@@ -82,7 +83,11 @@ export class ProductShowService {
   };
 
   private readonly fOfferLoads = new Latest();
-  private readonly fVariantLoads = new Latest();
+  private readonly fSections = new Requests(this);
+  private readonly fSimilarFilters = new Requests(
+    this,
+    ({ isLoading }) => (this.fState.isSimilarFiltersLoading = isLoading),
+  );
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -136,19 +141,19 @@ export class ProductShowService {
     });
   }
 
-  async loadProductVariants(): Promise<void> {
-    const isLatest = this.fVariantLoads.begin();
-    try {
-      const offers = await this.gProductGQLRepository.getProductOffersByProduct(
-        ProductIdentifierType.PRODUCT_ID,
-        [...new Set(this.variantsProductIds)],
-        ProductGQLScopeTable.VARIANT_OFFER,
-        { VARIANT: ['ID', 'PRODUCT_ID'] },
-      );
-      if (isLatest()) this.fState.productVariantsList = deepFreeze(offers);
-    } catch (error) {
-      this.gLogger.warn('ProductVariants.mounted', 'Cannot load offers for variants', error);
-    }
+  loadProductVariants(): Promise<void> {
+    return this.fSections.load(
+      'ProductVariants.mounted',
+      () =>
+        this.gProductGQLRepository.getProductOffersByProduct(
+          ProductIdentifierType.PRODUCT_ID,
+          [...new Set(this.variantsProductIds)],
+          ProductGQLScopeTable.VARIANT_OFFER,
+          { VARIANT: ['ID', 'PRODUCT_ID'] },
+        ),
+      (offers) => (this.fState.productVariantsList = deepFreeze(offers)),
+      { message: 'Cannot load offers for variants' },
+    );
   }
 
   /** The compatible products. A failure reaches the caller. */
@@ -168,17 +173,15 @@ export class ProductShowService {
     }
   }
 
-  async loadSimilarFilters(productId: number): Promise<void> {
-    this.fState.isSimilarFiltersLoading = true;
-    try {
-      const { filters } = await this.gProductRepository.getProductsFilters(productId);
-      const { FILTER_SIMPLE, FILTER_VALUE_SIMPLE } = OndrelGQLScopes;
-      this.fState.filters = this.gApiTransformer.truncateFilters(filters, FILTER_SIMPLE, FILTER_VALUE_SIMPLE);
-    } catch (error) {
-      this.gLogger.warn('TKZ0026M01:ProductShowCustomService.loadSimilarFilters', 'Cannot load similar filters', error);
-    } finally {
-      this.fState.isSimilarFiltersLoading = false;
-    }
+  loadSimilarFilters(productId: number): Promise<void> {
+    const { FILTER_SIMPLE, FILTER_VALUE_SIMPLE } = OndrelGQLScopes;
+    return this.fSimilarFilters.load(
+      'TKZ0026M01:ProductShowCustomService.loadSimilarFilters',
+      () => this.gProductRepository.getProductsFilters(productId),
+      ({ filters }) =>
+        (this.fState.filters = this.gApiTransformer.truncateFilters(filters, FILTER_SIMPLE, FILTER_VALUE_SIMPLE)),
+      { message: 'Cannot load similar filters' },
+    );
   }
 
   /** Shows another look of a gift card in the page's place. A failure reaches the caller. */

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
@@ -30,7 +30,7 @@ export class WhatYouGainsService {
   @Serializable('TKZ0026A00:WhatYouGainsService.state')
   private fState = { isModalVisible: false, isLoading: true, isError: false, items: [] as WhatYouGain[] };
 
-  private readonly fLoads = new Latest();
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
   private readonly fSeenCampaigns = new Set<number>();
   private fLoadedProductId: number | null = null;
 
@@ -46,27 +46,25 @@ export class WhatYouGainsService {
   async loadGainsForProduct(productId: number): Promise<void> {
     if (productId === this.fLoadedProductId && this.fState.items.length > 0) return;
     this.clearItems();
-    const isLatest = this.fLoads.begin();
-    this.setLoading(true);
-    this.setError(false);
-    try {
-      const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(
-        ProductIdentifierType.PRODUCT_ID,
-        [productId],
-        ['ID', 'WHAT_YOU_GAINS', 'EMBLEMS'],
-        undefined,
-        { headers: elementDestinationHeaders(this.gAppService.getConfig()), description: 'Load gains for product' },
-      );
-      if (!isLatest()) return;
-      if (!offer) throw new Error(`No offer of product ${productId}`);
-      this.setItems(this.getSortedItems(offer));
-      this.fLoadedProductId = productId;
-    } catch (error) {
-      if (isLatest()) this.setError(true);
-      this.gLogger.warn('WhatYouGainsService::loadGainsForProduct', 'Cannot load gains for product', error);
-    } finally {
-      if (isLatest()) this.setLoading(false);
-    }
+    await this.fRequests.load(
+      'WhatYouGainsService::loadGainsForProduct',
+      async () => {
+        const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(
+          ProductIdentifierType.PRODUCT_ID,
+          [productId],
+          ['ID', 'WHAT_YOU_GAINS', 'EMBLEMS'],
+          undefined,
+          { headers: elementDestinationHeaders(this.gAppService.getConfig()), description: 'Load gains for product' },
+        );
+        if (!offer) throw new Error(`No offer of product ${productId}`);
+        return offer;
+      },
+      (offer) => {
+        this.setItems(this.getSortedItems(offer));
+        this.fLoadedProductId = productId;
+      },
+      { message: 'Cannot load gains for product' },
+    );
   }
 
   /** In the order of their emblems, after those that have none. */

@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { ServicePlace } from '@/services/cart/constants';
 import { getOfferItemId, getServiceGroupName } from '@/services/product/offer/OfferHelpers';
 import { OfferServiceType } from '@/services/product/offer/offerValues';
@@ -68,9 +68,7 @@ export abstract class ServicesCatalogue {
 
   readonly useServicesV2 = true;
 
-  protected readonly fLoadsV2 = new Latest();
-  private readonly fLoadsV1 = new Latest();
-  private fRunningLoads = 0;
+  protected readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -116,8 +114,10 @@ export abstract class ServicesCatalogue {
 
   async loadServices(productId: number, cartIndex?: number, withDestination?: boolean): Promise<void> {
     const request = () => this.gServicesRepository.getProductServices(productId, cartIndex, withDestination);
-    await this.load(this.fLoadsV1, request, {
-      store: (services) => {
+    await this.fRequests.load(
+      'ServicesService:loadServices',
+      request,
+      (services) => {
         const groups = new Map<string, ServiceRecordV1[]>();
         for (const service of services.filter(({ type }) => type === OfferServiceType.CHECKBOX)) {
           const name = this.getGroupName(service);
@@ -125,24 +125,23 @@ export abstract class ServicesCatalogue {
         }
         this.fState.groupedServices = Object.fromEntries(groups);
       },
-      fail: (error) => {
-        this.fState.groupedServices = null;
-        this.gLogger.warn('ServicesService:loadServices', 'Cannot load services', error);
-      },
-    });
+      { message: 'Cannot load services', onError: () => (this.fState.groupedServices = null) },
+    );
     this.fState.areGroupedServices = this.flatGroupedServices.some((it) => LISTED_CODES.includes(it.internal_code));
     this.updateHighlightedServices();
   }
 
   async loadProductServicesV2(productId: number): Promise<ServiceRecordV2[]> {
     let services: ServiceRecordV2[] = [];
-    await this.load(this.fLoadsV2, () => this.gServicesRepository.getProductServicesV2(productId), {
-      store: (answer) => {
+    await this.fRequests.load(
+      'servicesV2',
+      () => this.gServicesRepository.getProductServicesV2(productId),
+      (answer) => {
         this.fState.servicesV2 = answer;
         services = this.cartServicesV2;
       },
-      fail: (error) => this.gLogger.warn('ServicesService:loadProductServicesV2', 'Cannot load servicesV2', error),
-    });
+      { tag: 'ServicesService:loadProductServicesV2', message: 'Cannot load servicesV2' },
+    );
     this.updateHighlightedServices();
     return services;
   }
@@ -187,26 +186,6 @@ export abstract class ServicesCatalogue {
 
   isGiftWrapServiceV2(service: ServiceRecordV2): boolean {
     return isGiftWrapV2(service);
-  }
-
-  /** Never fails; an answer that a later request has overtaken is dropped. */
-  protected async load<T>(
-    loads: Latest,
-    request: () => Promise<T>,
-    { store, fail }: { store: (answer: T) => void; fail: (error: unknown) => void },
-  ): Promise<void> {
-    const isLatest = loads.begin();
-    this.fRunningLoads += 1;
-    this.fState.isLoading = true;
-    try {
-      const answer = await request();
-      if (isLatest()) store(answer);
-    } catch (error) {
-      if (isLatest()) fail(error);
-    } finally {
-      this.fRunningLoads -= 1;
-      this.fState.isLoading = this.fRunningLoads > 0;
-    }
   }
 
   private updateHighlightedServices(): void {

@@ -46,15 +46,17 @@ export class ServicesService extends ServicesSelection {
   }
 
   loadCartServices(): Promise<void> {
-    return this.load(this.fLoadsV2, () => this.gServicesRepository.getCartServicesV2(), {
-      store: (answer) => {
+    return this.fRequests.load(
+      'servicesV2',
+      () => this.gServicesRepository.getCartServicesV2(),
+      (answer) => {
         const wereKnown = this.standaloneServicesV2.length > 0;
         this.fState.servicesV2 = answer;
         // Whoever has begun to choose began with nothing ticked, and would save that.
         if (!wereKnown) this.setAdditionalSelectedServices();
       },
-      fail: (error) => this.gLogger.warn('ServicesService:loadServices', 'Cannot load services', error),
-    });
+      { tag: 'ServicesService:loadServices', message: 'Cannot load services' },
+    );
   }
 
   addAdditionalService(service: ServiceRecordV1): void {

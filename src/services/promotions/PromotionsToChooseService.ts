@@ -5,6 +5,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive, Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
@@ -38,6 +39,7 @@ export class PromotionsToChooseService {
   @OfCustomer() @Serializable('Checkout.PromotionService.State') private fState = initialState();
 
   private readonly fLoads = new Latest();
+  private readonly fChanges = new Requests(this, ({ isLoading }) => (this.fState.isBusy = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -113,14 +115,8 @@ export class PromotionsToChooseService {
     await Promise.all([this.loadPromotions(), this.gCartService.refresh()]);
   }
 
-  private async change(busyState: PromotionBusyState, operation: string, failure: string, work: () => Promise<void>) {
-    Object.assign(this.fState, { busyState, isBusy: true });
-    try {
-      await work();
-    } catch (error) {
-      this.gLogger.warn(`PromotionsToChooseService.${operation}()`, failure, error);
-    } finally {
-      this.fState.isBusy = false;
-    }
+  private async change(busyState: PromotionBusyState, operation: string, message: string, work: () => Promise<void>) {
+    this.fState.busyState = busyState;
+    await this.fChanges.write(`PromotionsToChooseService.${operation}()`, work, { message });
   }
 }

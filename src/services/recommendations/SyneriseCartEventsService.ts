@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { Cart } from '@/services/cart/identifiers';
 import type { ShareResult } from '@/services/cart/records';
 import type { ShareCartRepository } from '@/services/cart/share/ShareCartRepository';
@@ -49,6 +50,8 @@ export class SyneriseCartEventsService {
     isLoading: false,
     selectedProductServices: [] as { offerId: Id; productId: Id }[],
   };
+
+  private readonly fBusy = new Busy((isLoading) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -105,15 +108,12 @@ export class SyneriseCartEventsService {
    */
   async SNEventHandleAddItems(items: CampaignItem[], services: CampaignService[], reload = true): Promise<boolean> {
     if (items.length + services.length === 0) return true;
-    this.fState.isLoading = true;
-    try {
+    return this.fBusy.during(async () => {
       const isAdded = await this.add(items, services);
       if (reload || !isAdded) await this.gCheckoutService.totalReloadCart();
       if (!isAdded) this.handleSNEventError();
       return isAdded;
-    } finally {
-      this.fState.isLoading = false;
-    }
+    });
   }
 
   private async add(items: CampaignItem[], services: CampaignService[]): Promise<boolean> {

@@ -57,6 +57,11 @@ export class SnackbarService {
     this.state.snackbars = this.state.snackbars.filter((snackbar) => snackbar.id !== id);
   }
 
+  /** The customer goes on: what has failed before is no longer news. */
+  retract(): void {
+    this.state.snackbars = this.state.snackbars.filter(({ theme }) => theme !== SnackbarTheme.ERROR);
+  }
+
   timeoutOf({ timeout }: SnackbarProps): number {
     return timeout || this.state.timeout;
   }

@@ -18,6 +18,8 @@ export class SwipeService {
   private readonly fListeners = new Set<SwipeListener>();
   private fScrollElement: HTMLElement | null = null;
   private fPosition: number | null = null;
+  /** Where the finger came down, across the screen. */
+  private fStart = 0;
   private fEndDirection: SwipeDirection | null = null;
 
   /** On iOS the content bounces at its ends, so there swipes are told by the scroll position alone. */
@@ -57,12 +59,15 @@ export class SwipeService {
     const isScrollable = scrollElement.scrollHeight > scrollElement.clientHeight && touches.length > 0;
     this.fScrollElement = isScrollable ? scrollElement : null;
     this.fPosition = isScrollable ? touches[0].screenY : null;
+    this.fStart = touches[0]?.screenX ?? 0;
     this.fEndDirection = null;
   }
 
   private handleMove(event: TouchEvent): void {
     const position = event.touches[0]?.screenY;
     if (!this.fScrollElement || !this.fPosition || !position) return;
+    // The next picture of a row says nothing about the page.
+    if (Math.abs(event.touches[0].screenX - this.fStart) > Math.abs(position - this.fPosition)) return;
     this.fEndDirection = this.calculateDirection(this.fPosition, position);
     if (Math.abs(position - this.fPosition) < SWIPE_THRESHOLD) return;
     this.fPosition = position;

@@ -39,6 +39,13 @@ describe('SnackbarService', () => {
     expect(shown()).toEqual(['3 c']);
     vi.advanceTimersByTime(100);
     expect(shown()).toEqual([]);
+
+    service.success({ message: 'saved' });
+    service.retract();
+    expect(shown()).toEqual(['4 saved']);
+    service.error({ message: 'refused' });
+    service.retract();
+    expect(shown()).toEqual([]);
     vi.useRealTimers();
   });
 });
@@ -112,10 +119,10 @@ describe('ClientService', () => {
 });
 
 describe('SwipeService', () => {
-  const touch = (type: string, screenY?: number) =>
-    Object.assign(new Event(type, { bubbles: true }), { touches: screenY === undefined ? [] : [{ screenY }] });
+  const touch = (type: string, screenY?: number, screenX = 0) =>
+    Object.assign(new Event(type, { bubbles: true }), { touches: screenY === undefined ? [] : [{ screenX, screenY }] });
 
-  it('tells the direction once for each distance, and never on a page that fits the screen', async () => {
+  it('tells the direction once for each distance, and never sideways or on a page that fits the screen', async () => {
     on('android');
     document.body.innerHTML = '<ion-content><p></p></ion-content>';
     const content = document.querySelector('ion-content')!;
@@ -137,6 +144,11 @@ describe('SwipeService', () => {
     expect(swipes).toEqual([SwipeDirection.DOWN, SwipeDirection.DOWN]);
     await swipe(300, 290);
     expect(swipes.at(-1)).toBe(SwipeDirection.UP);
+    const picture = document.querySelector('p')!;
+    picture.dispatchEvent(touch('touchstart', 100, 300));
+    await Promise.resolve().then(() => undefined);
+    picture.dispatchEvent(touch('touchmove', 145, 200));
+    picture.dispatchEvent(touch('touchend'));
     scrollElement.scrollHeight = 500;
     await swipe(100, 400);
     expect(swipes).toHaveLength(3);

@@ -26,6 +26,14 @@ import { chunks } from './chunks';
 
 const OF_ANNA = ['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100];
 
+/** What is stored whoever uses the phone. A new key stands here, or is set with `ofCustomer`. */
+const OF_PHONE = [
+  'isDarkMode',
+  'CustomerService:userLastLoginState',
+  'DID_SET_WISHLIST_LEGACY_TOKEN',
+  'TKZ__device_id',
+];
+
 /** Where the services and the storages hold one of the texts, by the shortest way from a service. */
 function findTraces(container: Container, texts: string[]): string[] {
   const services = container.getAllServices() as object[];
@@ -94,6 +102,9 @@ it.each([
   expect(findTraces(container, texts)).not.toEqual([]);
   await ENDS[end](container);
   await expect.poll(() => findTraces(container, texts)).toEqual([]);
+  expect(
+    [...Object.keys(localStorage), ...Object.keys(sessionStorage)].filter((key) => !OF_PHONE.includes(key)),
+  ).toEqual([]);
 });
 
 it('a lost session leaves the order that is being paid, until the customer has left it', async () => {

@@ -68,7 +68,7 @@ export class CartSnapshotService {
   }
 
   setCartForSynerise(): void {
-    this.gUserStorage.set(STORAGE_KEY, this.cartForSynerise);
+    this.gUserStorage.set(STORAGE_KEY, this.cartForSynerise, { ofCustomer: true });
   }
 
   /** With the transports and payments that the cart can have now. */

@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/ApiError';
+import { type ApiError, ApiErrorType } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -80,6 +80,8 @@ export class CartErrorService {
     const details = (data ?? {}) as { error_code?: string };
     const isOnCart = this.gCartStepperService.currentView === ViewName.CART;
     this.gLogger.warn('CartService:handleError', `Cart error type: ${type}, code = ${code}`);
+    // Whose session is lost is being asked to log in.
+    if (type === ApiErrorType.REFRESH_TOKEN && code.startsWith('4')) return true;
 
     switch (code) {
       case CartErrorCode.AVAILABILITY_CHANGED_TO_PRODUCT_ONLY_IN_STORE:

@@ -7,6 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { ResolvedRoute } from '@/services/links/records';
 import type { MenuNode } from '@/services/menu/records';
 import type { ListingFilter, ListingFilterValue } from '@/services/product/queries/listingRecords';
@@ -82,7 +83,7 @@ export class FiltersService {
   };
 
   private readonly fLoads = new Latest();
-  private readonly fCategoryLoads = new Latest();
+  private readonly fCategories = new Requests(this, ({ isLoading }) => (this.fState.areCategoriesLoading = isLoading));
 
   get state(): Readonly<FiltersState> {
     return this.fState;
@@ -178,22 +179,18 @@ export class FiltersService {
   }
 
   /** After a failure the categories stay as they were. */
-  async fetchCategoriesForSearch(phrase: string, parsedFilters?: string): Promise<void> {
-    const isLatest = this.fCategoryLoads.begin();
-    this.fState.areCategoriesLoading = true;
-    try {
-      const categories = await this.gSearchRepository.getCategoriesForSearch(phrase, parsedFilters);
-      if (isLatest()) this.fState.categoriesForSearch = deepFreeze(categories);
-    } catch (error) {
-      this.gLogger.error('ExtFiltersService', 'Failed to load categories for search', error);
-    } finally {
-      if (isLatest()) this.fState.areCategoriesLoading = false;
-    }
+  fetchCategoriesForSearch(phrase: string, parsedFilters?: string): Promise<void> {
+    return this.fCategories.load(
+      'ExtFiltersService',
+      () => this.gSearchRepository.getCategoriesForSearch(phrase, parsedFilters),
+      (categories) => (this.fState.categoriesForSearch = deepFreeze(categories)),
+      { message: 'Failed to load categories for search', level: 'error' },
+    );
   }
 
   clearCategoriesForSearch(): void {
-    this.fCategoryLoads.cancel();
-    Object.assign(this.fState, { categoriesForSearch: null, areCategoriesLoading: false });
+    this.fCategories.cancel();
+    this.fState.categoriesForSearch = null;
   }
 
   setIsOpen(isOpen: boolean): void {

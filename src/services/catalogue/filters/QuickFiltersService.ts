@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { Catalogue } from '../identifiers';
 import { NO_CATEGORY, type QuickFilter } from '../records';
 import type { QuickFiltersRepository } from './QuickFiltersRepository';
@@ -12,6 +13,7 @@ export class QuickFiltersService {
   @inject(Catalogue.QuickFiltersRepository) readonly gQuickFiltersRepository!: QuickFiltersRepository;
 
   @Reactive() private fState = { quickFilters: [] as QuickFilter[], isLoading: false };
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   private fCategoryId = NO_CATEGORY;
 
@@ -23,13 +25,17 @@ export class QuickFiltersService {
   async loadQuickFilters(categoryId: number): Promise<void> {
     if (categoryId <= 0 || categoryId === this.fCategoryId) return;
     this.fCategoryId = categoryId;
-    this.fState.isLoading = true;
-    const loaded = await this.gQuickFiltersRepository.getQuickFilters(categoryId).catch((error: unknown) => {
-      this.gLogger.warn('QuickFiltersService:loadQuickFilters', 'Cannot load quick filters', error);
-      return null;
-    });
-    if (categoryId !== this.fCategoryId) return;
-    if (!loaded) this.fCategoryId = NO_CATEGORY;
-    this.fState = { quickFilters: [...(loaded ?? [])].sort((one, other) => one.order - other.order), isLoading: false };
+    await this.fRequests.load(
+      'QuickFiltersService:loadQuickFilters',
+      () => this.gQuickFiltersRepository.getQuickFilters(categoryId),
+      (filters) => (this.fState.quickFilters = [...filters].sort((one, other) => one.order - other.order)),
+      {
+        message: 'Cannot load quick filters',
+        onError: () => {
+          this.fCategoryId = NO_CATEGORY;
+          this.fState.quickFilters = [];
+        },
+      },
+    );
   }
 }

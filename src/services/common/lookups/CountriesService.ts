@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { CountriesRepository, Country } from './CountriesRepository';
 import { Common } from '../identifiers';
 
@@ -18,14 +19,17 @@ export class CountriesService {
     countriesData: null as Country[] | null,
   };
 
-  private fLoading?: Promise<void>;
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.state, flags));
 
   /** Never fails: `state.isError` tells whether it did, and the next call tries again. */
   async loadCountriesData(): Promise<void> {
     if (this.state.countriesData) return;
-    this.fLoading ??= this.load();
-    await this.fLoading;
-    this.fLoading = undefined;
+    await this.fRequests.share(
+      'CountriesService:loadCountriesData',
+      () => this.gCountriesRepository.getCountries([this.defaultCountryCode]),
+      (countries) => (this.state.countriesData = countries),
+      { message: 'Cannot load countries data' },
+    );
   }
 
   get defaultCountryName(): string | null {
@@ -56,17 +60,5 @@ export class CountriesService {
 
   private find(predicate: (country: Country) => boolean): Country | null {
     return this.state.countriesData?.find(predicate) ?? null;
-  }
-
-  private async load(): Promise<void> {
-    Object.assign(this.state, { isError: false, isLoading: true });
-    try {
-      this.state.countriesData = await this.gCountriesRepository.getCountries([this.defaultCountryCode]);
-    } catch (error) {
-      this.state.isError = true;
-      this.gLogger.warn('CountriesService:loadCountriesData', 'Cannot load countries data', error);
-    } finally {
-      this.state.isLoading = false;
-    }
   }
 }

@@ -2,6 +2,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { PasswordChangedEvent, PasswordResetRequestedEvent } from '../events';
 import { Login } from '../identifiers';
 import type { LoginRepository } from '../LoginRepository';
@@ -14,6 +15,7 @@ export class ForgotPasswordService {
   @inject(Login.LoginRepository) readonly gLoginRepository!: LoginRepository;
 
   @Reactive() private readonly fState = { isBusy: false, sendReset: { email: '' }, reset: { password: '' } };
+  private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -37,12 +39,7 @@ export class ForgotPasswordService {
   }
 
   private async send(request: Promise<void>): Promise<void> {
-    this.fState.isBusy = true;
-    try {
-      await request;
-      this.clearState();
-    } finally {
-      this.fState.isBusy = false;
-    }
+    await this.fBusy.during(() => request);
+    this.clearState();
   }
 }

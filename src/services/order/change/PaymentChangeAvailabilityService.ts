@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { BlikErrorCode } from '@/services/payment/blikCodes';
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';
@@ -31,60 +31,53 @@ export class PaymentChangeAvailabilityService {
     config: null as PaymentChangeConfig | null,
   };
 
-  private readonly fChecks = new Latest();
-  private readonly fStrategyChecks = new Latest();
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
+  private readonly fConfigs = new Requests(this, ({ isLoading, isError }) =>
+    Object.assign(this.fState, { isConfigLoading: isLoading, isConfigError: isError }),
+  );
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
-  async loadConfig(hash: string): Promise<void> {
-    Object.assign(this.fState, { isConfigError: false, isConfigLoading: true, config: null });
-    try {
-      this.fState.config = await this.gPaymentChangeRepository.getConfig(hash);
-    } catch (error) {
-      this.fState.isConfigError = true;
-      this.gLogger.warn('PaymentChangeAvailabilityService:loadConfig', 'Cannot load configuration', error);
-    } finally {
-      this.fState.isConfigLoading = false;
-    }
+  loadConfig(hash: string): Promise<void> {
+    this.fState.config = null;
+    return this.fConfigs.load(
+      'PaymentChangeAvailabilityService:loadConfig',
+      () => this.gPaymentChangeRepository.getConfig(hash),
+      (config) => (this.fState.config = config),
+      { message: 'Cannot load configuration' },
+    );
   }
 
   /** Whether the order's kind of payment can be changed at all. */
   checkPaymentChangeByStrategyOnly(hash: string): Promise<void> {
-    const isLatest = this.fStrategyChecks.begin();
     this.fState.isPaymentChangeAvailableByStrategyOnly = false;
-    return this.ask('checkPaymentChangeByStrategyOnly', async () => {
-      const answer = await this.gPaymentChangeRepository.checkPaymentChangeAvailabilityByStrategyOnly(hash);
-      if (isLatest()) this.fState.isPaymentChangeAvailableByStrategyOnly = answer.is_available;
-    });
+    return this.fRequests.load(
+      'PaymentChangeAvailabilityService:checkPaymentChangeByStrategyOnly',
+      () => this.gPaymentChangeRepository.checkPaymentChangeAvailabilityByStrategyOnly(hash),
+      (answer) => (this.fState.isPaymentChangeAvailableByStrategyOnly = answer.is_available),
+    );
   }
 
   /** Whether the order can be given another payment now. */
   async check(hash?: string | null): Promise<void> {
-    if (!hash) return this.gLogger.warn('PaymentChangeAvailabilityService:check', 'Order hash is not provided');
-    const isLatest = this.fChecks.begin();
+    const name = 'PaymentChangeAvailabilityService:check';
+    if (!hash) return this.gLogger.warn(name, 'Order hash is not provided');
     this.fState.isAvailable = false;
-    await this.ask('check', async () => {
-      const answer = await this.gPaymentChangeRepository.checkAvailability(hash);
-      if (isLatest()) this.fState.isAvailable = answer.is_eligible;
-    });
+    await this.fRequests.load(
+      name,
+      () => this.gPaymentChangeRepository.checkAvailability(hash),
+      (answer) => (this.fState.isAvailable = answer.is_eligible),
+    );
   }
 
   /** Has the platform open the order for a change. */
-  updateAvailability(hash: string): Promise<void> {
-    return this.ask('updateAvailability', () => this.gPaymentChangeRepository.updatePaymentChangeAvailable(hash));
-  }
-
-  private async ask(operation: string, request: () => Promise<void>): Promise<void> {
-    Object.assign(this.fState, { isError: false, isLoading: true });
-    try {
-      await request();
-    } catch (error) {
-      this.fState.isError = true;
-      this.gLogger.warn(`PaymentChangeAvailabilityService:${operation}`, 'The request failed', error);
-    } finally {
-      this.fState.isLoading = false;
-    }
+  async updateAvailability(hash: string): Promise<void> {
+    await this.fRequests.write(
+      'PaymentChangeAvailabilityService:updateAvailability',
+      () => this.gPaymentChangeRepository.updatePaymentChangeAvailable(hash),
+      { onError: () => (this.fState.isError = true) },
+    );
   }
 }

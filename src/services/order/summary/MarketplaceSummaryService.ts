@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/ApiError';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -202,6 +202,8 @@ export class MarketplaceSummaryService {
     const isRefusal = error instanceof ApiError && error.code.startsWith('4');
     this.fIsUnanswered = !isRefusal;
     if (!isRefusal) return this.tell('Marketplace.Summary.Error.NoAnswer', UIAlertType.WARNING);
+    // The session was lost, and nothing was ordered: the customer logs in and comes back.
+    if (error.type === ApiErrorType.REFRESH_TOKEN) return;
 
     const { to_step, need_recalculate, error_code } = (error.data ?? {}) as StepErrorData;
     await this.gMarketPlaceCartService.handleError(error);

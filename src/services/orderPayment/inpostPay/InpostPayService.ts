@@ -136,7 +136,7 @@ export class InpostPayService {
     try {
       const { binding_api_key: key } = await this.gInpostPayRepository.bindBasket(this.getAnalyticsData());
       if (!isOwnerHere()) return '';
-      this.gUserStorage.set(STORAGE_KEY, key);
+      this.gUserStorage.set(STORAGE_KEY, key, { ofCustomer: true });
       return key;
     } catch (error) {
       this.gLogger.warn('InpostPayService:bindBasket', 'Cannot bind basket', error);

@@ -104,7 +104,7 @@ export class TeacherVoucherService {
   }
 
   saveNumberOfConfirmRequests(attempts: number): void {
-    this.gUserStorage.set(TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS, attempts);
+    this.gUserStorage.set(TeacherVoucherStorageKey.NUMBER_OF_CONFIRM_REQUESTS, attempts, { ofCustomer: true });
     this.setAttempts(attempts);
   }
 

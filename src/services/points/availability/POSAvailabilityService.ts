@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
-import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Points } from '../identifiers';
 import type { NearbyStoresRequest, PointOfSale, SearchPlace } from '../records';
@@ -24,7 +24,7 @@ export class POSAvailabilityService {
     productStock: '1',
   };
 
-  private readonly fLoads = new Latest();
+  private readonly fRequests = new Requests(this, (flags) => Object.assign(this.state, flags));
 
   get quantity(): number | null {
     return Number.parseInt(this.state.productStock, 10) || null;
@@ -59,8 +59,8 @@ export class POSAvailabilityService {
   }
 
   reset(): void {
-    this.fLoads.cancel();
-    Object.assign(this.state, { isLoading: false, isError: false, points: [] });
+    this.fRequests.cancel();
+    Object.assign(this.state, { isError: false, points: [] });
   }
 
   setModalState(isVisible: boolean): void {
@@ -71,15 +71,12 @@ export class POSAvailabilityService {
     this.state.productStock = text;
   }
 
-  private async load(operation: string, search: () => Promise<PointOfSale[]>): Promise<void> {
-    const isLatest = this.fLoads.begin();
-    this.state.isLoading = true;
-    const stores = await search().catch((error: unknown) => {
-      this.gLogger.warn(`Product:POSAvailabilityService.${operation}()`, 'Cannot load points', error);
-      return null;
+  private load(operation: string, search: () => Promise<PointOfSale[]>): Promise<void> {
+    return this.fRequests.load('load', search, (stores) => (this.state.points = Object.freeze(stores)), {
+      tag: `Product:POSAvailabilityService.${operation}()`,
+      message: 'Cannot load points',
+      onError: () => (this.state.points = []),
     });
-    if (isLatest())
-      Object.assign(this.state, { isLoading: false, isError: !stores, points: Object.freeze(stores ?? []) });
   }
 }
 

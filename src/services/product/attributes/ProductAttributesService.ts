@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { Links } from '@/services/links/identifiers';
 import type { RouterLinks } from '@/services/links/RouterLinks';
 import { UI } from '@/services/ui/identifiers';
@@ -29,7 +29,7 @@ export class ProductAttributesService {
     offer: null as Offer | null,
   };
 
-  private readonly fLoads = new Latest();
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -72,23 +72,21 @@ export class ProductAttributesService {
   }
 
   close(): void {
-    this.fLoads.cancel();
-    Object.assign(this.fState, { isVisible: false, isLoading: false, attribute: null });
+    this.fRequests.cancel();
+    Object.assign(this.fState, { isVisible: false, attribute: null });
   }
 
-  private async show(load: () => Promise<PimAttribute>, offer: Offer | null, operation: string, failure: string) {
-    const isLatest = this.fLoads.begin();
-    Object.assign(this.fState, { isVisible: true, isLoading: true, attribute: null, offer });
-    try {
-      const attribute = await load();
-      if (isLatest()) Object.assign(this.fState, { attribute, isLoading: false });
-    } catch (error) {
-      this.gLogger.warn(`ProductAttributesService.${operation}`, failure, error);
-      if (!isLatest()) return;
-      this.close();
-      this.gSnackbarService.error({
-        message: this.gTranslationService.translate('Product.productAttributesModal.failed'),
-      });
-    }
+  private show(load: () => Promise<PimAttribute>, offer: Offer | null, operation: string, message: string) {
+    Object.assign(this.fState, { isVisible: true, attribute: null, offer });
+    return this.fRequests.load('show', load, (attribute) => (this.fState.attribute = attribute), {
+      tag: `ProductAttributesService.${operation}`,
+      message,
+      onError: () => {
+        this.close();
+        this.gSnackbarService.error({
+          message: this.gTranslationService.translate('Product.productAttributesModal.failed'),
+        });
+      },
+    });
   }
 }

@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Product } from '../identifiers';
@@ -29,6 +30,7 @@ export class OmnibusService {
   readonly salesChannel = 'app';
 
   @Reactive() private fState = { omnibusPriceForceItems: [] as OmnibusPriceForce[], isLoading: false };
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -60,20 +62,19 @@ export class OmnibusService {
     if (!productIdentifiers.length) return this.gLogger.info(TAG, 'Omnibus for all product ids already loaded');
 
     const [{ cart_item: first }] = cartElements;
-    this.fState.isLoading = true;
-    try {
-      const items = await this.gOmnibusRepository.getOmnibusForcePrice({
-        websiteIdentifier,
-        productIdentifiers,
-        currency: first.currency || 'PLN',
-        warehouseIdentifier: this.warehouseId(first) ?? '',
-        salesChannel: this.salesChannel,
-      });
-      this.fState.omnibusPriceForceItems.push(...items);
-    } catch (error) {
-      this.gLogger.warn(TAG, 'Cannot load omnibus price force for cart item', error);
-    } finally {
-      this.fState.isLoading = false;
-    }
+    // Each product's answer is wanted, whichever comes last.
+    await this.fRequests.load(
+      productIdentifiers.join(),
+      () =>
+        this.gOmnibusRepository.getOmnibusForcePrice({
+          websiteIdentifier,
+          productIdentifiers,
+          currency: first.currency || 'PLN',
+          warehouseIdentifier: this.warehouseId(first) ?? '',
+          salesChannel: this.salesChannel,
+        }),
+      (items) => this.fState.omnibusPriceForceItems.push(...items),
+      { tag: TAG, message: 'Cannot load omnibus price force for cart item' },
+    );
   }
 }

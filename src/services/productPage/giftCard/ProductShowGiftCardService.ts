@@ -4,6 +4,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { Offer } from '@/services/product/records';
 import { ProductPage } from '../identifiers';
 import type { ProductShowService } from '../ProductShowService';
@@ -38,6 +39,7 @@ export class ProductShowGiftCardService {
     isError: false,
   };
 
+  private readonly fRequests = new Requests(this, ({ isError }) => (this.fState.isError = isError));
   private readonly fSwaps = new Latest();
 
   get state(): Readonly<typeof this.fState> {
@@ -84,14 +86,15 @@ export class ProductShowGiftCardService {
   /** Once for a page: who comes back to it finds what they chose. */
   async loadGiftCardVariants(offer: Offer): Promise<void> {
     if (this.selectedVariant) return;
-    this.fState.isError = false;
-    try {
-      this.fState.variants = deepFreeze(await this.gGiftCardRepository.getGiftCardVariants(offer.product_id));
-      if (!this.selectedVariant) this.setDefaultValues();
-    } catch (error) {
-      this.fState.isError = true;
-      this.gLogger.warn('ProductShowGiftCardService:loadGiftCardVariants', 'Cannot load gift card variants', error);
-    }
+    await this.fRequests.load(
+      'ProductShowGiftCardService:loadGiftCardVariants',
+      () => this.gGiftCardRepository.getGiftCardVariants(offer.product_id),
+      (variants) => {
+        this.fState.variants = deepFreeze(variants);
+        if (!this.selectedVariant) this.setDefaultValues();
+      },
+      { message: 'Cannot load gift card variants' },
+    );
   }
 
   setDefaultValues(): void {

@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { ProductPage } from '../identifiers';
 import type { GiftCardInfo } from '../records';
 import type { GiftCardRepository } from './GiftCardRepository';
@@ -20,6 +21,10 @@ export class ProductShowNewGiftCardService {
     customInputAmount: 0,
     showCustomInput: false,
   };
+
+  private readonly fRequests = new Requests(this, ({ isLoading, isError }) =>
+    Object.assign(this.fState, { isBusy: isLoading, isError }),
+  );
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -49,19 +54,17 @@ export class ProductShowNewGiftCardService {
   }
 
   /** The list's default is chosen unless the customer has chosen already. */
-  async loadGiftCardInfo(productId: number): Promise<void> {
-    this.fState.isBusy = true;
-    this.fState.isError = false;
-    try {
-      this.fState.giftCardInfo = await this.gGiftCardRepository.getGiftCardInfo(productId);
-      const proposed = this.fState.giftCardInfo.price_collection.find((entry) => entry.default);
-      if (proposed && !this.amount) this.selectedPrice = proposed.price;
-    } catch (error) {
-      this.fState.isError = true;
-      this.gLogger.warn('GiftCardService:loadGiftCardInfo', `Cannot load gift card info for id ${productId}`, error);
-    } finally {
-      this.fState.isBusy = false;
-    }
+  loadGiftCardInfo(productId: number): Promise<void> {
+    return this.fRequests.load(
+      'GiftCardService:loadGiftCardInfo',
+      () => this.gGiftCardRepository.getGiftCardInfo(productId),
+      (info) => {
+        this.fState.giftCardInfo = info;
+        const proposed = info.price_collection.find((entry) => entry.default);
+        if (proposed && !this.amount) this.selectedPrice = proposed.price;
+      },
+      { message: `Cannot load gift card info for id ${productId}` },
+    );
   }
 
   /** Opens the field, or closes it. */

@@ -44,7 +44,7 @@ async function mount(categoryLink: string) {
       services.bindMock(Content.ImageService, { transform: (path) => path ?? null });
     },
     install(app) {
-      app.component('ScreenContent', slot).component('UIButton', UIClickable).component('UIClickable', UIClickable);
+      app.component('PageFrame', slot).component('UIButton', UIClickable).component('UIClickable', UIClickable);
       app.component('UIImage', { render: () => null }).component('IonSkeletonText', { render: () => null });
     },
   });

@@ -27,7 +27,8 @@ it('shows another page in its place, and goes back to the first', async () => {
     container,
     props: { htmlUrl: '/first', title: 'Pierwsza: ' },
     install(app) {
-      for (const name of ['ScreenContent', 'ViewLoading']) app.component(name, (_, { slots }) => slots.default?.());
+      app.component('PageFrame', (_, { slots }) => h('div', [slots.header?.(), slots.default?.()]));
+      app.component('ViewLoading', (_, { slots }) => slots.default?.());
     },
   });
   const shows = (text: string) => vi.waitFor(() => expect(element.textContent).toBe(text));
