@@ -66,7 +66,7 @@ async function chooseFirstDay(page: Page) {
   await expect(calendar).toBeHidden();
 }
 
-test('a guest looks around among hostile names, and pays by BLIK', async ({ page, shop, look, back }) => {
+test('a guest looks around among hostile names, and pays by BLIK', async ({ page, phone, shop, look, back }) => {
   await shop.start({
     consent: 'given',
     prepare: async (api) => [await wished([PHONE, SELLERS_GRILL])(api), await compared(WASHERS)(api)],
@@ -166,6 +166,8 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await goOn(page, 'Przejdź do podsumowania');
   await summary(page).getByLabel('Kod BLIK').fill(DECLINED_BLIK);
   await look('sellers-summary', { isLong: true });
+  // Nor does the phone's list of running applications show the code.
+  expect(await phone.calls('PrivacyScreen', 'enable')).not.toEqual([]);
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
   await tiles(page).getByLabel('Kod BLIK').fill(BLIK);

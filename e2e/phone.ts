@@ -36,6 +36,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   },
   Geolocation: { getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } } },
   Keyboard: {},
+  PrivacyScreen: { enable: null, disable: null },
   ScreenBrightness: { getBrightness: { brightness: 0.4 }, setBrightness: null },
   ScreenReader: { isEnabled: { value: false } },
   SecureStorage: {

@@ -686,6 +686,8 @@ export interface OrderLine {
   quantity: number;
   /** Of one piece. */
   price: Grosze;
+  /** What loyalty plus has taken off one piece. */
+  plus_saving?: Grosze;
   /** Where its pieces are reserved: "central", or a store's id. */
   place: string;
   services: OrderService[];

@@ -75,6 +75,7 @@ const plugins = {
     signOut() {},
   },
   Keyboard: {},
+  PrivacyScreen: { enable() {}, disable() {} },
   ScreenReader: { isEnabled: () => ({ value: false }) },
   SecureStorage: {
     setSynchronizeKeychain() {},

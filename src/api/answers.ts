@@ -13,11 +13,19 @@ export async function dataOf<T>(request: Promise<Answer>, type: ApiErrorType): P
   return response.data as T;
 }
 
-/** The error for an answer that is a refusal. */
+/**
+ * The error for an answer that is a refusal. What a server says that has failed itself is for the log: the error
+ * has no data then, which callers show to customers.
+ */
 export function failureOf(response: Answer, type: ApiErrorType, message?: string): ApiError {
   const { data } = response;
   const status = 'status' in response ? response.status : response.statusCode;
-  return new ApiError({ type, code: String(status), message: message ?? JSON.stringify(data), data });
+  return new ApiError({
+    type,
+    code: String(status),
+    message: message ?? JSON.stringify(data),
+    data: status < 500 && data,
+  });
 }
 
 /** For `catch`: null in place of an answer with one of these statuses. */

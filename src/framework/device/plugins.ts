@@ -15,6 +15,7 @@ export { Geolocation } from '@capacitor/geolocation';
 export { Haptics, NotificationType } from '@capacitor/haptics';
 export { Keyboard } from '@capacitor/keyboard';
 export { Network } from '@capacitor/network';
+export { PrivacyScreen } from '@capacitor/privacy-screen';
 export { ScreenReader } from '@capacitor/screen-reader';
 export { Share } from '@capacitor/share';
 export { StatusBar, Style } from '@capacitor/status-bar';

@@ -77,7 +77,8 @@ describe('view stacks', () => {
     expect(stack.viewsParams).toEqual([{ viewName: 'Home:Index' }]);
   });
 
-  it('tells of navigation once all tabs are there, but not of the first page', async () => {
+  it('tells of navigation once all tabs are there, however late, but not of the first page', async () => {
+    vi.useFakeTimers();
     const navigated = vi.fn();
     const rootChanged = vi.fn();
     events.on(ViewStackNavigatedEvent, ({ viewName }) => navigated(viewName));
@@ -87,6 +88,8 @@ describe('view stacks', () => {
     expect(navigated).not.toHaveBeenCalled();
     expect(home.transition).toBeDefined();
     expect(home.viewsParams.map(({ viewName }) => viewName)).toEqual(['Home:Index', 'Product:Show']);
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.useRealTimers();
 
     ['categories', 'cart', 'account'].forEach(register);
     await vi.waitFor(() => expect(navigated.mock.calls).toEqual([['Product:Show']]));

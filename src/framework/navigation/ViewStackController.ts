@@ -83,6 +83,11 @@ export class ViewStackController {
     }
   }
 
+  /** However long the customer looks at what comes before the tabs. */
+  async untilTabsAreThere(): Promise<void> {
+    while (!this.isViewStacksInitialized) await this.fNextStack.promise;
+  }
+
   /** A first view whose code can't be had leaves the stack empty and `isFailed`; calling again tries again. */
   async showFirstView(viewStack: ViewStackInstance, initial: ViewStackRegistration): Promise<void> {
     viewStack.isFailed = false;

@@ -218,7 +218,7 @@ export class ViewStackInstance {
   private async handleNavigated(transition?: Deferred<void>): Promise<void> {
     try {
       if (this.isInitial) return;
-      await this.gViewStackController.waitForViewStacksInitialization();
+      await this.gViewStackController.untilTabsAreThere();
       const active = this.getActiveViewController();
       if (!active) return;
       const { params } = active;

@@ -25,7 +25,7 @@ import {
   cartError,
   GIFT_CARD_LIMIT,
   hasStatus,
-  NO_SERVICE_FOR_POSTCODE,
+  isPostcodeWithoutService,
   refusedAdding,
 } from './refusals/refusals';
 
@@ -117,10 +117,9 @@ export class CartRepository extends Repository {
       // Callers read from the reloaded cart whether the service is in it.
       if (hasStatus(error, HttpStatusCode.BAD_REQUEST)) return this.gLogger.warn(tag, 'Cannot add service');
       this.gLogger.warn(tag, `Cannot add service to cart with offer id ${parent} and service id ${serviceId}`);
-      const { message } = bodyOf(error);
-      throw message === NO_SERVICE_FOR_POSTCODE
+      throw isPostcodeWithoutService(error)
         ? cartError(CartErrorCode.SERVICE_UNAVAILABLE_FOR_POSTCODE, '', error)
-        : cartError(CartErrorCode.ERROR_WITH_MESSAGE, message, error);
+        : cartError(CartErrorCode.ERROR_WITH_MESSAGE, bodyOf(error).message, error);
     }
   }
 

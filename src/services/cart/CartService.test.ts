@@ -49,6 +49,13 @@ describe('adding', () => {
     await vi.waitFor(() => expect(cart.count).toBe(1));
   });
 
+  it('keeps what a failing server says about itself from the customer', async () => {
+    const { cart, sandbox, refusal } = await startCart([SPEAKER]);
+    sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*', times: 1 });
+    await cart.checkPaymentCompatibility();
+    expect(refusal()).toContain('Coś poszło nie tak');
+  });
+
   it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
     const { cart } = await startCart();
     await cart.whileBusy(async () => {

@@ -175,7 +175,7 @@ it("sends the warranty chosen on the product's page also when that page's servic
   await vi.waitFor(() => expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([42_240]));
 });
 
-it.each([400, 500])('closes, tells and tracks nothing when the warranty is answered with %i', async (status) => {
+it.each([400, 500])('closes, tells once and tracks nothing when the warranty is answered with %i', async (status) => {
   const { precart, warranties, offer, sandbox, container, tracked, onLine } = await added(KETTLE);
   const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
   warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
@@ -183,6 +183,7 @@ it.each([400, 500])('closes, tells and tracks nothing when the warranty is answe
   await precart.goToCart();
 
   expect([precart.state.isOpen, onLine()]).toEqual([false, []]);
-  expect(told).toHaveBeenLastCalledWith({ message: expect.stringContaining('Nie udało się dodać ochrony') });
+  // Once, by the cart's own drawer.
+  expect([container.get(Cart.CartErrorService).state.isOpen, told.mock.calls]).toEqual([true, []]);
   expect(tracked).not.toHaveBeenCalled();
 });

@@ -61,7 +61,7 @@ export class LineWarrantiesService {
       serviceId: option.id,
       parentHash: parentHashOf(line, offerId),
     }));
-    await this.writeAdded(() => this.gCartService.addSubitemsServices(pairs));
+    const isTold = await this.writeAdded(() => this.gCartService.addSubitemsServices(pairs));
 
     const inCart = this.warrantiesOf(this.lineOf(offer));
     const added = chosen.filter((_, index) =>
@@ -76,7 +76,7 @@ export class LineWarrantiesService {
         isForSet: Boolean(offer.is_product_set),
       });
     }
-    return this.judge(added.length === chosen.length, 'Product.Warranty.AddError');
+    return this.judge(added.length === chosen.length, 'Product.Warranty.AddError', isTold);
   }
 
   /** Tells the customer that what they chose isn't in the cart. */
@@ -85,48 +85,59 @@ export class LineWarrantiesService {
   }
 
   async remove(line: CartElement, warranty: LineWarranty, listName?: string): Promise<boolean> {
-    await this.write(() => this.gCartService.removeServiceFromCart(warranty, true));
+    const isTold = await this.write(() => this.gCartService.removeServiceFromCart(warranty, true));
     const isGone = !this.gCartService.subItemsWarranties.some(({ hash }) => hash === warranty.hash);
     const option = asOption(warranty);
     if (isGone && option) {
       const tracked = { name: warranty.name, warranty: option, listName, ...removedFrom(line) };
       this.gEvents.publish(RemoveWarrantyV2FromCartTrackingEvent, tracked);
     }
-    return this.judge(isGone, 'Product.Warranty.RemoveError');
+    return this.judge(isGone, 'Product.Warranty.RemoveError', isTold);
   }
 
   async addV1(offer: Offer, { offer_id }: WarrantyOptionV1): Promise<boolean> {
-    await this.writeAdded(() => this.gCartService.addServicesToCart(offer.id, [offer_id], false));
+    const isTold = await this.writeAdded(() => this.gCartService.addServicesToCart(offer.id, [offer_id], false));
     const inCart = warrantyV1Of(this.lineOf(offer));
-    return this.judge(inCart?._embedded?.offer?.id === offer_id, 'Product.Warranty.AddError');
+    return this.judge(inCart?._embedded?.offer?.id === offer_id, 'Product.Warranty.AddError', isTold);
   }
 
   async removeV1(line: CartElement | undefined): Promise<boolean> {
     const warranty = warrantyV1Of(line);
     if (!line || !warranty) return true;
-    await this.write(() => this.gCartService.removeServiceFromCart(warranty));
+    const isTold = await this.write(() => this.gCartService.removeServiceFromCart(warranty));
     const isGone = !warrantyV1Of(this.lineOf(line.cart_item));
     if (isGone) this.gEvents.publish(RemoveWarrantyFromCartTrackingEvent, { warranty, ...removedFrom(line) });
-    return this.judge(isGone, 'Product.Warranty.RemoveError');
+    return this.judge(isGone, 'Product.Warranty.RemoveError', isTold);
   }
 
-  private async writeAdded(send: () => Promise<unknown>): Promise<void> {
+  private async writeAdded(send: () => Promise<unknown>): Promise<boolean> {
     const measure = 'APP_CART_ADD_WARRANTY';
     const isMeasured = this.gMainTabsService.getViewStackForActiveTab()?.currentViewName === ViewName.CART;
     if (isMeasured) this.gUserTimingService.startMeasure(measure, { items_quantity: this.gCartService.count });
-    await this.write(send);
+    const isTold = await this.write(send);
     if (isMeasured) this.gUserTimingService.stopMeasure(measure);
+    return isTold;
   }
 
-  /** The cart is read also after a failure: the request may have arrived. */
-  private async write(send: () => Promise<unknown>): Promise<void> {
+  /**
+   * The cart is read also after a failure: the request may have arrived. True when the cart's service has told the
+   * customer of one.
+   */
+  private async write(send: () => Promise<unknown>): Promise<boolean> {
     const log = (error: unknown) => this.gLogger.warn('LineWarrantiesService:write', 'Cannot change warranty', error);
-    await send().catch(log);
+    const isSent = await send().then(
+      (answer) => answer !== false,
+      (error: unknown) => {
+        log(error);
+        return false;
+      },
+    );
     await this.gCartService.refresh().catch(log);
+    return !isSent;
   }
 
-  private judge(isDone: boolean, failureKey: string): boolean {
-    if (!isDone) this.gSnackbarService.error({ message: this.gTranslationService.translate(failureKey) });
+  private judge(isDone: boolean, failureKey: string, isTold = false): boolean {
+    if (!isDone && !isTold) this.gSnackbarService.error({ message: this.gTranslationService.translate(failureKey) });
     return isDone;
   }
 }

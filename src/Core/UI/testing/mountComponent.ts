@@ -33,7 +33,12 @@ export function mountComponent(
   };
   app.provide(CONTAINER, container);
   install?.(app);
-  for (const [name, directive] of Object.entries({ cy: {}, 'safe-html': safeHtml, 'click-outside': clickOutside })) {
+  for (const [name, directive] of Object.entries({
+    cy: {},
+    secret: {},
+    'safe-html': safeHtml,
+    'click-outside': clickOutside,
+  })) {
     if (!app.directive(name)) app.directive(name, directive);
   }
 

@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
 import { ApiVersion, CartErrorCode, type CartMergeStrategy, MULTI_SELLER_HEADERS } from '../constants';
-import { bodyOf, cartError, NO_SERVICE_FOR_POSTCODE } from '../refusals/refusals';
+import { bodyOf, cartError, isPostcodeWithoutService } from '../refusals/refusals';
 
 const V2 = { version: ApiVersion.V2 };
 
@@ -17,10 +17,9 @@ export class CartMergeRepository extends Repository {
     try {
       return await this.post('/remembered-carts/merge-carts', { strategy }, { ...V2, headers: MULTI_SELLER_HEADERS });
     } catch (error) {
-      const { message } = bodyOf(error);
-      throw message === NO_SERVICE_FOR_POSTCODE
+      throw isPostcodeWithoutService(error)
         ? cartError(CartErrorCode.UNKNOWN_ERROR, '', error)
-        : cartError(CartErrorCode.ERROR_WITH_MESSAGE, message, error);
+        : cartError(CartErrorCode.ERROR_WITH_MESSAGE, bodyOf(error).message, error);
     }
   }
 

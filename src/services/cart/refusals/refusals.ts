@@ -13,7 +13,7 @@ interface RefusalBody {
 }
 
 export const GIFT_CARD_LIMIT = 'tkz.cart.info.gift_card_max_amount_exceeded';
-export const NO_SERVICE_FOR_POSTCODE = 'Service unavailable for defined postcode';
+const NO_SERVICE_FOR_POSTCODE = 'Service unavailable for defined postcode';
 export const ADDING_FAILED = 'Cart.precart.error.unknownError';
 
 const CODES_OF_SELLERS: Record<string, CartErrorCode | undefined> = {
@@ -62,6 +62,11 @@ export function wordsOf(message: string, texts: TranslationService): string {
 /** Nothing of what was shared got into the cart. The platform says so by a code or by the key of a message. */
 export function isShareRefused({ status }: ShareResult): boolean {
   return [CartShareResult.SHARE_FAIL, CartShareMessageKey.SHARE_FAIL].some((refusal) => refusal === status);
+}
+
+/** The platform says so with different statuses. */
+export function isPostcodeWithoutService(error: unknown): boolean {
+  return error instanceof ApiError && error.message.includes(NO_SERVICE_FOR_POSTCODE);
 }
 
 export function hasStatus(error: unknown, status: number): boolean {

@@ -46,6 +46,8 @@ export class SearchEndService {
     this.gSearchService.setRecentlySearched();
     if ((offers.length && count > 1) || !(await isInFront(stack, phrase))) return;
     const kind = offers.length ? SearchRedirectType.PRODUCT_CARD : SearchRedirectType.EMPTY;
+    // The way back from the only hit leads past a listing that nobody has seen.
+    if (offers.length) await stack?.pop({ animated: false });
     await this.gSearchService.redirectToView(phrase, kind, offers[0], stack);
   }
 

@@ -99,7 +99,7 @@ export class GiftCardService extends GiftCardHolder {
   }
 
   private describe({ code, message }: ApiError): string {
-    const words = code !== '500' && message && wordsOf(message.replaceAll('"', ''), this.gTranslationService);
+    const words = !(Number(code) >= 500) && message && wordsOf(message.replaceAll('"', ''), this.gTranslationService);
     return words || this.gTranslationService.translate('Checkout.GiftCard.Error');
   }
 }

@@ -151,7 +151,9 @@ export class ProductMenuService {
   }
 
   get hasInstalmentOrLeasing(): boolean {
-    const { _embedded: embedded, flags } = this.offer ?? {};
+    const { _embedded: embedded, flags, switches } = this.offer ?? {};
+    // Every offer of a bank would tell the price.
+    if (switches?.showProductPrice === false) return false;
     return Boolean(embedded?.bestPaymentBankOffer || flags?.has_leasing_link || flags?.has_pko_leasing);
   }
 

@@ -2,6 +2,7 @@ import type { App, Directive } from 'vue';
 import UILoader from '@/Core/UI/Component/UILoader.vue';
 import { clickOutside } from '@/Core/UI/directives/clickOutside';
 import { safeHtml } from '@/Core/UI/directives/safeHtml';
+import { secret } from '@/Core/UI/directives/secret';
 import { sectionTrap } from '@/Core/UI/directives/sectionTrap';
 import { tabGroupFocus } from '@/Core/UI/directives/tabGroupFocus';
 import { useIcons } from '@/Core/UI/icons/drawingOf';
@@ -31,6 +32,7 @@ export const baseComponents = {
 const directives: Record<string, Directive> = {
   'click-outside': clickOutside,
   'safe-html': safeHtml,
+  secret,
   'section-trap': sectionTrap,
   'tab-group-focus': tabGroupFocus,
 };

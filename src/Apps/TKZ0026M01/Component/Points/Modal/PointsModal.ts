@@ -17,6 +17,8 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   isSearching = false;
+  /** The list shows no other place's points then. */
+  isPlaceUnknown = false;
 
   private readonly fSearches = new Latest();
 
@@ -83,6 +85,7 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
   protected async search(failureKey: string, work: (isLatest: () => boolean) => Promise<unknown>, showsLoader = true) {
     const isLatest = this.fSearches.begin();
     this.isSearching = showsLoader;
+    this.isPlaceUnknown = false;
     try {
       await work(isLatest);
     } catch {
@@ -90,6 +93,11 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
       if (isLatest()) this.tellFailure(failureKey);
     }
     if (isLatest()) this.isSearching = false;
+  }
+
+  protected tellUnknownPlace() {
+    this.isPlaceUnknown = true;
+    this.tellFailure('Common.error.unknownPlace');
   }
 
   protected tellFailure(key: string) {

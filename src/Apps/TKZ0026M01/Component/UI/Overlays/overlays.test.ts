@@ -106,7 +106,7 @@ describe('UIDrawer', () => {
 });
 
 describe('UIModal', () => {
-  it('tells its back arrow from its close button and the back button', async () => {
+  it('tells its back arrow and the back button from its close button', async () => {
     const onClose = vi.fn();
     const { container, props } = mountComponent(UIModal, {
       props: { isOpen: false, modalTitle: 'Adres', showBackButton: true, onClose },
@@ -123,7 +123,7 @@ describe('UIModal', () => {
     document.querySelector<HTMLElement>('.dialog-close-btn:not(.back-btn)')!.click();
     await vi.advanceTimersByTimeAsync(0);
     backButton.handleBackButton();
-    expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'close' }]]);
+    expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'back' }]]);
   });
 
   it('gives the back button to the one opened last, wherever it stands in the page', async () => {
