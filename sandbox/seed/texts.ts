@@ -52,7 +52,7 @@ export const texts: [place: string, zone: string, html: string][] = [
   [
     'shop',
     'help_center_contact_info',
-    '<p>Napisz albo zadzwoń: <a href="tel:+48223001000">22 300 10 00</a>, codziennie 8:00-21:00.</p>',
+    '<p><a href="/centrum-pomocy/formularz-kontaktowy">Zapytaj nas o to</a>, a odpowiemy w ciągu jednego dnia.</p>',
   ],
   ['shop', 'recaptcha_terms', '<p>Formularz jest chroniony przed automatami.</p>'],
   ['shop', 'warrantyModalHeader', '<p>Przedłuż ochronę sprzętu nawet do 5 lat.</p>'],

@@ -80,9 +80,11 @@ export const GUIDES = GUIDE_CATEGORIES.flatMap(({ id, name, slug, photo, guides 
     categories: [{ id, name }],
     tags: [{ id: id + 50, name: name.toLowerCase() }],
     published_date: `2026-0${3 - index}-1${id % 10}`,
-    images:
-      index === 0
-        ? [{ type: 'page_image_big_miniature', url: `/media/cache/filemanager_original/banners/${photo}-photo.svg` }]
-        : [],
+    images: [
+      {
+        type: index ? 'page_image_miniature' : 'page_image_big_miniature',
+        url: `/media/cache/filemanager_original/banners/${index ? 'porzadki' : photo}-photo.svg`,
+      },
+    ],
   })),
 );

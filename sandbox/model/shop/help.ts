@@ -75,7 +75,7 @@ export const HELP_TOPICS: Topic[] = [
   ]),
   {
     name: 'Karta podarunkowa',
-    icon: 'gift-card',
+    icon: 'menu-gift-card',
     link: `${HELP}/karta-podarunkowa`,
     parts: {
       'Dla Ciebie': {
@@ -174,7 +174,7 @@ export function helpTexts(): [zone: string, html: string][] {
 }
 
 const ROW =
-  'display:flex;justify-content:space-between;gap:12px;width:100%;min-height:56px;align-items:center;border:0;background:none;color:inherit;font:inherit;font-weight:600;text-align:left';
+  'display:flex;justify-content:space-between;gap:12px;width:100%;min-height:56px;padding:0;align-items:center;border:0;background:none;color:inherit;font:inherit;font-weight:600;text-align:left';
 
 function accordions(questions: HelpQuestion[]): string {
   const entries = questions.map(
