@@ -111,6 +111,13 @@ const areas: ChunkMap = {
     texts: ['CustomerOrders'],
     needs: ['Analytics'],
   },
+  // Links and orders lead to returns without the rest.
+  ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
+  Returns: {
+    services: async () => (await import('@/services/returns/loader')).returnsLoader,
+    texts: ['Returns', 'Address'],
+    needs: ['Forms', 'ReturnsEntry'],
+  },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
     texts: ['Cart'],
