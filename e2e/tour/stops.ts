@@ -9,6 +9,7 @@ import { cookies } from './stops/cookies';
 import { delivery } from './stops/delivery';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -31,6 +32,8 @@ const AREAS = {
   search,
   login,
   account,
+  myData,
+  security,
   loyalty,
   cart,
   promotions,
