@@ -91,7 +91,7 @@ export const myData: Stop[] = [
     name: 'failed-book',
     customer: ANNA,
     isAlone: true,
-    expectedErrors: [/customers\/addresses/],
+    expectedErrors: [/customers\/addresses|Cannot load addresses/],
     async go(page, { sandbox }) {
       await openAccount(page);
       await sandbox.fault({ kind: 'status', path: '/api/customers/addresses', times: 9 });
