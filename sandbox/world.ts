@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 16;
+export const WORLD_VERSION = 17;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -44,6 +44,8 @@ export interface World {
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
   mails: Mail[];
+  /** What customers have written to the contact centre, the last one last. */
+  sentForms: SentForm[];
   /** The lists of the wish-list app, by their owner's topic. */
   appWishLists: Record<string, AppWishList>;
   opinions: Record<number, Opinion>;
@@ -424,6 +426,17 @@ export interface CustomerAddress extends Address {
   label?: string;
 }
 
+/** A form of the contact centre as it arrived. */
+export interface SentForm {
+  /** Of the form. */
+  id: number;
+  values: { form_field_id: number; values: string[] }[];
+  attachments: { filename: string; resource: string }[];
+  consents: string[];
+  displayed_consents?: number[];
+  device: string;
+}
+
 /** An e-mail with a link, sent to a customer. */
 export interface Mail {
   kind: 'reset' | 'activation';
@@ -685,6 +698,8 @@ export interface OrderLine {
   quantity: number;
   /** Of one piece. */
   price: Grosze;
+  /** What loyalty plus has taken off one piece. */
+  plus_saving?: Grosze;
   /** Where its pieces are reserved: "central", or a store's id. */
   place: string;
   services: OrderService[];

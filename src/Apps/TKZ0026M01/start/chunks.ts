@@ -14,7 +14,7 @@ const areas: ChunkMap = {
   },
   Forms: {
     services: async () => (await import('@/services/forms/loader')).formsLoader,
-    texts: ['Form', 'ContactCenter'],
+    texts: ['Form'],
     needs: ['Captcha', 'Fields'],
   },
   Fields: {
@@ -83,6 +83,11 @@ const areas: ChunkMap = {
     texts: ['Consents'],
     needs: ['Forms'],
   },
+  DynamicForms: {
+    services: async () => (await import('./dynamicFormsLoader')).dynamicFormsLoader,
+    texts: ['DynamicForms'],
+    needs: ['Consents', 'Forms'],
+  },
   Login: {
     services: async () => (await import('@/services/login/loader')).loginLoader,
     texts: ['Login'],
@@ -108,6 +113,11 @@ const areas: ChunkMap = {
   },
   CustomerCards: {
     services: async () => (await import('@/services/orderPayment/cards/customerCardsLoader')).customerCardsLoader,
+  },
+  CustomerOrders: {
+    services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
+    texts: ['CustomerOrders'],
+    needs: ['Analytics'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,

@@ -4,6 +4,7 @@ import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
+import { DynamicForms } from '@/services/dynamicForms/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -82,6 +83,11 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['MyData'],
     load: () => import('../Account/MyData/MyAccountTransportAddressExceededDrawer.vue'),
     isShown: (service) => service(Account.CustomerAddressService)?.state.isAddressExceededModalOpen,
+  },
+  {
+    needs: ['DynamicForms'],
+    load: () => import('../Account/AccountContact/Modals/AccountContactFormModal.vue'),
+    isShown: (service) => service(DynamicForms.AccountContactFormModalService)?.isVisible,
   },
   {
     needs: ['Loyalty'],
