@@ -66,7 +66,7 @@ export class DynamicFormService {
   async createFormModel(id: number, type: string): Promise<DynamicFormModel> {
     const schema = await this.gDynamicFormRepository.getDynamicForm(id, type);
     // So that the form appears as a whole. A component that fails here is asked for again where it is shown.
-    await Promise.allSettled(schema.fields.map((field) => this.findField(schema, field)?.load()));
+    await Promise.allSettled(schema.fields.map(async (field) => this.findField(schema, field)?.load()));
     const model = markRaw(this.gContainer.resolve(DynamicFormModel));
     model.configure(id, type, schema);
     this.formModel = model;
