@@ -6,10 +6,12 @@ import { catalogue } from './stops/catalogue';
 import { comparison } from './stops/comparison';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
+import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -32,7 +34,10 @@ const AREAS = {
   search,
   login,
   account,
+  myData,
+  security,
   loyalty,
+  customerOrders,
   cart,
   promotions,
   productPage,
