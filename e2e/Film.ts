@@ -67,7 +67,7 @@ async function judge(pictures: string[]): Promise<('blank' | 'dark' | '')[]> {
     // Between the header and the bars below. An outline is faint, and yet no empty page.
     const { data } = context.getImageData(0, image.height * 0.1, image.width, image.height * 0.72);
     const shades = Array.from({ length: data.length / 4 }, (_, index) => data[index * 4 + 1]!);
-    const ground = shades.toSorted((one, other) => one - other)[shades.length >> 1]!;
+    const ground = [...shades].sort((one, other) => one - other)[shades.length >> 1]!;
     const drawn = shades.filter((shade) => Math.abs(shade - ground) > 8).length / shades.length;
     looks.push(ground < 150 ? 'dark' : drawn < 0.01 ? 'blank' : '');
   }
