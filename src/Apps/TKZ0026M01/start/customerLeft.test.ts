@@ -10,8 +10,10 @@ import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
 import { Consents } from '@/services/consents/identifiers';
+import { Coupons } from '@/services/coupons/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
+import { GiftCards } from '@/services/giftCards/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
@@ -24,7 +26,10 @@ import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
 import { chunks } from './chunks';
 
-const OF_ANNA = ['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100];
+const OF_ANNA = [
+  ...['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', 'ANNA-URODZINY-40'],
+  GiftCardNumber.ANNA_100,
+];
 
 /** What is stored whoever uses the phone. A new key stands here, or is set with `ofCustomer`. */
 const OF_PHONE = [
@@ -69,8 +74,10 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
+    container.get(Coupons.CustomerPromotionsService).loadAssignedCoupons(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),
+    container.get(GiftCards.CustomerGiftCardService).loadGiftCards(),
     container.get(Loyalty.CustomerCardService).initialize(),
     container.get(Payment.CartGiftCardService).loadGiftCards(),
     container.get(Payment.GiftCardService).loadGiftCards(),
