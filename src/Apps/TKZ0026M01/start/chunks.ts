@@ -116,6 +116,11 @@ const areas: ChunkMap = {
     texts: ['Contact'],
     needs: ['DynamicForms'],
   },
+  CustomerOrders: {
+    services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
+    texts: ['CustomerOrders'],
+    needs: ['Analytics'],
+  },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
     texts: ['Cart'],

@@ -12,6 +12,7 @@ import { Address } from '@/services/address/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Coupons } from '@/services/coupons/identifiers';
 import { Customer } from '@/services/customer/identifiers';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
 import { GiftCards } from '@/services/giftCards/identifiers';
 import { Login } from '@/services/login/identifiers';
@@ -73,6 +74,7 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
+    container.get(CustomerOrders.CustomerOrdersService).loadOrders(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Coupons.CustomerPromotionsService).loadAssignedCoupons(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
