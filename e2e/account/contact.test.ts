@@ -7,13 +7,13 @@ test('the contact form opens once, however many screens could show it, and back 
   await openContact(page);
   await openAccount(page);
   await tapButton(page, 'Kontakt');
-  await tapButton(page, 'Formularz kontaktowy');
+  await tapButton(page, 'Napisz do nas');
   const forms = page.locator('.dynamic-form');
   await expect(forms).toHaveCount(1);
   await shop.settle();
   await page.evaluate(() => window._korvo_backButton!());
   await expect(forms).toHaveCount(0);
-  await expect(page.getByRole('button', { name: 'Formularz kontaktowy' }).last()).toBeInViewport();
+  await expect(page.getByRole('button', { name: 'Napisz do nas' }).last()).toBeInViewport();
 });
 
 test('the coupons on the home tab are those of whoever is logged in', async ({ page, shop }) => {
@@ -26,7 +26,7 @@ test('the coupons on the home tab are those of whoever is logged in', async ({ p
   await logIn(page, 'plus@example.test');
   await page.getByRole('heading', { name: 'Cześć, Magdalena!' }).waitFor();
   await page.getByRole('tab', { name: 'Start' }).tap();
-  await page.getByText('WEEKEND3').waitFor();
+  await page.getByText('SPOKOJ2').waitFor();
   await expect(page.locator('ion-segment-button', { hasText: 'Tylko Twoje (0)' })).toBeVisible();
   await expect(page.locator('body')).not.toContainText('ANNA-');
 });

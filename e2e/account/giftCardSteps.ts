@@ -29,3 +29,7 @@ export async function fillInNewPin(page: Page, pin: string, repeated = pin, old 
   await page.getByLabel('Powtórz nowy PIN').fill(repeated);
   await tapButton(page, 'Dalej');
 }
+
+export function sendCode(page: Page): Promise<void> {
+  return dialog(page, 'Zmiana PIN-u').getByRole('button', { name: 'Zmień PIN' }).tap();
+}

@@ -2,7 +2,7 @@ import { GIFT_CARD_PIN, GiftCardNumber } from '../../sandbox/seed/giftCards';
 import { expect, test } from '../test';
 import { seeHeading, tapButton } from './customerSteps';
 import { copyCaptcha } from './formSteps';
-import { fillInCard, fillInNewPin, giftCards } from './giftCardSteps';
+import { fillInCard, fillInNewPin, giftCards, sendCode } from './giftCardSteps';
 
 const NEW_PIN = '4321';
 
@@ -34,13 +34,13 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
   await page.getByLabel('Kod z e-maila').waitFor();
   const [mail] = (await shop.api('GET /_sandbox/mails')).data;
   await page.getByLabel('Kod z e-maila').fill(mail.code);
-  await tapButton(page, 'Zmień PIN');
+  await sendCode(page);
   await page.getByText('PIN zmieniony').waitFor();
 
   await shop.settle();
   await page.evaluate(() => window._korvo_backButton!());
   await shop.settle();
-  await tapButton(page, 'Sprawdź saldo karty');
+  await tapButton(page, 'Sprawdź saldo');
   await fillInCard(page, GiftCardNumber.LOOSE_200);
   await tapButton(page, 'Sprawdź saldo');
   await form.getByText('Numer karty lub PIN jest nieprawidłowy').waitFor();

@@ -15,7 +15,7 @@ const modal = (name: string, entry: string, isThere: (page: Page) => Promise<unk
 
 export const contact: Stop[] = [
   { name: 'menu', go: openContact },
-  modal('form', 'Formularz kontaktowy', (page) => formOn(page).getByLabel('Wiadomość').waitFor()),
+  modal('form', 'Napisz do nas', (page) => formOn(page).getByLabel('Wiadomość').waitFor()),
   modal('data', 'Dane kontaktowe', (page) => page.getByText('codziennie 8:00').waitFor()),
   modal('business', 'Kontakt dla firm', (page) => page.getByText('Doradca dla firm').waitFor()),
   modal('digital-services', 'Akt o usługach cyfrowych', (page) => page.getByText('Punkt kontaktowy').waitFor()),
@@ -55,7 +55,7 @@ export const contact: Stop[] = [
     async go(page) {
       await openAccount(page);
       await tapButton(page, 'Zgłoś błąd');
-      await seeHeading(page, 'Nie udało się wczytać formularza');
+      await seeHeading(page, 'Nie udało się otworzyć formularza');
     },
   },
 ];

@@ -1,6 +1,6 @@
 import { GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { seeHeading, tapButton } from '../../account/customerSteps';
-import { fillInCard, fillInNewPin, giftCards as atCards, openCardMenu } from '../../account/giftCardSteps';
+import { fillInCard, fillInNewPin, giftCards as atCards, openCardMenu, sendCode } from '../../account/giftCardSteps';
 import type { Stop } from '../Stop';
 
 export const giftCards: Stop[] = [
@@ -39,7 +39,7 @@ export const giftCards: Stop[] = [
     async go(page) {
       await openCardMenu(page, 'Zmień PIN');
       await fillInNewPin(page, '4321');
-      await tapButton(page, 'Zmień PIN');
+      await sendCode(page);
       await page.getByText('Wpisz kod', { exact: true }).waitFor();
     },
   },
@@ -57,7 +57,7 @@ export const giftCards: Stop[] = [
     name: 'balance',
     ...atCards,
     async go(page) {
-      await tapButton(page, 'Sprawdź saldo karty');
+      await tapButton(page, 'Sprawdź saldo');
       await fillInCard(page, GiftCardNumber.LOOSE_200, '9999');
       await tapButton(page, 'Sprawdź saldo');
       await page.getByText('Numer karty lub PIN jest nieprawidłowy').waitFor();
@@ -67,7 +67,7 @@ export const giftCards: Stop[] = [
     name: 'balance-known',
     ...atCards,
     async go(page) {
-      await tapButton(page, 'Sprawdź saldo karty');
+      await tapButton(page, 'Sprawdź saldo');
       await fillInCard(page, GiftCardNumber.LOOSE_200);
       await tapButton(page, 'Sprawdź saldo');
       await page.getByRole('dialog').getByText('200,00 zł').waitFor();
