@@ -8,11 +8,13 @@ import { contact } from './stops/contact';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { coupons } from './stops/coupons';
+import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { giftCards } from './stops/giftCards';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -38,7 +40,10 @@ const AREAS = {
   giftCards,
   coupons,
   contact,
+  myData,
+  security,
   loyalty,
+  customerOrders,
   cart,
   promotions,
   productPage,
