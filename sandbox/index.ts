@@ -8,6 +8,7 @@ import { acceptOpinion } from './model/catalogue/opinions';
 import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
+import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
@@ -16,6 +17,7 @@ import { cartAddresses } from './resources/cart/cartAddresses';
 import { cartPayments } from './resources/cart/cartPayments';
 import { cartServices } from './resources/cart/cartServices';
 import { addressBook } from './resources/customers/addressBook';
+import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
 import { loyalty } from './resources/customers/loyalty';
@@ -40,6 +42,7 @@ import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
 import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
@@ -88,12 +91,14 @@ const FAMILIES = [
   cartAddresses,
   account,
   addressBook,
+  devices,
   consents,
   loyalty,
   passwords,
   sellers,
   orders,
   customerOrders,
+  returns,
   orderPayments,
   operators,
   marketing,
@@ -186,5 +191,6 @@ function handleJobs(sandbox: Sandbox): void {
   handleOrderJobs(sandbox);
   handleCancellations(sandbox);
   handleBlikJobs(sandbox);
+  handleReturnJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

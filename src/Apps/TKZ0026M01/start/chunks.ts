@@ -88,6 +88,10 @@ const areas: ChunkMap = {
     texts: ['DynamicForms'],
     needs: ['Consents', 'Forms'],
   },
+  Help: {
+    services: async () => (await import('@/services/help/loader')).helpLoader,
+    texts: ['HelpCenter', 'Guide'],
+  },
   Login: {
     services: async () => (await import('@/services/login/loader')).loginLoader,
     texts: ['Login'],
@@ -102,10 +106,29 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
   },
+  Security: {
+    services: async () => (await import('@/services/account/security/loader')).securityLoader,
+    texts: ['Security'],
+    needs: ['Login'],
+  },
+  MyData: {
+    texts: ['AddressBook', 'MyData'],
+    needs: ['Account', 'Analytics', 'CustomerCards', 'Forms', 'Security'],
+  },
+  CustomerCards: {
+    services: async () => (await import('@/services/orderPayment/cards/customerCardsLoader')).customerCardsLoader,
+  },
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
     needs: ['Analytics'],
+  },
+  // Links and orders lead to returns without the rest.
+  ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
+  Returns: {
+    services: async () => (await import('@/services/returns/loader')).returnsLoader,
+    texts: ['Returns', 'Address'],
+    needs: ['Forms', 'ReturnsEntry'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
@@ -178,7 +201,7 @@ const areas: ChunkMap = {
   },
   Address: {
     services: async () => (await import('@/services/address/loader')).addressLoader,
-    texts: ['Address'],
+    texts: ['Address', 'AddressBook'],
     needs: ['Cart', 'Payment', 'Account', 'Consents', 'Delivery', 'Points', 'ProductServices', 'Forms'],
   },
   Order: {
@@ -189,7 +212,7 @@ const areas: ChunkMap = {
   OrderPayment: {
     services: async () => (await import('@/services/orderPayment/loader')).orderPaymentLoader,
     texts: ['OrderPayment'],
-    needs: ['Forms', 'Instalments', 'Order'],
+    needs: ['CustomerCards', 'Forms', 'Instalments', 'Order'],
   },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 
