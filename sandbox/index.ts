@@ -17,6 +17,7 @@ import { cartServices } from './resources/cart/cartServices';
 import { addressBook } from './resources/customers/addressBook';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -86,6 +87,7 @@ const FAMILIES = [
   addressBook,
   consents,
   loyalty,
+  inbox,
   passwords,
   sellers,
   orders,

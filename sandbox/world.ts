@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 15;
+export const WORLD_VERSION = 17;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -394,8 +394,23 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** The notifications that were sent to them, the last first. */
+  inbox?: InboxEntry[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
+}
+
+export interface InboxEntry {
+  id: number;
+  title: string;
+  text: string;
+  /** What a tap does, and with which address. */
+  action?: string;
+  payload?: string;
+  viewed: boolean;
+  sent: Moment;
+  /** Tells of an order, which the app shows by itself. */
+  of_order?: boolean;
 }
 
 export interface CustomerAddress extends Address {

@@ -4,6 +4,7 @@ import { FEATURES } from '../model/catalogue/opinions';
 import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
 import { DAY } from '../model/time';
 import { customerTopic } from '../model/customers/wishLists';
+import { seedInbox } from './inbox';
 import { GiftCardNumber } from './giftCards';
 
 export const KNOWN_PASSWORD = 'Haslo123';
@@ -35,7 +36,10 @@ export function seedCustomers(now: Moment): Customer[] {
       operator: true,
       roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
     }),
-    person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', { has_untold_past: true }),
+    person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', {
+      has_untold_past: true,
+      inbox: seedInbox(now),
+    }),
   ];
 }
 

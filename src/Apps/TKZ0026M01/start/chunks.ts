@@ -181,6 +181,10 @@ const areas: ChunkMap = {
     texts: ['OrderPayment'],
     needs: ['Forms', 'Instalments', 'Order'],
   },
+  Notifications: {
+    services: async () => (await import('@/services/notifications/loader')).notificationsLoader,
+    texts: ['Notifications'],
+  },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 
   // Names under which features ask for a part of an area.

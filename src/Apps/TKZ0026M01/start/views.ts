@@ -8,9 +8,17 @@ export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
-  [ViewName.HOME_NOTIFICATIONS, unfinished],
+  [
+    ViewName.HOME_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.WELCOME_SCREEN, () => import('../View/Welcome/WelcomeScreen.vue'), { needs: ['Welcome', 'Login'] }],
-  [ViewName.SPLASH_SCREEN, () => import('../View/Splash/SplashScreen.vue'), { needs: ['Welcome', 'Analytics'] }],
+  [
+    ViewName.SPLASH_SCREEN,
+    () => import('../View/Splash/SplashScreen.vue'),
+    { needs: ['Welcome', 'Analytics', 'Notifications'] },
+  ],
   [ViewName.PRODUCT_LIST, () => import('../View/Catalogue/ProductList.vue'), { needs: ['Catalogue'] }],
   [
     ViewName.MARKETPLACE_PRODUCT_LIST,
@@ -119,7 +127,11 @@ export const views: View[] = [
     () => import('../View/Loyalty/AccountPlusDetails.vue'),
     { needs: ['Account', 'Loyalty'] },
   ],
-  [ViewName.ACCOUNT_APPLICATION_SETTINGS, unfinished],
+  [
+    ViewName.ACCOUNT_APPLICATION_SETTINGS,
+    () => import('../View/Notifications/ApplicationSettings.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_REGULATIONS, unfinished],
   [ViewName.ACCOUNT_RETURNS, unfinished],
   [ViewName.ACCOUNT_RETURN_DETAILS, unfinished],
@@ -128,7 +140,11 @@ export const views: View[] = [
   [ViewName.ACCOUNT_RETURNS_THIRD_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_SECOND_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_CONFIRMED, unfinished],
-  [ViewName.ACCOUNT_NOTIFICATIONS, unfinished],
+  [
+    ViewName.ACCOUNT_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_REPORT_ERROR, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_PREVIEW, unfinished],

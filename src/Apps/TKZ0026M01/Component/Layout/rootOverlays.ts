@@ -5,6 +5,7 @@ import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
+import { Notifications } from '@/services/notifications/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
@@ -76,6 +77,12 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Login'],
     load: () => import('../Login/BiometricLoginDrawer.vue'),
     isShown: (service) => service(Login.BiometricLoginService)?.state.isDrawerOpen,
+  },
+  {
+    needs: ['Notifications'],
+    load: () => import('../Notifications/NotificationRequestDrawer.vue'),
+    staysOverLinks: true,
+    isShown: (service) => service(Notifications.PushNotificationsService)?.state.requestPermissions,
   },
   {
     needs: ['Loyalty'],
