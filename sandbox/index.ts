@@ -22,6 +22,7 @@ import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
 import { content } from './resources/shop/content';
+import { contactForms } from './resources/shop/contactForms';
 import { control } from './resources/shop/control';
 import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
@@ -78,6 +79,7 @@ const FAMILIES = [
   sharedCarts,
   gateway,
   forms,
+  contactForms,
   transports,
   points,
   postcodes,

@@ -44,6 +44,8 @@ export interface World {
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
   mails: Mail[];
+  /** What customers have written to the contact centre, the last one last. */
+  sentForms: SentForm[];
   /** The lists of the wish-list app, by their owner's topic. */
   appWishLists: Record<string, AppWishList>;
   opinions: Record<number, Opinion>;
@@ -425,6 +427,17 @@ export interface CustomerAddress extends Address {
   phone_prefix?: string;
   email?: string;
   label?: string;
+}
+
+/** A form of the contact centre as it arrived. */
+export interface SentForm {
+  /** Of the form. */
+  id: number;
+  values: { form_field_id: number; values: string[] }[];
+  attachments: { filename: string; resource: string }[];
+  consents: string[];
+  displayed_consents?: number[];
+  device: string;
 }
 
 /** An e-mail with a link, sent to a customer. */

@@ -41,7 +41,7 @@ const BUNDLES: Record<string, string[]> = {
     ...services('analytics', 'forms', 'captcha', 'consents', 'product', 'search', 'comparison', 'loyalty'),
     ...services('cart', 'checkout', 'promotions'),
     'src/services/common/lookups/fieldsLoader.ts',
-    ...texts('Form', 'ContactCenter', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
+    ...texts('Form', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
     ...texts('Cart', 'Checkout', 'Promotions'),
   ],
   cart: [

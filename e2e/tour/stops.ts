@@ -7,6 +7,7 @@ import { comparison } from './stops/comparison';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { delivery } from './stops/delivery';
+import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
 import { opinions } from './stops/opinions';
@@ -51,6 +52,7 @@ const AREAS = {
   cookies,
   recommendations,
   content,
+  help,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

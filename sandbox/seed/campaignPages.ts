@@ -82,5 +82,17 @@ export const campaignPages: [link: string, title: string, html: string][] = [
     <p><a href="/lp,tydzien-prania">${banner('pranie', 'Tydzień prania')}</a></p>
     <p><a href="/lp,oferta-wybrana-specjalnie-dla-ciebie">${banner('muzyka', 'Oferta wybrana specjalnie dla Ciebie')}</a></p>`,
   ],
+  [
+    '/lp,napisz-do-nas',
+    'Napisz do nas',
+    `<h1>Napisz do nas</h1>
+    <div class="e-form-placeholder" data-form-id="301" data-form-type="kontakt"></div>`,
+  ],
+  [
+    '/lp,zapisy',
+    'Zapisy',
+    `<h1>Zapisz się na tydzień prania</h1>
+    <div class="e-form-placeholder" data-form-id="303" data-form-type="zapisy"></div>`,
+  ],
   ['/lp,ankieta', 'Ankieta', '<h1>Dziękujemy</h1><p>Ankietę wyślemy Ci e-mailem po dostawie.</p>'],
 ];

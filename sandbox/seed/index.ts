@@ -71,6 +71,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     returns: {},
     complaints: {},
     mails: [],
+    sentForms: [],
     appWishLists: {},
   };
 

@@ -7,6 +7,9 @@ import { ViewName } from '@/services/navigation/viewNames';
 export class PendingRateAppService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
+  /** Of the form for suggestions. */
+  readonly state: { formId: number | null } = { formId: null };
+
   setRateAppDrawerOpen(): void {
     void this.gMainTabsService.getViewStackForActiveTab()?.push(ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE);
   }

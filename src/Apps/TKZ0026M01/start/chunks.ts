@@ -14,7 +14,7 @@ const areas: ChunkMap = {
   },
   Forms: {
     services: async () => (await import('@/services/forms/loader')).formsLoader,
-    texts: ['Form', 'ContactCenter'],
+    texts: ['Form'],
     needs: ['Captcha', 'Fields'],
   },
   Fields: {
@@ -82,6 +82,11 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/consents/loader')).consentsLoader,
     texts: ['Consents'],
     needs: ['Forms'],
+  },
+  DynamicForms: {
+    services: async () => (await import('./dynamicFormsLoader')).dynamicFormsLoader,
+    texts: ['DynamicForms'],
+    needs: ['Consents', 'Forms'],
   },
   Login: {
     services: async () => (await import('@/services/login/loader')).loginLoader,

@@ -192,6 +192,7 @@ export const icons: Record<string, string> = {
   share: share2,
   share1: share2,
   save: deviceFloppy,
+  'image-icon': photo,
   trash,
   trash2: trash,
   edit: pencil,

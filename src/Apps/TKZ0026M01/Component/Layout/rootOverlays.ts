@@ -3,6 +3,7 @@ import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
+import { DynamicForms } from '@/services/dynamicForms/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { Notifications } from '@/services/notifications/identifiers';
@@ -83,6 +84,11 @@ export const rootOverlays: RootOverlay[] = [
     load: () => import('../Notifications/NotificationRequestDrawer.vue'),
     staysOverLinks: true,
     isShown: (service) => service(Notifications.PushNotificationsService)?.state.requestPermissions,
+  },
+  {
+    needs: ['DynamicForms'],
+    load: () => import('../Account/AccountContact/Modals/AccountContactFormModal.vue'),
+    isShown: (service) => service(DynamicForms.AccountContactFormModalService)?.isVisible,
   },
   {
     needs: ['Loyalty'],

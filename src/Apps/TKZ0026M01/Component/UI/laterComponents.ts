@@ -71,7 +71,7 @@ export const laterComponents = {
   UICheckbox,
   UICheckboxItem,
   UIChips,
-  UIDynamicForm: fromChunk('Forms', () => import('@/Core/ContactCenter/Component/PendingDynamicForm.vue')),
+  UIDynamicForm: fromChunk('DynamicForms', () => import('@/Core/ContactCenter/Component/DynamicForm.vue')),
   UIInput,
   UILink,
   UIRadioButton,

@@ -1,0 +1,38 @@
+import type { Locator, Page } from '@playwright/test';
+
+/** The form with every kind of field, which editors have put into a page. */
+export const FORM_PAGE = '/lp,napisz-do-nas';
+
+export const formOn = (page: Page): Locator => page.locator('.dynamic-form').last();
+
+/** What the picture asks to copy. */
+export async function copyCaptcha(page: Page): Promise<void> {
+  const picture = formOn(page).getByAltText('Kod do przepisania');
+  const letters = await picture.evaluate(async (image: HTMLImageElement) =>
+    [...(await (await fetch(image.src)).text()).matchAll(/<text[^>]*>(.)/g)].map(([, letter]) => letter).join(''),
+  );
+  await formOn(page).getByLabel('Przepisz kod z obrazka').fill(letters);
+}
+
+export async function chooseTopic(page: Page, topic: string): Promise<void> {
+  await formOn(page).getByRole('combobox', { name: 'Temat' }).or(formOn(page).getByLabel('Temat')).first().tap();
+  await page.locator('.option', { hasText: topic }).tap();
+}
+
+/** By its name, since the platform refuses the same picture twice. */
+export async function addPhoto(page: Page, content: string): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await formOn(page).getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
+  await (await chooser).setFiles({ name: 'zdjecie.png', mimeType: 'image/png', buffer: Buffer.from(content) });
+}
+
+/** As Anna, a private person. */
+export async function fillForm(page: Page): Promise<void> {
+  const form = formOn(page);
+  await form.getByLabel('Imię').fill('Anna');
+  await form.getByLabel('E-mail').fill('anna@example.test');
+  await chooseTopic(page, 'Pytanie o produkt');
+  await form.getByLabel('Wiadomość').fill('Czy ta pralka zmieści się pod blatem?');
+  await form.getByRole('checkbox', { name: /Akceptuję regulamin/ }).check();
+  await copyCaptcha(page);
+}

@@ -1,0 +1,50 @@
+import type { SentForm } from '../../sandbox/world';
+import { expect, test } from '../test';
+import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE } from './formSteps';
+
+test.describe('a form of the contact centre', () => {
+  test.use({ expectedErrors: [/500.* PUT /] });
+
+  test('is refused, lost on the way and then sent, and the shop gets what the screen showed', async ({
+    page,
+    shop,
+    sandbox,
+    request,
+  }) => {
+    await shop.start();
+    await shop.open(FORM_PAGE);
+    const form = formOn(page);
+    const send = () => form.getByRole('button', { name: 'Wyślij' }).tap();
+    await send();
+    await expect(form.getByText('Bez adresu nie odpowiemy')).toBeInViewport();
+
+    await fillForm(page);
+    await form.getByText('Firma').tap();
+    await form.getByLabel('NIP').fill('1234563218');
+    await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+    for (const number of [1, 2]) {
+      await addPhoto(page, 'the same');
+      await form.getByText(`obrazek${number}`).waitFor();
+    }
+    await send();
+    await expect(form.getByText('To zdjęcie jest już w formularzu')).toBeInViewport();
+    await form.getByRole('button', { name: 'Usuń obrazek2' }).tap();
+
+    await copyCaptcha(page);
+    await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
+    await send();
+    await expect(form.getByText('Nie udało się wysłać formularza')).toBeInViewport();
+    await send();
+    await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
+
+    const [sent, ...others] = (await (await request.get('/_sandbox/forms')).json()) as SentForm[];
+    const values = Object.fromEntries(sent.values.map((field) => [field.form_field_id, field.values[0]]));
+    expect(others).toEqual([]);
+    expect(values).toMatchObject({ 801: '0', 803: '1234563218', 805: 'Anna', 815: 'produkt' });
+    expect(sent).toMatchObject({ consents: ['21', '22'], displayed_consents: [22, 23, 21] });
+    expect(sent.attachments).toHaveLength(1);
+
+    await page.getByRole('button', { name: 'Zamknij' }).tap();
+    await expect(form.getByLabel('Imię')).toHaveValue('');
+  });
+});
