@@ -14,6 +14,8 @@ export interface Situation {
   prepare?: (api: Visitor, shop: Shop) => Promise<unknown>;
   /** The application has never been opened on this phone. */
   isFirstStart?: boolean;
+  /** May be asked for notifications and for a rating. Everybody else has answered before. */
+  isAsked?: boolean;
   /** What the cookie banner has been told; without it, everything was refused and no script of others runs. */
   consent?: 'given' | 'undecided';
 }
@@ -42,13 +44,18 @@ export class Shop {
     page.on('requestfailed', forget);
   }
 
-  async start({ customer, cart = [], prepare, isFirstStart, consent }: Situation = {}): Promise<void> {
+  async start({ customer, cart = [], prepare, isFirstStart, isAsked, consent }: Situation = {}): Promise<void> {
     this.api = await this.visit(customer);
     for (const line of cart) await this.addToCart(line);
     await prepare?.(this.api, this);
 
     const { tokens } = this.api;
     const stored: Record<string, string> = isFirstStart ? {} : { skipSplashScreen: '1' };
+    if (!isAsked) {
+      stored['rate-app-service-voted'] = 'true';
+      const { data } = customer ? await this.api('GET /api/customers/summaries') : {};
+      if (data) stored[`PushNotificationDeclined:${data.id}`] = 'true';
+    }
     // Left to chance, the phone would draw one of two variants; without scripts the second shows nothing.
     stored.RecommendationsZoneVariant = JSON.stringify(consent ? 'A' : 'B');
     if (customer) Object.assign(stored, { customer_session: 'tour', TKZ__tour: JSON.stringify(tokens.refresh_token) });

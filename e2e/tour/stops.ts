@@ -10,6 +10,7 @@ import { delivery } from './stops/delivery';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { notifications } from './stops/notifications';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -53,6 +54,7 @@ const AREAS = {
   recommendations,
   content,
   help,
+  notifications,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

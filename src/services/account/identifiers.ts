@@ -4,7 +4,6 @@ import type { CustomerAddressService } from './CustomerAddressService';
 import type { FAQRepository } from './FAQRepository';
 import type { FAQService } from './FAQService';
 import type { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
-import type { PendingRateAppService } from './PendingRateAppService';
 
 export const Account = {
   ComplaintUtilsService: createServiceIdentifier<PendingComplaintUtilsService>('TKZ0026M01:ComplaintUtilsService'),
@@ -12,5 +11,4 @@ export const Account = {
   CustomerAddressService: createServiceIdentifier<CustomerAddressService>('Customer:CustomerAddressService'),
   FAQRepository: createServiceIdentifier<FAQRepository>('FAQ:FAQRepository'),
   FAQService: createServiceIdentifier<FAQService>('FAQ:FAQService'),
-  RateAppService: createServiceIdentifier<PendingRateAppService>('TKZ0026M01:RateAppService'),
 };

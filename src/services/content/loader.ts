@@ -9,7 +9,7 @@ import { Content } from './identifiers';
 import { ImageService } from './ImageService';
 import { LandingPageService } from './LandingPageService';
 import { OndrelHTMLService } from './OndrelHTMLService';
-import { PendingInteliwiseService } from './PendingInteliwiseService';
+import { InteliwiseService } from './InteliwiseService';
 
 export function contentLoader(container: Container): void {
   container.bind(Content.CMSRepository, CMSRepository);
@@ -21,5 +21,5 @@ export function contentLoader(container: Container): void {
   container.bind(Content.EditorContentService, EditorContentService);
   container.bind(Content.BreadcrumbsService, BreadcrumbsService);
   container.bind(Content.LandingPageService, LandingPageService);
-  container.bind(Content.InteliwiseService, PendingInteliwiseService);
+  container.bind(Content.InteliwiseService, InteliwiseService);
 }

@@ -176,5 +176,9 @@ export const views: View[] = [
   [ViewName.LANDING_PAGE_INTERNAL, () => import('../View/Content/InternalLandingPage.vue'), { needs: ['SDK'] }],
   [ViewName.GUIDE_PAGE, unfinished],
   [ViewName.GUIDE_CATEGORY, unfinished],
-  [ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE, unfinished],
+  [
+    ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE,
+    () => import('../View/Rating/WhatCanWeImprove.vue'),
+    { needs: ['Rating', 'DynamicForms'] },
+  ],
 ];
