@@ -135,8 +135,9 @@ export class Shop {
     return find();
   }
 
-  private async offerOf(productId: number): Promise<{ id: number; link: string }> {
-    const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link}}`;
+  /** The one that leads the product's page. */
+  async offerOf(productId: number): Promise<{ id: number; link: string; name: string }> {
+    const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link name}}`;
     const { data } = await this.api(`GET /api/graphql/product-offer/query?query=${encodeURIComponent(query)}`);
     return data.data.byId[0];
   }

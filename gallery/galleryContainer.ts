@@ -35,6 +35,7 @@ export async function galleryContainer(): Promise<Container> {
   container.bindMock(Common.WebsiteService, { currency: 'PLN' });
   container.bindMock(Navigation.MainTabsService, { getViewStackForActiveTab: () => null });
   container.bindMock(Navigation.Router, {});
+  container.bindInstance(Korvo.MainViewStacks, []);
   container.bindMock(Device.ScreenReaderService, { isEnabled: false });
   container.bindMock(Common.ControlPanelService, { getValue: async () => null });
   container.get(UI.SwipeService).initialize();

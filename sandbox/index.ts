@@ -5,6 +5,7 @@ import type { Fault } from './faults';
 import { createRouter } from './http';
 import { BlikChannel, handleBlikJobs } from './model/payment/blik';
 import { acceptOpinion } from './model/catalogue/opinions';
+import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
 import { account } from './resources/customers/account';
@@ -31,6 +32,7 @@ import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
 import { orderPayments } from './resources/payment/orderPayments';
+import { customerOrders } from './resources/orders/customerOrders';
 import { orders } from './resources/orders/orders';
 import { panel } from './resources/shop/panel';
 import { pictures } from './resources/shop/pictures';
@@ -93,6 +95,7 @@ const FAMILIES = [
   passwords,
   sellers,
   orders,
+  customerOrders,
   orderPayments,
   operators,
   marketing,
@@ -183,6 +186,7 @@ function openShop({ seed = 1, now = TEST_NOW, products = 600 }: SandboxOptions) 
 function handleJobs(sandbox: Sandbox): void {
   const { world, clock } = sandbox;
   handleOrderJobs(sandbox);
+  handleCancellations(sandbox);
   handleBlikJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 17;
+export const WORLD_VERSION = 18;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -699,6 +699,8 @@ export interface OrderLine {
   quantity: number;
   /** Of one piece. */
   price: Grosze;
+  /** What loyalty plus has taken off one piece. */
+  plus_saving?: Grosze;
   /** Where its pieces are reserved: "central", or a store's id. */
   place: string;
   services: OrderService[];

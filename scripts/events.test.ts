@@ -10,7 +10,6 @@ const SENT_BY_OTHERS = [
   'InitialFlushEvent',
   'ListingVariantSelectedEvent',
   'OpenPostcodeModalEvent',
-  'OrderStatusMessageEvent',
   'RouteBeforeEnterEvent',
   'SSRAfterRenderEvent',
   'ShowProFormaInvoiceDrawerEvent',

@@ -14,6 +14,11 @@ export interface PastOrder {
   lines: PastLine[];
   seller?: string;
   hasInvoice?: boolean;
+  /** Two instalments of the price, then the rest, each with an invoice of its own. */
+  hasAdvanceInvoices?: boolean;
+  /** Lines by their place. */
+  sentBack?: number;
+  complainedAbout?: number;
   isBeingCancelled?: boolean;
 }
 
@@ -62,9 +67,13 @@ export const PAST_ORDERS: PastOrder[] = [
     lines: [{ product: 'laptopy', warranty: [24, true] }],
     hasInvoice: true,
   },
-  of('sold-out', 100, REALIZED, ['kurier'], BLIK, [9001, 9012, 'sluchawki']),
+  {
+    ...of('sold-out', 100, REALIZED, ['kurier'], BLIK, [9001, 9012, 'sluchawki']),
+    sentBack: 2,
+    complainedAbout: 0,
+  },
   of('tablet', 150, REALIZED, ['dpd_pickup', 'PLWAW01'], BLIK, ['tablety']),
-  of('vacuum', 220, REALIZED, ['kurier'], WIRE_TRANSFER, ['odkurzacze']),
+  { ...of('vacuum', 220, REALIZED, ['kurier'], WIRE_TRANSFER, ['odkurzacze']), hasAdvanceInvoices: true },
   of('monitor', 300, REALIZED, ['Odbior', '104'], IN_STORE, ['monitory']),
   of('first', 390, REALIZED, ['kurier'], CASH_ON_DELIVERY, ['czajniki']),
 ];

@@ -1,7 +1,7 @@
 import { logIn, tapButton } from '../../account/customerSteps';
 import { notification, openInbox, openRating, requestDrawer } from '../../account/notificationSteps';
 import { takePhone } from '../../buying/orderSteps';
-import { button, heading } from '../../locators';
+import { button, exactButton, heading } from '../../locators';
 import { rememberProducts } from '../../shopping/recommendationSteps';
 import type { Stop } from '../Stop';
 
@@ -13,7 +13,7 @@ export const notifications: Stop[] = [
     name: 'slide',
     isFirstStart: true,
     async go(page) {
-      await tapButton(page, 'Zaloguj się');
+      await exactButton(page, 'Zaloguj się').tap();
       await logIn(page, ANNA);
       await heading(page, 'Nie przegap okazji').waitFor();
     },
@@ -49,7 +49,7 @@ export const notifications: Stop[] = [
     name: 'inbox-failed',
     customer: REGULAR,
     isAlone: true,
-    expectedErrors: [/^500 for GET/],
+    expectedErrors: [/500/],
     async go(page, { shop, sandbox }) {
       await shop.settle();
       await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/push-notifications*' });

@@ -141,7 +141,7 @@ function release(sandbox: Sandbox, payment: OrderPayment): void {
   }
 }
 
-function setStatus({ world, clock, updates }: Sandbox, order: Order, status: string): void {
+export function setStatus({ world, clock, updates }: Sandbox, order: Order, status: string): void {
   order.history.push({ status, at: clock.now() });
   const customer = world.customers[order.customer ?? 0];
   const update = { order_number: order.number, unique_hash: order.unique_hash, status };
@@ -197,12 +197,14 @@ function freeze(basket: Basket, group: string, priced: PricedLine[], isFirst: bo
   };
 }
 
-function freezeLine(basket: Basket, { line, product, quantity, price, gifts }: PricedLine): OrderLine[] {
+function freezeLine(basket: Basket, priced: PricedLine): OrderLine[] {
+  const { line, product, quantity, price, listPrice, reduction, gifts } = priced;
+  const plus_saving = reduction === 'plus' ? listPrice - price : undefined;
   const { code, point } = basket.cart.transports[RETAILER] ?? {};
   const place = String(line.store ?? (code === 'ozg' && point ? point : 'central'));
   const services = freezeServices(basket, (parent) => Boolean(parent?.startsWith(line.key)));
   return [
-    { key: line.key, offer: line.offer, name: product.name, quantity, price, place, services },
+    { key: line.key, offer: line.offer, name: product.name, quantity, price, plus_saving, place, services },
     ...gifts.map((gift) => ({
       key: `${line.key}-${gift.offer.id}`,
       offer: gift.offer.id,

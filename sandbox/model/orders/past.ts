@@ -89,13 +89,29 @@ function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastO
     orders: [id],
     payments: [{ method, orders: [id], amount: order.total, status: paid, changes: 0 }],
   };
-  if (past.hasInvoice) {
+  const invoices = past.hasAdvanceInvoices ? ['advance', 'advance', 'final'] : past.hasInvoice ? ['invoice'] : [];
+  for (const [index, type] of invoices.entries()) {
     const hash = hex(world.rng, 32);
-    const number = `FV/${new Date(created).getFullYear()}/${id}`;
-    world.documents[hash] = { hash, order: id, type: 'invoice', number, created: created + DAY };
+    const number = `FV/${new Date(created).getFullYear()}/${id}${index > 0 ? `/${index + 1}` : ''}`;
+    world.documents[hash] = { hash, order: id, type, number, created: created + DAY };
   }
+  addRefunds(world, order, past);
   if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);
   for (const [name, after] of NEXT[status] ?? []) world.jobs.push({ at: created + after, name, key: String(id) });
+}
+
+function addRefunds(world: World, { id, customer, created, lines }: Order, past: PastOrder): void {
+  const history = [4, 6, 9].map((days) => ({ status: 'registered', at: created + days * DAY }));
+  if (past.sentBack !== undefined) {
+    const hash = hex(world.rng, 32);
+    const { offer, quantity } = lines[past.sentBack];
+    world.returns[hash] = { hash, order: id, lines: [{ offer, quantity, reason: 'Rozmyślenie się' }], history };
+  }
+  if (past.complainedAbout !== undefined) {
+    const hash = hex(world.rng, 32);
+    const fields = { offer: String(lines[past.complainedAbout].offer) };
+    world.complaints[hash] = { hash, order: id, customer, fields, history: history.slice(0, 1) };
+  }
 }
 
 function lineOf(world: World, seller: string, line: PastLine, at: Moment, point?: string): OrderLine {

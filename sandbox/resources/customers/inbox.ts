@@ -24,20 +24,6 @@ export function inbox({ get, post, put }: Routes): void {
     };
   });
 
-  get('customers/orders/recent', ({ world, owner }) =>
-    Object.values(world.orders)
-      .filter(({ customer }) => customer === owner.id)
-      .slice(-3)
-      .reverse()
-      .map(({ id, number: orderNumber, unique_hash, history, delivery }) => ({
-        id,
-        number: orderNumber,
-        unique_hash,
-        status: { name: 'W drodze', transition_date: isoTime(history.at(-1)!.at) },
-        qx_box: { is_qx_box: Boolean(delivery.qx_box) },
-      })),
-  );
-
   put(`${PATH}/viewed`, (call) => {
     const { ids } = call.body({ ids: list(number) });
     const entries = Object.fromEntries((call.owner.inbox ?? []).map((entry) => [entry.id, entry]));

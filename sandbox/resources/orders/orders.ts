@@ -135,7 +135,8 @@ export function paymentAt({ world, params }: Call): OrderPayment {
 function refusalOfChange(call: Call): string | undefined {
   const payment = paymentAt(call);
   if (payment.status !== 'waiting_for_payment') return 'PAYMENT_STATUS_UNSUPPORTED';
-  if (statusOf(call.world.orders[payment.orders[0]]) !== OrderStatus.UNPAID) return 'ORDER_STATUS_UNSUPPORTED';
+  const [order] = payment.orders.map((id) => call.world.orders[id]);
+  if (statusOf(order) !== OrderStatus.UNPAID || order.cancellation_asked) return 'ORDER_STATUS_UNSUPPORTED';
   return payment.changes >= MOST_CHANGES ? 'PAYMENT_CHANGE_LIMIT_EXCEEDED' : undefined;
 }
 

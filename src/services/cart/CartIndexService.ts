@@ -1,6 +1,8 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
@@ -34,6 +36,7 @@ const initialState = () => ({
 
 /** The cart's own page: what it loads, when it is busy, and the way on. */
 export class CartIndexService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Cart.MarketPlaceCartService) readonly gMarketplaceCartService!: MarketPlaceCartService;
@@ -146,9 +149,14 @@ export class CartIndexService {
     }
   }
 
+  /** Nobody waits for what the lines show beside themselves. */
   @OnEvent(CartReloadedEvent)
-  onCartReloadedEvent(): Promise<void> {
-    return this.gCheckoutService.loadAllAdditionalForCartOffer();
+  onCartReloadedEvent(): void {
+    this.gCheckoutService
+      .loadAllAdditionalForCartOffer()
+      .catch((error: unknown) =>
+        this.gLogger.warn('CartIndexService:onCartReloadedEvent', 'Cannot load what goes with the lines.', error),
+      );
   }
 
   @OnEvent(CustomerLeftEvent)

@@ -105,7 +105,7 @@ export abstract class CartState {
 
   /** Of the whole cart, the sellers' lines included. */
   get count(): number {
-    return this.gMarketPlaceCartService.itemsCount;
+    return this.gCurrentCart.itemsCount;
   }
 
   get isEmptyCart(): boolean {

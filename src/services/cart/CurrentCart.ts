@@ -105,6 +105,12 @@ export class CurrentCart {
   /** A reload of which those who follow it haven't been told. */
   private fNews: events.CartReloadedEvent | null = null;
 
+  /** The retailer's pieces, and the sellers' lines. */
+  get itemsCount(): number {
+    const lines = this.state.carts.flatMap(({ items }) => items);
+    return (this.state.legacy_cart?.items_quantity ?? 0) + lines.length;
+  }
+
   get location(): CartLocation {
     return locationOfView(this.gCartStepperService.currentView);
   }

@@ -47,11 +47,11 @@ describe('loading a step', () => {
     await cart.addToCart({ offer: offerById(SELLERS_SPEAKER) });
     const name = () => carts.getCartElementsByIndex('1002')[0].cart_item.name;
     expect(name()).toBe('Produkt nr 9017');
-    expect(carts.state.isOffersError).toBe(true);
+    await vi.waitFor(() => expect(carts.state.isOffersError).toBe(true));
 
     sandbox.faults.length = 0;
     await cart.refresh();
-    expect(name()).toContain('Głośnik');
+    await vi.waitFor(() => expect(name()).toContain('Głośnik'));
     expect(carts.state.isOffersError).toBe(false);
   });
 

@@ -96,12 +96,6 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
     this.updateDeliveryInLocalStorage();
   }
 
-  /** Whoever waits for a reload finds the sellers' offers too. */
-  @OnEvent(events.CartReloadedEvent)
-  onCartReloaded(): Promise<void> {
-    return this.loadCartsOffers();
-  }
-
   // None of the three writes reloads the step. False means that nothing was changed.
 
   async addToCart(request: AddToCartRequest): Promise<boolean> {

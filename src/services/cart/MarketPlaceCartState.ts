@@ -88,9 +88,8 @@ export abstract class MarketPlaceCartState {
     return this.carts.length === 0;
   }
 
-  /** The retailer's pieces, and the sellers' lines. */
   get itemsCount(): number {
-    return (this.legacyCart?.items_quantity ?? 0) + this.cartItems.length;
+    return this.gCurrentCart.itemsCount;
   }
 
   get carts(): SellerCart[] {

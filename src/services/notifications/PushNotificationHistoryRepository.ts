@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { ExternalNotification, HistoryPage, RecentOrderRecord } from './records';
+import type { ExternalNotification, HistoryPage } from './records';
 
 interface HistoryQuery {
   page?: number;
@@ -19,10 +19,6 @@ export class PushNotificationHistoryRepository extends Repository {
   getHistory({ page = 1, isViewed, limit = PAGE_SIZE }: HistoryQuery): Promise<HistoryPage> {
     const query = { filter: { is_viewed: isViewed, limit, page } };
     return this.get({ url: HISTORY, query });
-  }
-
-  getRecentOrders(): Promise<RecentOrderRecord[]> {
-    return this.get('/customers/orders/recent');
   }
 
   markAsViewed(ids: number[]): Promise<void> {

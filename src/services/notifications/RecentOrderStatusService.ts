@@ -1,18 +1,19 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
-import { Notifications } from './identifiers';
-import type { PushNotificationHistoryRepository } from './PushNotificationHistoryRepository';
+import type { CustomerOrdersRepository } from '@/services/customerOrders/CustomerOrdersRepository';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import type { RecentOrder, RecentOrderRecord } from './records';
 
 /** The customer's orders whose status has changed lately. */
 export class RecentOrderStatusService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Notifications.PushNotificationHistoryRepository)
-  readonly gCustomerOrdersRepository!: PushNotificationHistoryRepository;
+  @injectLater('CustomerOrders', CustomerOrders.CustomerOrdersRepository)
+  readonly gCustomerOrdersRepository!: Later<CustomerOrdersRepository>;
 
   @OfCustomer() @Reactive() private fState = { isLoading: false, isError: false, orders: [] as RecentOrder[] };
   private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
@@ -28,7 +29,10 @@ export class RecentOrderStatusService {
   loadRecentOrders(): Promise<void> {
     return this.fRequests.load(
       'loadRecentOrders',
-      () => this.gCustomerOrdersRepository.getRecentOrders(),
+      async () => {
+        const repository = await this.gCustomerOrdersRepository.get();
+        return (await repository.getRecentOrders()) as RecentOrderRecord[];
+      },
       (orders) => (this.fState.orders = orders.map(recentOrderOf)),
     );
   }

@@ -3,6 +3,8 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { commonLoader } from '@/services/common/loader';
 import { contentLoader } from '@/services/content/loader';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
+import { OrderStatusService } from '@/services/customerOrders/OrderStatusService';
 import { deviceLoader } from '@/services/device/loader';
 import { homeLoader } from '@/services/home/loader';
 import { linksLoader } from '@/services/links/loader';
@@ -33,5 +35,6 @@ const LOADERS = [
 export function baseLoader(container: Container): void {
   for (const loader of LOADERS) container.use(loader);
   container.bind(LostPlaceService);
+  container.bind(CustomerOrders.OrderStatusService, OrderStatusService);
   container.get(Korvo.ComponentConfigService).extend(installBaseComponents);
 }

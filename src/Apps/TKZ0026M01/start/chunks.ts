@@ -102,6 +102,11 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
   },
+  CustomerOrders: {
+    services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
+    texts: ['CustomerOrders'],
+    needs: ['Analytics'],
+  },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
     texts: ['Cart'],

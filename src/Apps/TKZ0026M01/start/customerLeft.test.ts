@@ -11,6 +11,7 @@ import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Customer } from '@/services/customer/identifiers';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
@@ -72,6 +73,7 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
+    container.get(CustomerOrders.CustomerOrdersService).loadOrders(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),

@@ -12,7 +12,6 @@ import { EOrderView, EPaymentStatus } from '@/services/payment/checkoutEnums';
 import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import { OrderType, type PlacedOrder } from '../records';
-import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
 import type { MarketplaceOrderService } from './MarketplaceOrderService';
 import { sortPayments } from './placedPayments';
 
@@ -30,16 +29,13 @@ const defaults = () => ({
   isLoading: true,
   /** The last load that the customer waited for has failed. */
   isError: false,
-  orderHash: null as string | null,
-  orders: [] as PlacedOrder[],
   viewType: EOrderView.CONFIRMATION,
 });
 
-/** The placed orders of one checkout, and which panel the confirmation shows for them. */
+/** The confirmation of one checkout: which panel it shows for the orders that `MarketplaceOrderService` holds. */
 export class MarketplaceConfirmationService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
   @inject(Order.MarketplaceOrderService) readonly gMarketplaceOrderService!: MarketplaceOrderService;
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
@@ -50,33 +46,29 @@ export class MarketplaceConfirmationService {
   private readonly fPolls = new Latest();
   private fPollingTimer?: ReturnType<typeof setTimeout>;
 
-  get state(): Readonly<typeof this.fState> {
-    return this.fState;
+  get state() {
+    return { ...this.fState, orderHash: this.orderHash, orders: this.orders };
   }
 
   get orderHash(): string | null {
-    return this.fState.orderHash;
+    return this.gMarketplaceOrderService.state.orderHash;
   }
 
   get isSingleOrder(): boolean {
-    return this.fState.orders.length < 2;
+    return this.orders.length < 2;
   }
 
   get singleOrderData(): PlacedOrder | null {
-    return this.fState.orders.length === 1 ? this.fState.orders[0] : null;
+    return this.orders.length === 1 ? this.orders[0] : null;
   }
 
   get ordersWithTypeOrder(): number[] {
-    return this.fState.orders.filter((order) => order.order_type === OrderType.ORDER).map((order) => order.order_id);
+    return this.orders.filter((order) => order.order_type === OrderType.ORDER).map((order) => order.order_id);
   }
 
   /** Nothing of another checkout stays. */
   setOrderHash(hash: string | null): void {
-    if (hash === this.fState.orderHash) return;
-    this.stopPaymentStatusPolling();
-    this.fLoads.cancel();
-    Object.assign(this.fState, defaults(), { orderHash: hash });
-    this.gMarketplacePaymentManagerService.resetState();
+    if (hash !== this.orderHash) this.open(hash);
   }
 
   setViewType(viewType: EOrderView): void {
@@ -85,14 +77,13 @@ export class MarketplaceConfirmationService {
 
   async loadFinishedOrders({ loader = false, blockedSetViewType = false }: LoadOptions = { loader: true }) {
     // A load in the background doesn't take over from one that the customer waits for.
-    if (!loader && this.fState.isLoading && this.fState.orders.length > 0) return;
+    if (!loader && this.fState.isLoading && this.orders.length > 0) return;
     const isLatest = this.fLoads.begin();
     if (loader) Object.assign(this.fState, { isLoading: true, isError: false });
     try {
-      if (!this.orderHash) throw new Error('There is no order to confirm');
-      const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(this.orderHash);
-      if (!isLatest()) return;
-      Object.assign(this.fState, { orders: finished.orders, isError: false });
+      const finished = await this.gMarketplaceOrderService.readFinishedOrders();
+      if (!finished || !isLatest()) return;
+      this.fState.isError = false;
       this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished));
       if (!blockedSetViewType) this.fState.viewType = this.getConfirmationPageType();
       this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
@@ -132,7 +123,7 @@ export class MarketplaceConfirmationService {
   /** Once for each checkout, however often its confirmation is shown. */
   sendPurchaseEvent(): void {
     const payments = this.gMarketplacePaymentManagerService.payments.map(({ provider }) => provider.configuration);
-    this.gMarketplaceOrderService.announcePurchase(this.orderHash, { orders: this.fState.orders, payments });
+    this.gMarketplaceOrderService.announcePurchase(this.orderHash, { orders: this.orders, payments });
   }
 
   /** Asks again and again, each time after the last answer, until the payments that report late are paid. */
@@ -161,10 +152,21 @@ export class MarketplaceConfirmationService {
 
   @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
-    this.setOrderHash(null);
+    this.open(null);
+  }
+
+  private get orders(): PlacedOrder[] {
+    return this.gMarketplaceOrderService.state.ordersData?.orders ?? [];
   }
 
   private get providers(): PaymentProvider[] {
     return this.gMarketplacePaymentManagerService.payments.map(({ provider }) => provider);
+  }
+  private open(hash: string | null): void {
+    this.stopPaymentStatusPolling();
+    this.fLoads.cancel();
+    this.fState = defaults();
+    this.gMarketplaceOrderService.setOrderHash(hash);
+    this.gMarketplacePaymentManagerService.resetState();
   }
 }

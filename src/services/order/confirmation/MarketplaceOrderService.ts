@@ -6,6 +6,7 @@ import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { HarvesterCoreEvents, HarvesterLocations } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -55,8 +56,23 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
     return this.gTeacherVoucherService.state.paymentStatus === 'COMPLETED';
   }
 
+  private readonly fLoads = new Latest();
+
+  /** Nothing of another checkout stays. */
   setOrderHash(hash: string | null): void {
-    this.fState.orderHash = hash;
+    if (hash === this.fState.orderHash) return;
+    this.fLoads.cancel();
+    Object.assign(this.fState, { orderHash: hash, ordersData: null });
+  }
+
+  /** Null when another checkout or a newer answer is wanted by now. Fails when they can't be had. */
+  async readFinishedOrders(): Promise<FinishedOrders | null> {
+    if (!this.fState.orderHash) throw new Error('There is no order to confirm');
+    const isLatest = this.fLoads.begin();
+    const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(this.fState.orderHash);
+    if (!isLatest()) return null;
+    this.fState.ordersData = finished;
+    return finished;
   }
 
   setRedirectLink(link: string | null): void {
@@ -65,12 +81,11 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
 
   /** Leads back to the cart when they can't be had. */
   async loadFinishedOrders(hash: string, loader = true): Promise<void> {
-    if (hash !== this.fState.orderHash) this.fState.ordersData = null;
-    Object.assign(this.fState, { isLoading: loader, orderHash: hash });
+    this.setOrderHash(hash);
+    this.fState.isLoading = loader;
     try {
-      const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(hash);
-      if (hash !== this.fState.orderHash) return;
-      this.fState.ordersData = finished;
+      const finished = await this.readFinishedOrders();
+      if (!finished) return;
       this.gUserStorage.set(OrderStorageKey.PLACED_ORDERS, finished.orders);
       this.sendPurchaseEvent();
       if (finished.payments.length !== 1) return;

@@ -1,0 +1,122 @@
+import { expect, it } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { pastOrder } from '../../../sandbox/model/orders/past';
+import { createSandbox } from '../../../sandbox';
+import { visit } from '../../../sandbox/visit';
+import { OrderSortOption } from './CustomerOrdersFiltersService';
+import { CustomerOrders } from './identifiers';
+import { orderScope } from './orderScope';
+import type { CustomerOrderItem } from './records';
+
+const STALA = 'stala@example.test';
+const SEARCH = '/api/customers/orders/search*';
+
+async function shopOf() {
+  const sandbox = createSandbox({ now: 'live' });
+  await (
+    await visit(sandbox, STALA)
+  )('GET /api/customers/summaries');
+  const shop = await startShop({ chunks: ['CustomerOrders'], customer: STALA, sandbox });
+  const orders = shop.container.get(CustomerOrders.CustomerOrdersService);
+  const filters = shop.container.get(CustomerOrders.CustomerOrdersFiltersService);
+  const past = (key: string) => pastOrder(sandbox.world, 5007, key);
+  return { ...shop, orders, filters, past };
+}
+
+it('scrolls through all orders, each once, also past a page that fails', async () => {
+  const { orders, filters, sandbox } = await shopOf();
+  await orders.loadOrders();
+  expect([orders.state.orders.length, filters.totalPages]).toEqual([10, 3]);
+
+  sandbox.fault({ kind: 'status', path: SEARCH, times: 1 });
+  await filters.handleChangePagination(2);
+  expect([orders.state.orders.length, filters.form.currentPage, orders.state.hasListFailed]).toEqual([10, 1, true]);
+
+  await Promise.all([filters.handleChangePagination(2), filters.handleChangePagination(2)]);
+  await filters.handleChangePagination(3);
+  expect([new Set(orders.orderNumbers).size, orders.state.orders.length]).toEqual([25, 25]);
+  expect(orders.state.hasListFailed).toBe(false);
+});
+
+it('searches, filters and sorts, and puts no late page under a newer list', async () => {
+  const { orders, filters, sandbox, past } = await shopOf();
+  await orders.loadOrders();
+  sandbox.fault({ kind: 'slow', seconds: 0.05, path: SEARCH, times: 1 });
+  const late = filters.handleChangePagination(2);
+  const cancelled = orders.state.availableFilters.find(({ name }) => name === 'Anulowane')!;
+  await filters.handleChipClick(cancelled);
+  await late;
+  expect(orders.orderNumbers).toEqual([past('cancelled').number]);
+  expect([orders.state.ordersCount, orders.state.availableFilters[0].order_count]).toEqual([1, 25]);
+
+  filters.resetState();
+  expect(filters.appliedSort).toBe(OrderSortOption.PURCHASE_DATE_DESC);
+  await filters.setSelectedSortOptionOnChange({ value: OrderSortOption.AMOUNT_ASC });
+  const totals = orders.state.orders.map(({ total }) => total!);
+  expect(totals).toEqual([...totals].sort((a, b) => a - b));
+
+  filters.changeState({ search: 'nie ma #1 & 100%' });
+  await filters.handleSearch();
+  expect([orders.state.orders.length, orders.state.ordersCount, orders.state.hasListFailed]).toEqual([0, 0, false]);
+
+  // A list that answers another question is worse than none.
+  filters.changeState({ search: '' });
+  await filters.handleSearch();
+  sandbox.fault({ kind: 'status', path: SEARCH, times: 1 });
+  await filters.handleChipClick(cancelled);
+  expect([orders.state.orders.length, orders.state.hasListFailed]).toEqual([0, true]);
+});
+
+it('tells an order that is missing from one that could not be loaded, and leaves the list alone', async () => {
+  const { orders, sandbox, past } = await shopOf();
+  await orders.loadOrders();
+  await orders.loadOrderByNumber('1');
+  expect([orders.state.order, orders.state.hasOrderFailed]).toEqual([null, false]);
+
+  const { number } = past('one');
+  sandbox.fault({ kind: 'status', path: '/api/orders/customer/*', times: 1 });
+  await orders.loadOrderByNumber(number);
+  expect([orders.state.order, orders.state.hasOrderFailed]).toEqual([null, true]);
+  await orders.loadOrderByNumber(number);
+  expect([orders.state.order?.number, orders.state.orders.length]).toEqual([number, 10]);
+});
+
+it('keeps the orders of two screens and their documents apart, and marks a cancelled one in both', async () => {
+  const { container, orders, past } = await shopOf();
+  const { ChildContainer } = await import('@/framework/ioc/ChildContainer');
+  const [first, second] = [1, 2].map(() => {
+    const own = new ChildContainer(container);
+    own.expand(orderScope);
+    return own.get(CustomerOrders.CustomerOrdersService);
+  });
+  const [washer, cancellable] = [past('washer'), past('in-progress')];
+  await Promise.all([first.loadOrderByNumber(washer.number), second.loadOrderByNumber(cancellable.number)]);
+  expect([first, second].map(({ state }) => state.order?.number)).toEqual([washer.number, cancellable.number]);
+
+  const file = await first.downloadVat(first.state.order!.invoice_hashes![0]);
+  expect(file?.filename).toContain(String(washer.id));
+  expect(await first.downloadVat('unknown')).toBeNull();
+  expect(first.state.vat.blob).toBeNull();
+
+  await orders.loadOrders();
+  await second.cancelOrderByHash(cancellable.unique_hash);
+  const isMarked = () => {
+    const listed = orders.state.orders.find(({ id }) => id === cancellable.id);
+    return [listed, second.state.order].map((order) => order?._embedded?.is_during_cancellation);
+  };
+  await expect.poll(isMarked).toEqual([true, true]);
+  await expect(second.cancelOrderByHash(cancellable.unique_hash)).rejects.toThrow('ORDER_CANNOT_BE_CANCELLED');
+});
+
+it('sums up the returns and complaints of a line and its parts', async () => {
+  const { container } = await shopOf();
+  const context = container.get(CustomerOrders.OrderRefundsContextService);
+  const part = { id: 7, refunds: [{ type: 'refund', hash: 'a' }], refund_data: { refund: ['Zwrot'] } };
+  const item = { refunds: [...part.refunds, { type: 'complaint' }], refund_data: { refund: ['Z'], complaint: ['R'] } };
+  context.setState({ order_item: item, sub_items: [part] } as CustomerOrderItem);
+  expect(context.allStatuses).toEqual(['R', 'Z']);
+  expect([context.isRefundDetails, context.isComplaintDetails, context.hasComplaints]).toEqual([true, false, true]);
+  expect(context.sameSubItemsRefundDetails).toBe(true);
+  expect(context.getSubItemsData(7)).toMatchObject({ allStatuses: ['Zwrot'], refundDetailsHash: 'a' });
+  expect(container.get(CustomerOrders.OrderRefundsContextService).hasRefunds).toBe(false);
+});

@@ -1,0 +1,20 @@
+import { createServiceIdentifier } from '@/framework/ioc';
+import type { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
+import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
+import type { CustomerOrdersService } from './CustomerOrdersService';
+import type { OrderRefundsContextService } from './OrderRefundsContextService';
+import type { OrderStatusService } from './OrderStatusService';
+
+export const CustomerOrders = {
+  CustomerOrdersFiltersService: createServiceIdentifier<CustomerOrdersFiltersService>(
+    'Customer:CustomerOrdersFiltersService',
+  ),
+  CustomerOrdersRepository: createServiceIdentifier<CustomerOrdersRepository>('Customer:CustomerOrdersRepository'),
+  CustomerOrdersService: createServiceIdentifier<CustomerOrdersService>('Customer:CustomerOrdersService'),
+  /** One for each line of an order. */
+  OrderRefundsContextService: createServiceIdentifier<OrderRefundsContextService>(
+    'TKZ0026A00:Customer:OrderRefundsContextService',
+  ),
+  /** Comes with "Base", since it follows the orders from the home tab. */
+  OrderStatusService: createServiceIdentifier<OrderStatusService>('TKZ0026M01:OrderStatusService'),
+};

@@ -1,0 +1,13 @@
+import type { Container } from '@/framework/ioc';
+import { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
+import { CustomerOrdersRepository } from './CustomerOrdersRepository';
+import { CustomerOrdersService } from './CustomerOrdersService';
+import { CustomerOrders } from './identifiers';
+import { OrderRefundsContextService } from './OrderRefundsContextService';
+
+export function customerOrdersLoader(container: Container): void {
+  container.bind(CustomerOrders.CustomerOrdersFiltersService, CustomerOrdersFiltersService);
+  container.bind(CustomerOrders.CustomerOrdersRepository, CustomerOrdersRepository);
+  container.bind(CustomerOrders.CustomerOrdersService, CustomerOrdersService);
+  container.bindTransient(CustomerOrders.OrderRefundsContextService, OrderRefundsContextService);
+}

@@ -1,0 +1,76 @@
+import { OrderStage } from '@/services/customer/OrderListConstants';
+import {
+  type CustomerOrder,
+  type CustomerOrderListEntry,
+  OrderFrontendStatus,
+  type OrderInvoice,
+  OrderQRCodeType,
+  type OrderStatusRecord,
+} from './records';
+
+export type AnyOrder = CustomerOrder | CustomerOrderListEntry;
+
+/** What an order's actions depend on, whichever shape it has. */
+export interface OrderFacts {
+  status: OrderStatusRecord;
+  isFinal: boolean;
+  isBeingCancelled: boolean;
+  isCancellable: boolean;
+  isPayable: boolean;
+  /** Without services, sets' parts and repetitions. */
+  productIds: number[];
+  trackingLink?: string;
+  invoices: OrderInvoice[];
+  /** Its invoices are shown as a list. */
+  hasAdvanceInvoices: boolean;
+  invoiceHash?: string;
+  hasProforma: boolean;
+  /** It is picked up from a QXBox; the code may come later. */
+  hasQXBoxPickup: boolean;
+  qxBoxCode?: string;
+  shopCode?: string;
+}
+
+/** Whole orders have their status at the top. */
+export function isWholeOrder(order: AnyOrder): order is CustomerOrder {
+  return 'status' in order && Boolean(order.status);
+}
+
+export function readOrder(order: AnyOrder): OrderFacts {
+  const { _embedded: embedded = {}, qr_code, invoices, invoice_hashes: hashes = [] } = order;
+  const isWhole = isWholeOrder(order);
+  const status = { ...embedded.status, ...(isWhole && order.status) };
+  const links = isWhole ? order.trackingLinks : order._embedded?.trackingLinks;
+  const elements = invoices?.elements ?? [];
+  const { type, qr_code_base64: code } = qr_code?.pick_up ?? {};
+  const hasQXBoxPickup = type === OrderQRCodeType.QX_BOX;
+  const isBeingCancelled = embedded.is_during_cancellation === true;
+  return {
+    status,
+    isFinal: status.status_type === OrderStage.FINAL,
+    isBeingCancelled,
+    isCancellable: embedded.cancellation_possibility === true && !isBeingCancelled,
+    isPayable: order.is_payment_change_eligible === true,
+    productIds: productIdsOf(order),
+    trackingLink: links?.elements?.[0]?.link,
+    invoices: elements,
+    hasAdvanceInvoices: order.is_advance_invoice === true && elements.length > 0,
+    invoiceHash: hashes[0],
+    hasProforma: isWhole && order.is_proforma_invoice_link_possible_to_display === true,
+    hasQXBoxPickup,
+    qxBoxCode: hasQXBoxPickup ? code : undefined,
+    shopCode: type === OrderQRCodeType.SHOP || type === OrderQRCodeType.QXSK ? code : undefined,
+  };
+}
+
+/** Whoever can see it may pay it, rate it or send it back only until then. */
+export function isRealized({ status }: OrderFacts): boolean {
+  return status.status_code === OrderFrontendStatus.REALIZED;
+}
+
+function productIdsOf(order: AnyOrder): number[] {
+  const ids = isWholeOrder(order)
+    ? (order.items?.elements ?? []).map((item) => item.order_item?.product_id)
+    : (order.items ?? []).filter((item) => item.is_standard_item).map((item) => item.product_id);
+  return [...new Set(ids.filter((id) => id !== undefined && id > 0))] as number[];
+}
