@@ -5,6 +5,9 @@ import { sandbox } from './sandbox/vite.ts';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
 import { leanIcons } from './tools/leanIcons.ts';
+import { testsOfWholeShop } from './tools/testsOfWholeShop.ts';
+
+const ofWholeShop = process.env.VITEST ? testsOfWholeShop() : [];
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
@@ -38,8 +41,17 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'application', include: ['src/**/*.test.ts'], environment: 'happy-dom' } },
-      // These need no page and replace no module, so their files share what is imported.
+      {
+        extends: true,
+        test: {
+          name: 'application',
+          include: ['src/**/*.test.ts'],
+          exclude: ofWholeShop,
+          environment: 'happy-dom',
+        },
+      },
+      // To import the whole application takes longer than most tests, so these files share it.
+      { extends: true, test: { name: 'shop', include: ofWholeShop, environment: 'happy-dom', isolate: false } },
       { extends: true, test: { name: 'platform', include: ['{sandbox,scripts}/**/*.test.ts'], isolate: false } },
     ],
     setupFiles: 'scripts/testSetup.ts',

@@ -6,6 +6,18 @@ const { waitFor } = vi;
 vi.waitFor = (condition, options) =>
   waitFor(condition, { timeout: 20_000, interval: 10, ...(typeof options === 'object' && options) });
 
+// Files that start the whole shop share a page with those before them, which may have left something there.
+vi.useRealTimers();
+vi.unstubAllEnvs();
+vi.unstubAllGlobals();
+if (typeof document !== 'undefined') {
+  localStorage.clear();
+  sessionStorage.clear();
+  for (const cookie of document.cookie.split('; ')) document.cookie = `${cookie.split('=')[0]}=; Path=/; Max-Age=-1`;
+  document.body.replaceChildren();
+  for (const element of [document.documentElement, document.body]) element.removeAttribute('class');
+}
+
 // Libraries that load when first needed may still be on their way.
 afterAll(() => vi.dynamicImportSettled());
 

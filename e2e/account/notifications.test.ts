@@ -3,7 +3,7 @@ import { button, dialog, frontButton } from '../locators';
 import { test as phoneTest } from '../phone';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading } from './customerSteps';
-import { openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
+import { notification, openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
 
 const ANNA = 'anna@example.test';
 const PHONE = 9018;
@@ -39,6 +39,8 @@ phoneTest('notifications follow the phone, the customer and a finger', async ({ 
   await shop.settle();
   await expect(page.getByRole('heading', { name }).first()).toBeVisible();
 
+  // The tab still shows the settings.
+  for (const _ of [1, 2]) await page.getByRole('tab', { name: 'Moje konto' }).tap();
   await openAccount(page);
   await logOut(page);
   await logIn(page, 'plus@example.test');
@@ -55,6 +57,8 @@ test('the inbox is read to its end, though one page fails on the way', async ({
   await shop.start({ customer: 'stala@example.test' });
   const isSeen = page.waitForResponse(/push-notifications\/viewed/);
   await openInbox(page);
+  // Below the orders, which come first.
+  await notification(page, /^Tydzień prania/).scrollIntoViewIfNeeded();
   await isSeen;
   await shop.settle();
   await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/push-notifications', times: 1 });

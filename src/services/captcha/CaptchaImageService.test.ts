@@ -18,7 +18,7 @@ it('shows a new picture, and none when it cannot be had', async () => {
   const warn = vi.fn();
   const container = new Container();
   container.bindMock(Korvo.Logger, { warn });
-  container.bindMock(Korvo.Events, { trigger: vi.fn() });
+  container.bindMock(Korvo.Events, { publish: vi.fn() });
   container.bindMock(Captcha.CaptchaRepository, { getCaptchaImage: async () => new Blob() });
   const service = container.resolve(CaptchaImageService, InjectMethod.STATIC);
 

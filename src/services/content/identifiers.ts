@@ -9,6 +9,7 @@ import type { ImageService } from './ImageService';
 import type { LandingPageService } from './LandingPageService';
 import type { OndrelHTMLService } from './OndrelHTMLService';
 import type { InteliwiseService } from './InteliwiseService';
+import type { PageRepository } from './PageRepository';
 
 export const Content = {
   AdServerRepository: createServiceIdentifier<AdServerRepository>('Content:AdServerRepository'),
@@ -22,4 +23,5 @@ export const Content = {
   InteliwiseService: createServiceIdentifier<InteliwiseService>('TKZ0026A00:InteliwiseService'),
   LandingPageService: createServiceIdentifier<LandingPageService>('TKZ0026M01:LandingPageService'),
   OndrelHTMLService: createServiceIdentifier<OndrelHTMLService>('Content:OndrelHTMLService'),
+  PageRepository: createServiceIdentifier<PageRepository>('Content:PageRepository'),
 };

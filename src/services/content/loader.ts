@@ -10,10 +10,12 @@ import { ImageService } from './ImageService';
 import { LandingPageService } from './LandingPageService';
 import { OndrelHTMLService } from './OndrelHTMLService';
 import { InteliwiseService } from './InteliwiseService';
+import { PageRepository } from './PageRepository';
 
 export function contentLoader(container: Container): void {
   container.bind(Content.CMSRepository, CMSRepository);
   container.bind(Content.CMSService, CMSService);
+  container.bind(Content.PageRepository, PageRepository);
   container.bind(Content.ImageService, ImageService);
   container.bind(Content.AdServerRepository, AdServerRepository);
   container.bind(Content.AdServerService, AdServerService);

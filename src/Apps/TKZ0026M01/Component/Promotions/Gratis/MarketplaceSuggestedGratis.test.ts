@@ -16,7 +16,7 @@ it('offers no gift that has turned out to be sold out, also after the cart has l
     props,
     install: installGlobalComponents,
   });
-  expect(element.textContent).toContain('Słuchawki w prezencie');
+  expect(element.textContent).toMatch(/Słuchawki w\sprezencie/);
 
   gratis.setGratisToChange({ gratis: gratis.gratisCollections[0] });
   await vi.waitFor(() => expect(gratis.isEveryGratisUnavailable).toBe(true));
