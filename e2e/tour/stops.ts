@@ -12,6 +12,7 @@ import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
 import { notifications } from './stops/notifications';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -34,6 +35,8 @@ const AREAS = {
   search,
   login,
   account,
+  myData,
+  security,
   loyalty,
   customerOrders,
   cart,

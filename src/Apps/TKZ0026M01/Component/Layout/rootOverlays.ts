@@ -1,4 +1,5 @@
 import type { ServiceKey } from '@/framework/ioc';
+import { Account } from '@/services/account/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
@@ -88,6 +89,11 @@ export const rootOverlays: RootOverlay[] = [
     load: () => import('../Notifications/NotificationRequestDrawer.vue'),
     staysOverLinks: true,
     isShown: (service) => service(Notifications.PushNotificationsService)?.state.requestPermissions,
+  },
+  {
+    needs: ['MyData'],
+    load: () => import('../Account/MyData/MyAccountTransportAddressExceededDrawer.vue'),
+    isShown: (service) => service(Account.CustomerAddressService)?.state.isAddressExceededModalOpen,
   },
   {
     needs: ['DynamicForms'],
