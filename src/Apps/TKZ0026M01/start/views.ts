@@ -103,7 +103,11 @@ export const views: View[] = [
   ],
   [ViewName.ACCOUNT_SECURITY, () => import('../View/Account/AccountSecurity.vue'), { needs: ['Security'] }],
   [ViewName.ACCOUNT_GIFT_CARDS, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_ORDER, unfinished],
+  [
+    ViewName.ACCOUNT_ORDER,
+    () => import('../View/CustomerOrders/OrderDetails.vue'),
+    { needs: ['CustomerOrders', 'Account', 'Product', 'DynamicForms'] },
+  ],
   [
     ViewName.ACCOUNT_ORDERS,
     () => import('../View/CustomerOrders/Orders.vue'),
