@@ -1,4 +1,5 @@
 import { expect, type Page, type Request } from '@playwright/test';
+import { seedCustomers } from '../sandbox/seed/customers';
 import { visit } from '../sandbox/visit';
 
 /** Asks the platform as the customer does whom the application will show: `await api('GET /api/carts')`. */
@@ -27,6 +28,8 @@ const QUIET_TIME = 150;
 /** The application in a journey's browser, and short ways to the place where the journey begins. */
 export class Shop {
   api!: Visitor;
+  /** A phone has the session of who is logged in in its keychain. */
+  keepSession?: (token: string) => void;
   private readonly fRequests = new Set<Request>();
   private fLastRequest = 0;
 
@@ -53,13 +56,15 @@ export class Shop {
     const stored: Record<string, string> = isFirstStart ? {} : { skipSplashScreen: '1' };
     if (!isAsked) {
       stored['rate-app-service-voted'] = 'true';
-      const { data } = customer ? await this.api('GET /api/customers/summaries') : {};
-      if (data) stored[`PushNotificationDeclined:${data.id}`] = 'true';
+      for (const { id } of seedCustomers(0)) stored[`PushNotificationDeclined:${id}`] = 'true';
     }
     // Left to chance, the phone would draw one of two variants; without scripts the second shows nothing.
     stored.RecommendationsZoneVariant = JSON.stringify(consent ? 'A' : 'B');
-    if (customer) Object.assign(stored, { customer_session: 'tour', TKZ__tour: JSON.stringify(tokens.refresh_token) });
-    else if (cart.length > 0 || prepare) {
+    if (customer) {
+      const session = JSON.stringify(tokens.refresh_token);
+      Object.assign(stored, { customer_session: 'tour', TKZ__tour: session });
+      this.keepSession?.(session);
+    } else if (cart.length > 0 || prepare) {
       await this.page.route('**/api/customers/authentication', (route) => route.fulfill({ json: tokens }), {
         times: 1,
       });

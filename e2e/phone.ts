@@ -56,8 +56,9 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
 
 /** A journey in the application as it runs on an Android phone. */
 export const test = base.extend<{ phone: Phone }>({
-  phone: async ({ page }, use) => {
+  phone: async ({ page, shop }, use) => {
     const keychain = new Map<string, string>();
+    shop.keepSession = (token) => keychain.set('TKZ__tour', token);
     const answers = newPhone(keychain);
     // Passed when the page opens, so that a journey can change the answers first.
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {

@@ -9,11 +9,7 @@ const ANNA = 'anna@example.test';
 const PHONE = 9018;
 
 phoneTest('notifications follow the phone, the customer and a finger', async ({ page, phone, shop, shopUrl }) => {
-  await shop.start({
-    customer: ANNA,
-    isAsked: true,
-    prepare: async ({ tokens }) => phone.keychain.set('TKZ__tour', JSON.stringify(tokens.refresh_token)),
-  });
+  await shop.start({ customer: ANNA, isAsked: true });
   const permit = (display: string) => (phone.answers.LocalNotifications.checkPermissions = { display });
   permit('granted');
   await frontButton(requestDrawer(page), 'Włącz powiadomienia').tap();
