@@ -21,6 +21,7 @@ import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -98,6 +99,7 @@ const FAMILIES = [
   loyalty,
   coupons,
   giftCards,
+  inbox,
   passwords,
   sellers,
   orders,

@@ -405,6 +405,8 @@ export interface Customer {
   gift_cards: string[];
   /** Codes that only this customer has. */
   coupons?: AssignedCoupon[];
+  /** The notifications that were sent to them, the last first. */
+  inbox?: InboxEntry[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
 }
@@ -417,6 +419,19 @@ export interface AssignedCoupon {
   campaign_address?: string;
   campaign_terms_url?: string;
   campaign_terms_pdf?: string;
+}
+
+export interface InboxEntry {
+  id: number;
+  title: string;
+  text: string;
+  /** What a tap does, and with which address. */
+  action?: string;
+  payload?: string;
+  viewed: boolean;
+  sent: Moment;
+  /** Tells of an order, which the app shows by itself. */
+  of_order?: boolean;
 }
 
 /** A browser or phone that a customer has logged in on. */
