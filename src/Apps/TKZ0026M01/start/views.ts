@@ -99,7 +99,11 @@ export const views: View[] = [
     { params: NEW_INPUTS, needs: ['GiftCards'] },
   ],
   [ViewName.ACCOUNT_SECURITY, () => import('../View/Account/AccountSecurity.vue'), { needs: ['Security'] }],
-  [ViewName.ACCOUNT_ORDER, unfinished],
+  [
+    ViewName.ACCOUNT_ORDER,
+    () => import('../View/CustomerOrders/OrderDetails.vue'),
+    { needs: ['CustomerOrders', 'Account', 'Product', 'DynamicForms'] },
+  ],
   [
     ViewName.ACCOUNT_ORDERS,
     () => import('../View/CustomerOrders/Orders.vue'),
