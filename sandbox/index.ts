@@ -29,6 +29,7 @@ import { control } from './resources/shop/control';
 import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
 import { gateway } from './resources/shop/gateway';
+import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
@@ -82,6 +83,7 @@ const FAMILIES = [
   buyback,
   sharedCarts,
   gateway,
+  harvester,
   forms,
   contactForms,
   transports,
