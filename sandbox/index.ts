@@ -32,6 +32,7 @@ import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
 import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
+import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
@@ -85,6 +86,7 @@ const FAMILIES = [
   buyback,
   sharedCarts,
   gateway,
+  harvester,
   forms,
   contactForms,
   transports,
