@@ -4,7 +4,6 @@ import { CustomerAddressService } from './CustomerAddressService';
 import { FAQRepository } from './FAQRepository';
 import { FAQService } from './FAQService';
 import { Account } from './identifiers';
-import { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
 import { PendingRateAppService } from './PendingRateAppService';
 
 export function accountLoader(container: Container): void {
@@ -12,6 +11,5 @@ export function accountLoader(container: Container): void {
   container.bind(Account.CustomerAddressService, CustomerAddressService);
   container.bind(Account.FAQRepository, FAQRepository);
   container.bind(Account.FAQService, FAQService);
-  container.bind(Account.ComplaintUtilsService, PendingComplaintUtilsService);
   container.bind(Account.RateAppService, PendingRateAppService);
 }
