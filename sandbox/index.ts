@@ -8,6 +8,8 @@ import { acceptOpinion } from './model/catalogue/opinions';
 import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
+import { addPastComplaints } from './model/complaints/pastComplaints';
+import { handleComplaintJobs } from './model/complaints/complaints';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
 import { buyback } from './resources/services/buyback';
@@ -46,6 +48,7 @@ import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { complaints } from './resources/complaints/complaints';
 import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
 import { search } from './resources/catalogue/search';
@@ -107,6 +110,7 @@ const FAMILIES = [
   orders,
   customerOrders,
   returns,
+  complaints,
   orderPayments,
   operators,
   marketing,
@@ -165,7 +169,10 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
-    tellPast: (customer) => givePast(sandbox, customer),
+    tellPast(customer) {
+      givePast(sandbox, customer);
+      if (!customer.company) addPastComplaints(sandbox, customer);
+    },
     reset() {
       Object.assign(sandbox, openShop(options));
       handleJobs(sandbox);
@@ -200,5 +207,6 @@ function handleJobs(sandbox: Sandbox): void {
   handleCancellations(sandbox);
   handleBlikJobs(sandbox);
   handleReturnJobs(sandbox);
+  handleComplaintJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

@@ -68,6 +68,9 @@ export interface World {
   documents: Record<string, Document>;
   returns: Record<string, Return>;
   complaints: Record<string, Complaint>;
+  /** By the token of the complaint's session. */
+  complaintDrafts: Record<string, ComplaintDraft>;
+  shopPurchases: ShopPurchase[];
 }
 
 /** A technical event, of which the collector reads no more. */
@@ -530,6 +533,8 @@ export interface Session {
   ended?: boolean;
   /** Orders that a guest has named with their number and e-mail address, by hash. */
   known_orders?: string[];
+  /** Complaints likewise, and those that were filed in this session. */
+  known_complaints?: string[];
 }
 
 export interface Opinion {
@@ -803,11 +808,48 @@ export interface ReturnedPiece {
   photos: { hash: string; filename: string; content?: string }[];
 }
 
-export interface Complaint {
+export interface Complaint extends ComplaintDraft {
   hash: string;
-  order: number | null;
+  /** Digits, which stores scan. */
+  number: string;
   customer: number | null;
-  /** Answers of the form by field code. */
-  fields: Record<string, string>;
+  /** Handed in at a counter, so that the app can't open it. */
+  is_on_paper?: boolean;
+  /** Each status is one of `COMPLAINT_STATUSES`. */
   history: StatusChange[];
+}
+
+/** What somebody has bought in a store. */
+export interface ShopPurchase {
+  id: number;
+  /** Of the receipt or invoice. */
+  number: string;
+  customer: number | null;
+  at: Moment;
+  total: number;
+  lines: { offer: number; name: string; price: number }[];
+}
+
+/** What a customer has told so far. It concerns an order or what was bought in a store. */
+export interface ComplaintDraft {
+  order: number | null;
+  /** The number of the receipt or invoice. */
+  purchase?: string;
+  email: string;
+  /** The product; without one it is about the delivery or the like. */
+  offer?: number;
+  /** One that belongs to the product, by name. */
+  service?: string;
+  /** Answers by field code. */
+  fields: Record<string, string | string[]>;
+  files: ComplaintFile[];
+}
+
+export interface ComplaintFile {
+  resource: string;
+  filename: string;
+  size: number;
+  type: 'normal' | 'serial_number';
+  /** Without it the file shows the product. */
+  content?: string;
 }

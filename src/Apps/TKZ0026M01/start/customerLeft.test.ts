@@ -9,6 +9,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
+import { Complaints } from '@/services/complaints/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Coupons } from '@/services/coupons/identifiers';
 import { Customer } from '@/services/customer/identifiers';
@@ -75,7 +76,11 @@ async function loadAllChunks(container: Container): Promise<void> {
 
 /** What the screens of the account and the checkout ask for. */
 function loadWhatIsHers(container: Container): Promise<unknown> {
+  const complaint = container.get(Complaints.ComplaintOrderNumberService);
+  complaint.state.form.email = 'anna@example.test';
   return Promise.all([
+    complaint.setOnlineOrderNumberByNumberAndEmail('26000000001', 'anna@example.test'),
+    container.get(Complaints.CustomerComplaintListService).loadList(),
     container.get(Account.AccountSecurityService).loadDevices(),
     container.get(Account.CustomerAddressService).loadAddresses(),
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
