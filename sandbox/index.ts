@@ -38,6 +38,7 @@ import { pictures } from './resources/shop/pictures';
 import { points, postcodes } from './resources/delivery/points';
 import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
+import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
 import { savedComparisons } from './resources/customers/savedComparisons';
@@ -91,6 +92,7 @@ const FAMILIES = [
   consents,
   loyalty,
   passwords,
+  reviews,
   sellers,
   orders,
   customerOrders,

@@ -1,8 +1,53 @@
-import { seeHeading, tapButton } from '../../account/customerSteps';
+import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
 import { openRatings, openReviewForm, openReviews } from '../../shopping/reviewSteps';
+import type { Page } from '@playwright/test';
 import type { Stop } from '../Stop';
 
+async function openOwnReviews(page: Page) {
+  await openAccount(page);
+  await tapButton(page, 'Moje opinie');
+  await seeHeading(page, 'Moje opinie');
+}
+
+async function openWritten(page: Page) {
+  await openOwnReviews(page);
+  await page.locator('ion-segment-button', { hasText: 'Moje opinie' }).tap();
+}
+
 export const opinions: Stop[] = [
+  {
+    name: 'to-write',
+    customer: 'stala@example.test',
+    async go(page) {
+      await openOwnReviews(page);
+      await page.getByText('Data zakupu').first().waitFor();
+    },
+  },
+  {
+    name: 'written',
+    customer: 'anna@example.test',
+    async go(page) {
+      await openWritten(page);
+      await page.getByText('Dodano').first().waitFor();
+    },
+  },
+  {
+    name: 'written-none',
+    customer: 'stala@example.test',
+    async go(page) {
+      await openWritten(page);
+      await seeHeading(page, 'Nie ma tu jeszcze opinii');
+    },
+  },
+  {
+    name: 'write',
+    customer: 'stala@example.test',
+    async go(page) {
+      await openOwnReviews(page);
+      await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
+      await page.getByLabel('Treść opinii').waitFor();
+    },
+  },
   { name: 'list', product: 9018, go: openReviews },
   { name: 'none', product: 9011, go: openReviews },
   {

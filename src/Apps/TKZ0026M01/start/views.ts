@@ -111,8 +111,12 @@ export const views: View[] = [
   ],
   [ViewName.ACCOUNT_MY_DATA, unfinished, { params: NEW_INPUTS }],
   [ViewName.ACCOUNT_TRACKING_ORDER, unfinished],
-  [ViewName.ACCOUNT_REVIEWS, unfinished],
-  [ViewName.ACCOUNT_ADD_REVIEW, unfinished, { params: NEW_INPUTS }],
+  [ViewName.ACCOUNT_REVIEWS, () => import('../View/Opinions/Reviews.vue'), { needs: ['Account', 'Opinions'] }],
+  [
+    ViewName.ACCOUNT_ADD_REVIEW,
+    () => import('../View/Opinions/AddReview.vue'),
+    { needs: ['Opinions'], params: NEW_INPUTS },
+  ],
   [ViewName.ACCOUNT_INVOICE_DETAILS, unfinished],
   [
     ViewName.ACCOUNT_ACCOUNT_PLUS_DETAILS,
