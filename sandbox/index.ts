@@ -8,6 +8,7 @@ import { acceptOpinion } from './model/catalogue/opinions';
 import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
+import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
@@ -41,6 +42,7 @@ import { accessories, products } from './resources/catalogue/products';
 import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
 import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
@@ -96,6 +98,7 @@ const FAMILIES = [
   sellers,
   orders,
   customerOrders,
+  returns,
   orderPayments,
   operators,
   marketing,
@@ -188,5 +191,6 @@ function handleJobs(sandbox: Sandbox): void {
   handleOrderJobs(sandbox);
   handleCancellations(sandbox);
   handleBlikJobs(sandbox);
+  handleReturnJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

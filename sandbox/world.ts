@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 16;
+export const WORLD_VERSION = 18;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -350,6 +350,8 @@ export interface Menu {
   places: Placement[];
   name: string;
   children: MenuItem[];
+  /** Where two menus stand in one place, the one of landing pages says so. */
+  is_of_pages?: boolean;
 }
 
 export interface MenuItem {
@@ -469,6 +471,8 @@ export interface Session {
   /** An access token that must be renewed, and whether even that is over, as after a logout. */
   expired_token?: string;
   ended?: boolean;
+  /** Orders that a guest has named with their number and e-mail address, by hash. */
+  known_orders?: string[];
 }
 
 export interface Opinion {
@@ -715,9 +719,26 @@ export interface Document {
 
 export interface Return {
   hash: string;
+  /** Digits. */
+  number: string;
   order: number;
-  lines: { offer: number; quantity: number; reason: string }[];
+  lines: ReturnedPiece[];
+  /** The code of the way back; sellers have none. */
+  method?: string;
+  sender: { first_name: string; last_name: string; email: string; phone_prefix: string; phone_number: string };
+  bank_account: string;
+  /** Each status is one of `RETURN_STATUSES`. */
   history: StatusChange[];
+}
+
+export interface ReturnedPiece {
+  /** Of the order; see `piecesOf`. */
+  piece: number;
+  offer: number;
+  reason: string;
+  info?: string;
+  /** Without a content they show the product. */
+  photos: { hash: string; filename: string; content?: string }[];
 }
 
 export interface Complaint {

@@ -24,6 +24,8 @@ export const controlValues: Record<string, string> = {
   mobile_app_lottery_rewards_link: '/_sandbox/lottery/rewards?id=player',
   mobile_app_marketplace_in_complaints_enabled: '1',
   mobile_app_marketplace_in_returns_enabled: '1',
+  // "1" shows how to reach the seller in place of the form.
+  mobile_app_marketplace_in_returns_seller_contact_enabled: '0',
   mobile_app_min_required_build: '31000001',
   mobile_app_new_complaints: '1',
   new_benefits: '1',

@@ -23,6 +23,7 @@ export function seedCustomers(now: Moment): Customer[] {
     }),
     person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
       company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
+      has_untold_past: true,
     }),
     person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', {
       plus_until: now + 10 * DAY,

@@ -18,6 +18,8 @@ export interface PastOrder {
   hasAdvanceInvoices?: boolean;
   /** Lines by their place. */
   sentBack?: number;
+  /** Handed over at a till, whose form isn't ours. */
+  isSentBackInStore?: boolean;
   complainedAbout?: number;
   isBeingCancelled?: boolean;
 }
@@ -50,6 +52,7 @@ export const PAST_ORDERS: PastOrder[] = [
     ...of('several', 8, REALIZED, ['kurier'], BLIK, ['czajniki', 'sluchawki']),
     lines: [{ product: 'czajniki' }, { product: 'sluchawki', quantity: 2 }, { product: 9018, services: [811] }],
     hasInvoice: true,
+    sentBack: 0,
   },
   {
     ...of('washer', 9, REALIZED, ['kurier'], CARD, []),
@@ -60,8 +63,8 @@ export const PAST_ORDERS: PastOrder[] = [
   { ...of('sellers', 11, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1002' },
   of('e-code', 12, REALIZED, ['ekod'], BLIK, [9006]),
   of('set', 20, REALIZED, ['kurier'], FAST_TRANSFER, [9004]),
-  of('outlet', 25, REALIZED, ['Odbior', '103'], CARD, [9003]),
-  { ...of('sellers-late', 45, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1004' },
+  { ...of('outlet', 25, REALIZED, ['Odbior', '103'], CARD, [9003]), sentBack: 0, isSentBackInStore: true },
+  { ...of('sellers-late', 45, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1004', sentBack: 0 },
   {
     ...of('protected', 70, REALIZED, ['kurier'], CARD, []),
     lines: [{ product: 'laptopy', warranty: [24, true] }],
@@ -77,6 +80,14 @@ export const PAST_ORDERS: PastOrder[] = [
   of('monitor', 300, REALIZED, ['Odbior', '104'], IN_STORE, ['monitory']),
   of('first', 390, REALIZED, ['kurier'], CASH_ON_DELIVERY, ['czajniki']),
 ];
+
+/** Of the company. */
+export const COMPANY_ORDERS: PastOrder[] = [
+  { ...of('sellers', 20, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1002' },
+];
+
+/** Bought without an account. */
+export const GUEST_ORDER = of('guests', 7, REALIZED, ['kurier'], BLIK, ['czajniki', 'sluchawki']);
 
 function of(
   key: string,

@@ -1,6 +1,6 @@
 import type { Sandbox } from '../../index';
 import { hex } from '../../rng';
-import { PAST_ORDERS, type PastLine, type PastOrder } from '../../seed/past';
+import { COMPANY_ORDERS, GUEST_ORDER, PAST_ORDERS, type PastLine, type PastOrder } from '../../seed/past';
 import type { CartAddress, Customer, Moment, Offer, Order, OrderLine, OrderService, World } from '../../world';
 import { RETAILER, sum } from '../cart/basket';
 import { catalogueOf } from '../catalogue/catalogue';
@@ -10,6 +10,7 @@ import { paymentMethodOf } from '../payment/paymentMethods';
 import { SERVICES } from '../services/services';
 import { WARRANTY_GROUPS, warrantiesFor } from '../services/warranties';
 import { DAY, HOUR } from '../time';
+import { fileReturn, piecesOf, senderOf } from '../returns/returns';
 import { moveStock } from './orders';
 import { OrderStatus } from './statuses';
 
@@ -42,16 +43,28 @@ const NEXT: Record<string, [job: string, after: Moment][]> = {
 /** Makes the orders of a customer who has bought here for long. Everybody else's shop stays as empty as it was. */
 export function givePast(sandbox: Sandbox, customer: Customer): void {
   delete customer.has_untold_past;
-  for (const past of [...PAST_ORDERS].reverse()) addPastOrder(sandbox, customer, past);
+  for (const past of [...pastOf(customer)].reverse()) addPastOrder(sandbox, customer.id, addressOf(customer), past);
+}
+
+/** One that was bought without an account. It is made when somebody first wants it. */
+export function guestOrder(sandbox: Sandbox): Order {
+  const isTheirs = ({ customer, addresses }: Order) => !customer && addresses?.main?.email === GUEST.email;
+  return Object.values(sandbox.world.orders).find(isTheirs) ?? addPastOrder(sandbox, null, { ...GUEST }, GUEST_ORDER);
 }
 
 /** The order of that name in the table of `seed/past.ts`. */
 export function pastOrder(world: World, customer: number, key: string): Order {
   const own = Object.values(world.orders).filter((order) => order.customer === customer);
-  return own[PAST_ORDERS.length - 1 - PAST_ORDERS.findIndex((past) => past.key === key)];
+  const past = pastOf(world.customers[customer]);
+  return own[past.length - 1 - past.findIndex((order) => order.key === key)];
 }
 
-function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastOrder): void {
+function pastOf({ company }: Customer): PastOrder[] {
+  return company ? COMPANY_ORDERS : PAST_ORDERS;
+}
+
+function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddress, past: PastOrder): Order {
+  const { world, clock } = sandbox;
   const { daysAgo, status, seller = RETAILER, delivery: way, payment: method } = past;
   // A moment ago, so that nothing is placed in the future.
   const created = clock.now() - daysAgo * DAY - HOUR / 2;
@@ -68,7 +81,7 @@ function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastO
     number: String(26_000_000_000 + id),
     unique_hash: hex(world.rng, 32),
     group,
-    customer: customer.id,
+    customer,
     seller,
     created,
     lines,
@@ -77,7 +90,7 @@ function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastO
     surcharge,
     total: sum(parts, (part) => part.price * part.quantity) + price + surcharge,
     credit: 0,
-    addresses: { main: addressOf(customer) },
+    addresses: { main },
     history: ROADS[status].map(([stage, after]) => ({ status: stage, at: created + after })),
     cancellation_asked: past.isBeingCancelled ? created + 2 * HOUR : undefined,
   };
@@ -95,22 +108,31 @@ function addPastOrder({ world, clock }: Sandbox, customer: Customer, past: PastO
     const number = `FV/${new Date(created).getFullYear()}/${id}${index > 0 ? `/${index + 1}` : ''}`;
     world.documents[hash] = { hash, order: id, type, number, created: created + DAY };
   }
-  addRefunds(world, order, past);
+  addRefunds(sandbox, order, past);
   if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);
   for (const [name, after] of NEXT[status] ?? []) world.jobs.push({ at: created + after, name, key: String(id) });
+  return order;
 }
 
-function addRefunds(world: World, { id, customer, created, lines }: Order, past: PastOrder): void {
-  const history = [4, 6, 9].map((days) => ({ status: 'registered', at: created + days * DAY }));
+/** Both came to mind on the day after the parcel did. */
+function addRefunds(sandbox: Sandbox, order: Order, past: PastOrder): void {
+  const { world } = sandbox;
+  const at = order.created + 4 * DAY;
   if (past.sentBack !== undefined) {
-    const hash = hex(world.rng, 32);
-    const { offer, quantity } = lines[past.sentBack];
-    world.returns[hash] = { hash, order: id, lines: [{ offer, quantity, reason: 'Rozmyślenie się' }], history };
+    const method = order.seller !== RETAILER ? undefined : past.isSentBackInStore ? 'ZWR' : 'zwrot';
+    const { piece, line } = piecesOf(order).find(({ index }) => index === past.sentBack)!;
+    const photos = [1, 2].map((number) => ({ hash: hex(world.rng, 32), filename: `image${number}.jpeg` }));
+    const info = 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.';
+    const returned = { piece, offer: line.offer, reason: 'Produkt nie spełnia oczekiwań', info, photos };
+    fileReturn(sandbox, order, { lines: [returned], method, sender: senderOf(order), bank_account: '' }, at);
   }
   if (past.complainedAbout !== undefined) {
     const hash = hex(world.rng, 32);
-    const fields = { offer: String(lines[past.complainedAbout].offer) };
-    world.complaints[hash] = { hash, order: id, customer, fields, history: history.slice(0, 1) };
+    const fields = { offer: String(order.lines[past.complainedAbout].offer) };
+    world.complaints[hash] = {
+      ...{ hash, order: order.id, customer: order.customer, fields },
+      history: [{ status: 'registered', at }],
+    };
   }
 }
 
@@ -143,12 +165,27 @@ function offerOf(world: World, seller: string, product: number | string): Offer 
   return wanted.map(({ product_id }) => sold.get(product_id)).find(Boolean) ?? offers[0];
 }
 
-function addressOf({ email, firstname, lastname, phone, addresses: [home] }: Customer): CartAddress {
+const GUEST: CartAddress = {
+  address_type: 'main',
+  client_type: 'person',
+  first_name: 'Karol',
+  last_name: 'Nowak',
+  email: 'gosc@example.test',
+  phone: '500600700',
+  phone_prefix: '+48',
+  street: 'ul. Długa',
+  house_number: '3',
+  postcode: '00-123',
+  city: 'Warszawa',
+  country: 'pl',
+};
+
+function addressOf({ email, firstname, lastname, phone, company, addresses: [home] }: Customer): CartAddress {
   return {
     address_type: 'main',
-    client_type: 'person',
-    first_name: firstname,
-    last_name: lastname,
+    ...(company
+      ? { client_type: 'company', company_name: company.name, nip: company.nip }
+      : { client_type: 'person', first_name: firstname, last_name: lastname }),
     email,
     phone,
     phone_prefix: '+48',

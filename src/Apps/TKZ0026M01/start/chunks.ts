@@ -88,6 +88,10 @@ const areas: ChunkMap = {
     texts: ['DynamicForms'],
     needs: ['Consents', 'Forms'],
   },
+  Help: {
+    services: async () => (await import('@/services/help/loader')).helpLoader,
+    texts: ['HelpCenter', 'Guide'],
+  },
   Login: {
     services: async () => (await import('@/services/login/loader')).loginLoader,
     texts: ['Login'],
@@ -106,6 +110,13 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
     needs: ['Analytics'],
+  },
+  // Links and orders lead to returns without the rest.
+  ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
+  Returns: {
+    services: async () => (await import('@/services/returns/loader')).returnsLoader,
+    texts: ['Returns', 'Address'],
+    needs: ['Forms', 'ReturnsEntry'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,

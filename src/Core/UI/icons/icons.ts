@@ -45,7 +45,9 @@ import dots from '@tabler/icons/outline/dots.svg?raw';
 import externalLink from '@tabler/icons/outline/external-link.svg?raw';
 import eye from '@tabler/icons/outline/eye.svg?raw';
 import eyeOff from '@tabler/icons/outline/eye-off.svg?raw';
+import faceId from '@tabler/icons/outline/face-id.svg?raw';
 import fileText from '@tabler/icons/outline/file-text.svg?raw';
+import fingerprint from '@tabler/icons/outline/fingerprint.svg?raw';
 import gift from '@tabler/icons/outline/gift.svg?raw';
 import giftCard from '@tabler/icons/outline/gift-card.svg?raw';
 import headset from '@tabler/icons/outline/headset.svg?raw';
@@ -250,7 +252,14 @@ export const icons: Record<string, string> = {
   clock03: clock,
   clock10: clock,
   clock22: clock,
+  'buy-again': repeat,
   'buy-again2': repeat,
+  money: cash,
+  'outlet-description': listDetails,
+  'purchase-history': history,
+  'qx-box': packages,
+  receipt,
+  'shop-mobile': buildingStore,
   service: tool,
   'complaintCard-service': tool,
   reclamation: receiptRefund,
@@ -263,6 +272,7 @@ export const icons: Record<string, string> = {
   wallet,
   wallet2: wallet,
   cvv: creditCard,
+  apple: brandAppleFilled,
   'apple-pay': brandAppleFilled,
   'payment-bank-icon': buildingBank,
   'payment-money': cash,
@@ -312,6 +322,8 @@ export const icons: Record<string, string> = {
   'device-universal-laptop': deviceLaptop,
   'trade-in-laptop': deviceLaptop,
   catbig07: deviceLaptop,
+  'face-id': faceId,
+  fingerprint,
   'face-happy': moodSmile,
   'face-neutral': moodEmpty,
   'face-sad': moodSad,

@@ -1,0 +1,336 @@
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import { type RequestFlags, Requests } from '@/framework/utils/requests/Requests';
+import { Common } from '@/services/common/identifiers';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import type { MobileFileService } from '@/services/device/files/MobileFileService';
+import { Device } from '@/services/device/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { CustomerReturnsRepository } from './CustomerReturnsRepository';
+import { ValidateReturnsFirstStepEvent } from './events';
+import { Returns } from './identifiers';
+import {
+  CustomerListKind,
+  type RefundDetails,
+  type RefundItem,
+  type RefundStatus,
+  type ReturnableOrder,
+  type ReturnListEntry,
+  type ReturnOrderData,
+  type ReturnTransport,
+  type ReturnTransportGroup,
+} from './records';
+import { findNewReturn, payloadOf, renewRun, renewTransports, startRun, type ReturnRun } from './returnRun';
+
+const atRest = (): RequestFlags => ({ isLoading: false, isError: false });
+
+const initialState = () => ({
+  /** What the customer has filed; null until it is known, like the other lists. */
+  orders: null as { active: ReturnListEntry[]; history: ReturnListEntry[]; length: number } | null,
+  /** What something can be sent back from. */
+  returnOrders: null as ReturnableOrder[] | null,
+  availableStatuses: [] as RefundStatus[],
+  returnDetails: null as RefundDetails | null,
+  /** Of the return that was sent last. */
+  confirmedReturnHash: null as string | null,
+  /** The return that the customer is filling in. */
+  run: null as ReturnRun | null,
+  loads: { orders: atRest(), returnOrders: atRest(), order: atRest(), details: atRest(), statuses: atRest() },
+  isLoadingPdf: false,
+  /** The ways back are being loaded, or the return is being sent. */
+  isBusy: false,
+});
+
+/** The customer's returns: the lists, one that was filed, and the one that is being filled in. */
+export class CustomerReturnsService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Device.MobileFileService) readonly gFileService!: MobileFileService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @inject(Returns.CustomerReturnsRepository) readonly gCustomerReturnsRepository!: CustomerReturnsRepository;
+
+  @OfCustomer() @Reactive() private fState = initialState();
+
+  /** From the control panel, and from the developers' toolbar. */
+  @Reactive() private readonly fSwitches = {
+    isReturnsForMarketplaceEnabled: false,
+    isReturnsForMarketplaceEnabledByTools: false,
+    isReturnsTmpContactForMarketplaceEnabled: false,
+    isReturnsTmpContactForMarketplaceEnabledByTools: false,
+  };
+
+  @Reactive() private readonly fValidationRules = {
+    firstName: 'required|max:65|illegal_chars',
+    lastName: 'required|max:65|illegal_chars',
+    email: 'required|email',
+    phoneNumber: 'required|phone:pl',
+    phoneNonPl: 'required|max:13',
+    phonePrefix: 'required',
+    street: 'required|max:65|illegal_street_chars',
+    houseNumber: 'required|max:10|illegal_house_number_chars',
+    apartmentNumber: 'max:10|illegal_house_number_chars',
+    postcode: 'required|postal',
+    postcodeNonPl: 'required|max:8|postal_non_pl',
+    city: 'required|select_required',
+    cityNonPl: 'required|max:60|city_non_pl',
+    bankAccountNumber: 'required|account_number',
+    returnNumber: 'required|numeric',
+    orderNumber: 'required|numeric',
+  };
+
+  private readonly fOrders = this.requestsOf('orders');
+  private readonly fReturnOrders = this.requestsOf('returnOrders');
+  private readonly fOrder = this.requestsOf('order');
+  private readonly fDetails = this.requestsOf('details');
+  private readonly fStatuses = this.requestsOf('statuses');
+  private readonly fPdf = new Requests(this, ({ isLoading }) => (this.fState.isLoadingPdf = isLoading));
+  private readonly fWrites = new Requests(this, ({ isLoading }) => (this.fState.isBusy = isLoading));
+  private readonly fLookUps = new Requests(this);
+
+  get validationRules(): Readonly<typeof this.fValidationRules> {
+    return this.fValidationRules;
+  }
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** Returns of sellers' orders are shown with their seller. */
+  get isReturnsForMarketplaceEnabled(): boolean {
+    const { isReturnsForMarketplaceEnabled, isReturnsForMarketplaceEnabledByTools } = this.fSwitches;
+    return isReturnsForMarketplaceEnabled || isReturnsForMarketplaceEnabledByTools;
+  }
+
+  /** A seller's order isn't sent back here: the customer is told how to reach the seller. */
+  get isReturnsTmpContactForMarketplaceEnabled(): boolean {
+    const switches = this.fSwitches;
+    return (
+      switches.isReturnsTmpContactForMarketplaceEnabled || switches.isReturnsTmpContactForMarketplaceEnabledByTools
+    );
+  }
+
+  get isMarketplaceOrder(): boolean {
+    return this.fState.run?.orderData.order.seller?.is_marketplace ?? false;
+  }
+
+  /** A copy. */
+  get orderData(): ReturnOrderData | null {
+    return deepCopy(this.fState.run?.orderData ?? null);
+  }
+
+  get selectedProducts(): RefundItem[] {
+    return this.fState.run?.refundItems.filter(({ checked }) => checked) ?? [];
+  }
+
+  get selectedProductsWithReasons(): RefundItem[] {
+    return this.selectedProducts.filter(({ reason }) => reason);
+  }
+
+  setIsReturnsForMarketplaceEnabled(isEnabled: boolean): void {
+    this.fSwitches.isReturnsForMarketplaceEnabled = isEnabled;
+  }
+
+  setIsReturnsForMarketplaceEnabledByTools(isEnabled: boolean): void {
+    this.fSwitches.isReturnsForMarketplaceEnabledByTools = isEnabled;
+  }
+
+  setIsReturnsTmpContactForMarketplaceEnabled(isEnabled: boolean): void {
+    this.fSwitches.isReturnsTmpContactForMarketplaceEnabled = isEnabled;
+  }
+
+  setIsReturnsTmpContactForMarketplaceEnabledByTools(isEnabled: boolean): void {
+    this.fSwitches.isReturnsTmpContactForMarketplaceEnabledByTools = isEnabled;
+  }
+
+  @OnEvent(FrontReadyEvent)
+  async onFrontReady(): Promise<void> {
+    const [isEnabled, isContactEnabled] = await Promise.all([
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_ENABLED),
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_SELLER_CONTACT_ENABLED),
+    ]);
+    this.setIsReturnsForMarketplaceEnabled(isEnabled);
+    this.setIsReturnsTmpContactForMarketplaceEnabled(isContactEnabled);
+  }
+
+  /** The rule for numbers of the sender's prefix. */
+  changePhoneNumberRule(rule: string): void {
+    this.fValidationRules.phoneNumber = `required|${rule}`;
+  }
+
+  /** The hash of a guest's order; null when there is none with that number and address. Fails when nobody knows. */
+  getOrderHash(orderNumber: string, email: string): Promise<string | null> {
+    const ask = async () => {
+      const { refund_order_list: orders } = await this.gCustomerReturnsRepository.getOrders(orderNumber, email);
+      return orders[0]?.unique_hash ?? null;
+    };
+    return this.fLookUps.attempt('CustomerReturnsService:getOrderHash', ask, { message: 'Cannot get order hash' });
+  }
+
+  loadReturnOrders(): Promise<void> {
+    return this.fReturnOrders.load(
+      'CustomerReturnsService:loadReturnOrders',
+      () => this.gCustomerReturnsRepository.getOrders(),
+      ({ refund_order_list }) => (this.fState.returnOrders = refund_order_list),
+      { message: 'Cannot get orders' },
+    );
+  }
+
+  loadOrders(): Promise<void> {
+    const { ACTIVE, HISTORY } = CustomerListKind;
+    return this.fOrders.load(
+      'CustomerReturnsService:loadOrders',
+      () => Promise.all([ACTIVE, HISTORY].map((kind) => this.gCustomerReturnsRepository.getReturns(kind))),
+      ([active, history]) => (this.fState.orders = { active, history, length: active.length + history.length }),
+      { message: 'Cannot get orders' },
+    );
+  }
+
+  loadAvailableStatuses(): Promise<void> {
+    return this.fStatuses.load(
+      'CustomerReturnsService:loadAvailableStatuses',
+      () => this.gCustomerReturnsRepository.getAvailableStatuses(),
+      (statuses) => (this.fState.availableStatuses = statuses),
+      { message: 'Cannot load returns available statuses' },
+    );
+  }
+
+  /** Until it is there, no other return is shown for it. */
+  loadDetailsData(hash: string): Promise<void> {
+    if (this.fState.returnDetails?.hash !== hash) this.clearDetailsData();
+    return this.fDetails.load(
+      'CustomerReturnsService:loadDetailsData',
+      () => this.gCustomerReturnsRepository.getDetails(hash),
+      (details) => (this.fState.returnDetails = details),
+      { message: 'Cannot get details data' },
+    );
+  }
+
+  clearDetailsData(): void {
+    this.fState.returnDetails = null;
+  }
+
+  /** False when the form can't be had or saved. */
+  downloadSummaryPdf(hash: string): Promise<boolean> {
+    const save = async () => {
+      const file = await this.gCustomerReturnsRepository.getSummaryPdf(hash);
+      if (!file) throw new Error('There is no document');
+      await this.gFileService.downloadFile(file.blob, file.filename);
+    };
+    return this.fPdf.write('CustomerReturnsService:downloadSummaryPdf', save, { message: 'Cannot download pdf' });
+  }
+
+  /** Begins a return of the order. Whatever was begun before is gone, also when this order can't be had. */
+  loadOrderData(hash: string): Promise<void> {
+    this.clearFormState();
+    return this.fOrder.load(
+      'CustomerReturnsService:loadOrderData',
+      () => this.gCustomerReturnsRepository.getOrderData(hash),
+      (data) => (this.fState.run = startRun(hash, data)),
+      { message: 'Cannot get order details' },
+    );
+  }
+
+  /** Asks for the order anew, and keeps what the customer has chosen and typed. */
+  renewOrderData(): Promise<void> {
+    return this.renew('renewOrderData', undefined, renewRun);
+  }
+
+  /** Asks for the ways back that suit the chosen products. */
+  updateTransports(): Promise<void> {
+    const ids = this.selectedProducts.map(({ orderItemId }) => orderItemId);
+    return this.renew('updateTransports', ids.length > 0 ? ids : undefined, renewTransports);
+  }
+
+  selectTransport(transport: ReturnTransport, group: ReturnTransportGroup): void {
+    const { run } = this.fState;
+    if (run) Object.assign(run, { selectedTransport: transport, selectedTransportGroup: group });
+  }
+
+  updateProductDetails(change: Partial<RefundItem>, hash: string): void {
+    const { run } = this.fState;
+    const item = run?.refundItems.find((candidate) => candidate.hash === hash);
+    if (!run || !item) return;
+    run.refundItems = [...run.refundItems.filter((other) => other !== item), { ...item, ...change }];
+  }
+
+  /** Goes on when nothing is missing; else the parts of the step say what is. */
+  async handleFirstStepSubmit(): Promise<void> {
+    const isOwnOrder = !this.isMarketplaceOrder;
+    // A product that was chosen last may not fit the way back.
+    if (isOwnOrder && this.selectedProducts.length > 0) await this.updateTransports();
+    await this.gEvents.trigger(ValidateReturnsFirstStepEvent);
+    const chosen = this.selectedProducts.length;
+    if (chosen === 0 || chosen > this.selectedProductsWithReasons.length) return;
+    if (isOwnOrder && !this.fState.run?.selectedTransport) return;
+    await this.gMainTabsService
+      .getViewStackForActiveTab()
+      ?.push(isOwnOrder ? ViewName.ACCOUNT_RETURNS_SECOND_STEP : ViewName.ACCOUNT_RETURNS_THIRD_STEP);
+  }
+
+  /** Sends what was filled in, once. Fails when the platform has no such return afterwards. */
+  async sendReturn(): Promise<void> {
+    const { run } = this.fState;
+    if (!run || run.isSent || this.fState.isBusy) return;
+    const send = () => this.sendOnce(run);
+    const hash = await this.fWrites.attempt('CustomerReturnsService:sendReturn', send, {
+      message: 'Cannot send return',
+    });
+    // Whoever has logged out meanwhile leaves nothing behind.
+    if (this.fState.run !== run) return;
+    run.isSent = true;
+    this.fState.confirmedReturnHash = hash;
+  }
+
+  /** The next return begins empty. */
+  clearFormState(): void {
+    this.fState.run = null;
+  }
+
+  private async sendOnce(run: ReturnRun): Promise<string> {
+    const filed = run.isOutcomeUnknown ? await this.findFiled(run) : null;
+    if (filed) return filed;
+    try {
+      return (await this.gCustomerReturnsRepository.sendReturn(payloadOf(run))).hash;
+    } catch (error) {
+      // The answer may be all that was lost.
+      run.isOutcomeUnknown = true;
+      const hash = await this.findFiled(run).catch(() => null);
+      if (hash) return hash;
+      throw error;
+    }
+  }
+
+  private async findFiled(run: ReturnRun): Promise<string | null> {
+    return findNewReturn(run, await this.gCustomerReturnsRepository.getOrderData(run.hash));
+  }
+
+  private async renew(
+    name: string,
+    items: number[] | undefined,
+    take: (run: ReturnRun, data: ReturnOrderData) => void,
+  ): Promise<void> {
+    const { run } = this.fState;
+    if (!run) return;
+    await this.fWrites.load(
+      `CustomerReturnsService:${name}`,
+      () => this.gCustomerReturnsRepository.getOrderData(run.hash, items),
+      (data) => take(run, data),
+      { message: 'Cannot update transport data' },
+    );
+  }
+
+  private requestsOf(name: keyof ReturnType<typeof initialState>['loads']): Requests {
+    return new Requests(this, (flags) => Object.assign(this.fState.loads[name], flags));
+  }
+}
