@@ -10,6 +10,7 @@ import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
+import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
 import { carts } from './resources/cart/carts';
@@ -79,6 +80,7 @@ const FAMILIES = [
   carts,
   cartPromotions,
   cartServices,
+  buyAgain,
   buyback,
   sharedCarts,
   gateway,

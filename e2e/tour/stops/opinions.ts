@@ -1,6 +1,7 @@
 import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
 import { openRatings, openReviewForm, openReviews } from '../../shopping/reviewSteps';
 import type { Page } from '@playwright/test';
+import { tab } from '../../locators';
 import type { Stop } from '../Stop';
 
 async function openOwnReviews(page: Page) {
@@ -11,7 +12,7 @@ async function openOwnReviews(page: Page) {
 
 async function openWritten(page: Page) {
   await openOwnReviews(page);
-  await page.locator('ion-segment-button', { hasText: 'Moje opinie' }).tap();
+  await tab(page, 'Moje opinie').tap();
 }
 
 export const opinions: Stop[] = [

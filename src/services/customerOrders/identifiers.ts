@@ -1,19 +1,13 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { BuyAgainService } from './buyAgain/BuyAgainService';
 import type { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
 import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import type { CustomerOrdersService } from './CustomerOrdersService';
 import type { OrderRefundsContextService } from './OrderRefundsContextService';
 import type { OrderStatusService } from './OrderStatusService';
 
-/** What the orders' menu needs of buying an order again. */
-interface BuyingAgain {
-  loadBuyAgainMobileSetting(): void;
-  loadBuyAgainData(): Promise<void>;
-}
-
 export const CustomerOrders = {
-  /** Nothing is offered to be bought again while nobody binds it. */
-  BuyAgainService: createServiceIdentifier<BuyingAgain>('TKZ0026A00:BuyAgainService'),
+  BuyAgainService: createServiceIdentifier<BuyAgainService>('TKZ0026A00:BuyAgainService'),
   CustomerOrdersFiltersService: createServiceIdentifier<CustomerOrdersFiltersService>(
     'Customer:CustomerOrdersFiltersService',
   ),

@@ -1,4 +1,5 @@
 import type { Container } from '@/framework/ioc';
+import { BuyAgainService } from './buyAgain/BuyAgainService';
 import { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
 import { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import { CustomerOrdersService } from './CustomerOrdersService';
@@ -6,6 +7,7 @@ import { CustomerOrders } from './identifiers';
 import { OrderRefundsContextService } from './OrderRefundsContextService';
 
 export function customerOrdersLoader(container: Container): void {
+  container.bind(CustomerOrders.BuyAgainService, BuyAgainService);
   container.bind(CustomerOrders.CustomerOrdersFiltersService, CustomerOrdersFiltersService);
   container.bind(CustomerOrders.CustomerOrdersRepository, CustomerOrdersRepository);
   container.bind(CustomerOrders.CustomerOrdersService, CustomerOrdersService);
