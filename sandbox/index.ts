@@ -10,6 +10,7 @@ import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
+import { billingDocuments } from './resources/orders/billingDocuments';
 import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
@@ -100,6 +101,7 @@ const FAMILIES = [
   sellers,
   orders,
   customerOrders,
+  billingDocuments,
   returns,
   orderPayments,
   operators,

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 18;
+export const WORLD_VERSION = 19;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -398,6 +398,8 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** Receipts and invoices that the customer has added from paper, the last first. */
+  papers?: { number: string; at: Moment }[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
 }

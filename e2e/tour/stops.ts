@@ -1,5 +1,7 @@
 import { account } from './stops/account';
 import { address } from './stops/address';
+import { billingDocuments } from './stops/billingDocuments';
+import { buyAgain } from './stops/buyAgain';
 import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
@@ -44,6 +46,8 @@ const AREAS = {
   productServices,
   warranties,
   precart,
+  billingDocuments,
+  buyAgain,
   buyback,
   delivery,
   points,

@@ -1,4 +1,5 @@
 import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { BUYER, fillOpinions, rateOrder } from '../../account/purchaseSteps';
 import { openRatings, openReviewForm, openReviews } from '../../shopping/reviewSteps';
 import type { Page } from '@playwright/test';
 import { tab } from '../../locators';
@@ -18,7 +19,7 @@ async function openWritten(page: Page) {
 export const opinions: Stop[] = [
   {
     name: 'to-write',
-    customer: 'stala@example.test',
+    customer: BUYER,
     async go(page) {
       await openOwnReviews(page);
       await page.getByText('Data zakupu').first().waitFor();
@@ -34,7 +35,7 @@ export const opinions: Stop[] = [
   },
   {
     name: 'written-none',
-    customer: 'stala@example.test',
+    customer: BUYER,
     async go(page) {
       await openWritten(page);
       await seeHeading(page, 'Nie ma tu jeszcze opinii');
@@ -42,7 +43,7 @@ export const opinions: Stop[] = [
   },
   {
     name: 'write',
-    customer: 'stala@example.test',
+    customer: BUYER,
     async go(page) {
       await openOwnReviews(page);
       await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
@@ -96,6 +97,33 @@ export const opinions: Stop[] = [
       await (await openRatings(shop)).first().locator('label').nth(3).tap();
       await tapButton(page, 'Zapisz ocenę');
       await page.getByRole('alert').waitFor();
+    },
+  },
+  { name: 'rate-order', customer: BUYER, go: (_page, { shop }) => rateOrder(shop, [9018]) },
+  {
+    name: 'rate-order-partly',
+    customer: BUYER,
+    isAlone: true,
+    expectedErrors: [/422/, /Some opinions were added/],
+    async go(page, { shop }) {
+      await rateOrder(shop, [9018]);
+      await page.locator('fieldset.product').last().getByRole('checkbox').first().uncheck();
+      await fillOpinions(page, ['Polecam', 'cenzura']);
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await tapButton(page, 'Wyślij opinie');
+      await page.getByText('Wysłane opinie: 1 z 2').waitFor();
+    },
+  },
+  {
+    name: 'rate-order-done',
+    customer: BUYER,
+    isAlone: true,
+    async go(page, { shop }) {
+      await rateOrder(shop, [9018]);
+      await fillOpinions(page, ['Polecam', 'Polecam', 'Polecam']);
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await tapButton(page, 'Wyślij opinie');
+      await seeHeading(page, 'Dziękujemy za opinie');
     },
   },
 ];

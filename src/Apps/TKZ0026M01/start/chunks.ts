@@ -109,7 +109,7 @@ const areas: ChunkMap = {
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
-    needs: ['Analytics'],
+    needs: ['Analytics', 'Cart', 'Product'],
   },
   // Links and orders lead to returns without the rest.
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
@@ -117,6 +117,11 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
     texts: ['Returns', 'Address'],
     needs: ['Forms', 'ReturnsEntry'],
+  },
+  BillingDocuments: {
+    services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,
+    texts: ['BillingDocuments'],
+    needs: ['Forms'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,

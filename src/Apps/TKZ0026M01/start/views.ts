@@ -101,8 +101,16 @@ export const views: View[] = [
     () => import('../View/CustomerOrders/Orders.vue'),
     { needs: ['CustomerOrders', 'Product', 'DynamicForms'] },
   ],
-  [ViewName.ACCOUNT_BILLING_DOCUMENTS, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_RECEIPT_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_BILLING_DOCUMENTS,
+    () => import('../View/BillingDocuments/BillingDocuments.vue'),
+    { needs: ['BillingDocuments'], params: NEW_INPUTS },
+  ],
+  [
+    ViewName.ACCOUNT_RECEIPT_DETAILS,
+    () => import('../View/BillingDocuments/ReceiptDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [ViewName.ACCOUNT_COMPARISON, () => import('../View/Comparison/Comparison.vue'), { needs: ['Comparison'] }],
   [
     ViewName.ACCOUNT_COMPARISON_DETAILS,
@@ -124,7 +132,11 @@ export const views: View[] = [
     () => import('../View/Opinions/AddReview.vue'),
     { needs: ['Opinions'], params: NEW_INPUTS },
   ],
-  [ViewName.ACCOUNT_INVOICE_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_INVOICE_DETAILS,
+    () => import('../View/BillingDocuments/InvoiceDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [
     ViewName.ACCOUNT_ACCOUNT_PLUS_DETAILS,
     () => import('../View/Loyalty/AccountPlusDetails.vue'),
