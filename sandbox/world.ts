@@ -374,6 +374,7 @@ export interface Customer {
   firstname: string;
   lastname: string;
   phone: string;
+  phone_prefix?: string;
   registered: Moment;
   company?: { name: string; nip: string };
   operator: boolean;
@@ -387,6 +388,8 @@ export interface Customer {
   plus_savings?: Grosze;
   plus_alert_closed?: boolean;
   addresses: CustomerAddress[];
+  /** Where they are logged in. */
+  devices?: CustomerDevice[];
   /** Consent id to whether it was given. */
   consents: Record<string, boolean>;
   wish_lists: WishList[];
@@ -402,6 +405,15 @@ export interface Customer {
   papers?: { number: string; at: Moment }[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
+}
+
+/** A browser or phone that a customer has logged in on. */
+export interface CustomerDevice {
+  id: string;
+  type: 'DESKTOP' | 'MOBILE';
+  /** Encoded as part of an address. */
+  label: string;
+  last_used: Moment;
 }
 
 export interface CustomerAddress extends Address {
@@ -461,6 +473,8 @@ export interface SavedComparison {
 export interface Session {
   id: string;
   customer: number | null;
+  /** The installation that it runs on. */
+  device?: string;
   cart: string | null;
   comparison: number[];
   /** A guest's, on the platform. */

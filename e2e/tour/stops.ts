@@ -13,6 +13,7 @@ import { delivery } from './stops/delivery';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -35,6 +36,8 @@ const AREAS = {
   search,
   login,
   account,
+  myData,
+  security,
   loyalty,
   customerOrders,
   cart,

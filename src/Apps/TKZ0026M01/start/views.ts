@@ -93,7 +93,7 @@ export const views: View[] = [
     () => import('../View/Login/AccountForgotPasswordConfirmed.vue'),
     { needs: ['Login'] },
   ],
-  [ViewName.ACCOUNT_SECURITY, unfinished, { params: NEW_INPUTS }],
+  [ViewName.ACCOUNT_SECURITY, () => import('../View/Account/AccountSecurity.vue'), { needs: ['Security'] }],
   [ViewName.ACCOUNT_GIFT_CARDS, unfinished, { params: NEW_INPUTS }],
   [ViewName.ACCOUNT_ORDER, unfinished],
   [
@@ -124,7 +124,7 @@ export const views: View[] = [
     () => import('../View/Recommendations/LastSeen.vue'),
     { needs: ['Recommendations', 'SyneriseCommon'] },
   ],
-  [ViewName.ACCOUNT_MY_DATA, unfinished, { params: NEW_INPUTS }],
+  [ViewName.ACCOUNT_MY_DATA, () => import('../View/Account/MyData.vue'), { needs: ['MyData'] }],
   [ViewName.ACCOUNT_TRACKING_ORDER, unfinished],
   [ViewName.ACCOUNT_REVIEWS, () => import('../View/Opinions/Reviews.vue'), { needs: ['Account', 'Opinions'] }],
   [
