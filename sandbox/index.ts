@@ -51,6 +51,7 @@ import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
 import { session } from './resources/customers/session';
 import { sharedCarts } from './resources/cart/sharedCarts';
+import { tracking } from './resources/orders/tracking';
 import { transports } from './resources/delivery/transports';
 import { wishListApp } from './resources/customers/wishListApp';
 import { wishLists } from './resources/customers/wishLists';
@@ -104,6 +105,7 @@ const FAMILIES = [
   orders,
   customerOrders,
   billingDocuments,
+  tracking,
   returns,
   orderPayments,
   operators,

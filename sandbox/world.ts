@@ -695,6 +695,8 @@ export interface Order {
   history: StatusChange[];
   /** The customer has asked to cancel it, and the store-house hasn't answered yet. */
   cancellation_asked?: Moment;
+  /** What a PIN from the customer's phone has just allowed. */
+  allowed_by_pin?: string;
 }
 
 export interface OrderLine {

@@ -1,18 +1,22 @@
 import type { Page } from '@playwright/test';
 import { seeDrawer } from '../buying/checkoutSteps';
-import type { Shop } from '../Shop';
+import type { Shop, Visitor } from '../Shop';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** The customer with orders of every kind. */
 export const BUYER = 'stala@example.test';
 
+async function findOrder(api: Visitor, productIds: number[]): Promise<{ number: string; unique_hash: string }> {
+  const { data } = await api('GET /api/customers/orders/search?filter={"orders_status_groups":[5]}');
+  return data.elements.find(({ items }: { items: { product_id: number }[] }) =>
+    productIds.every((id) => items.some(({ product_id }) => product_id === id)),
+  );
+}
+
 /** The menu of the order with these products, which must have arrived. */
 export async function openMenuOf(shop: Shop, productIds: number[]): Promise<void> {
   const { page } = shop;
-  const { data } = await shop.api('GET /api/customers/orders/search?filter={"orders_status_groups":[5]}');
-  const { number } = data.elements.find(({ items }: { items: { product_id: number }[] }) =>
-    productIds.every((id) => items.some(({ product_id }) => product_id === id)),
-  );
+  const { number } = await findOrder(shop.api, productIds);
   await openAccount(page);
   await page.getByRole('button', { name: 'Moje zamówienia' }).tap();
   const search = page.getByRole('searchbox', { name: 'Numer zamówienia lub produkt' });
@@ -60,4 +64,15 @@ export async function addPaper(page: Page, number: string, amount: string): Prom
   await drawer.getByLabel('Numer dokumentu').fill(number);
   await drawer.getByLabel('Kwota brutto').fill(amount);
   await drawer.getByRole('button', { name: 'Dodaj dokument' }).tap();
+}
+
+/** By which anybody may follow the order with these products. */
+export async function trackingLinkOf(shop: Shop, productIds: number[]): Promise<string> {
+  const { unique_hash: hash } = await findOrder(await shop.visit(BUYER), productIds);
+  return `/status-zamowienia/${hash}`;
+}
+
+export async function openHelpPage(page: Page, shop: Shop): Promise<void> {
+  await shop.open('/centrum-pomocy/sledzenie-zamowienia');
+  await page.getByText('Ostatnie zamówienie').waitFor();
 }

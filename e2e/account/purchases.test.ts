@@ -40,7 +40,7 @@ test('two purchases are rated in one form: one refused, then both there', async 
   await consent.check();
   await tapButton(page, 'Wyślij opinie');
 
-  await expect(page.getByText('Wysłane opinie: 1 z 2')).toBeVisible();
+  await expect(page.getByText('Wysłane opinie: 1 z 2', { exact: true })).toBeVisible();
   await expect(products).toHaveCount(2);
   await products.first().getByLabel('Tytuł').fill('Też polecam');
   await tapButton(page, 'Wyślij opinie');

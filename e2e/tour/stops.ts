@@ -26,6 +26,7 @@ import { promotions } from './stops/promotions';
 import { recommendations } from './stops/recommendations';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
 
@@ -40,6 +41,7 @@ const AREAS = {
   security,
   loyalty,
   customerOrders,
+  tracking,
   cart,
   promotions,
   productPage,

@@ -111,7 +111,7 @@ export const opinions: Stop[] = [
       await fillOpinions(page, ['Polecam', 'cenzura']);
       await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
       await tapButton(page, 'Wyślij opinie');
-      await page.getByText('Wysłane opinie: 1 z 2').waitFor();
+      await page.getByText('Wysłane opinie: 1 z 2', { exact: true }).waitFor();
     },
   },
   {

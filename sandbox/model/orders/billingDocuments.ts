@@ -52,7 +52,10 @@ export function addPaper(
 }
 
 function documentsOfOrder(world: World, order: Order): BillingDocument[] {
-  const lines = order.lines.map(({ name, quantity, price }) => ({ name, quantity, amount: quantity * price }));
+  const delivery = { name: order.delivery.name, quantity: 1, price: order.delivery.price + order.surcharge };
+  const lines = [...order.lines, ...order.lines.flatMap(({ services }) => services), ...order.services, delivery]
+    .map(({ name, quantity, price }) => ({ name, quantity, amount: quantity * price }))
+    .filter(({ amount }) => amount > 0);
   const common = { amount: order.total, lines, order };
   const invoices = invoicesOf(world, order);
   if (invoices.length > 0) {

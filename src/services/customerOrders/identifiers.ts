@@ -5,6 +5,8 @@ import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import type { CustomerOrdersService } from './CustomerOrdersService';
 import type { OrderRefundsContextService } from './OrderRefundsContextService';
 import type { OrderStatusService } from './OrderStatusService';
+import type { TrackingOrderService } from './tracking/TrackingOrderService';
+import type { TrackingOrdersRepository } from './tracking/TrackingOrdersRepository';
 
 export const CustomerOrders = {
   BuyAgainService: createServiceIdentifier<BuyAgainService>('TKZ0026A00:BuyAgainService'),
@@ -19,4 +21,7 @@ export const CustomerOrders = {
   ),
   /** Comes with "Base", since it follows the orders from the home tab. */
   OrderStatusService: createServiceIdentifier<OrderStatusService>('TKZ0026M01:OrderStatusService'),
+  /** One for each screen that follows an order. */
+  TrackingOrderService: createServiceIdentifier<TrackingOrderService>('TKZ0026M01:TrackingOrderService'),
+  TrackingOrdersRepository: createServiceIdentifier<TrackingOrdersRepository>('TKZ0026A00:TrackingOrdersRepository'),
 };

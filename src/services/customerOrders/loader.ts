@@ -5,6 +5,7 @@ import { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import { CustomerOrdersService } from './CustomerOrdersService';
 import { CustomerOrders } from './identifiers';
 import { OrderRefundsContextService } from './OrderRefundsContextService';
+import { TrackingOrdersRepository } from './tracking/TrackingOrdersRepository';
 
 export function customerOrdersLoader(container: Container): void {
   container.bind(CustomerOrders.BuyAgainService, BuyAgainService);
@@ -12,4 +13,5 @@ export function customerOrdersLoader(container: Container): void {
   container.bind(CustomerOrders.CustomerOrdersRepository, CustomerOrdersRepository);
   container.bind(CustomerOrders.CustomerOrdersService, CustomerOrdersService);
   container.bindTransient(CustomerOrders.OrderRefundsContextService, OrderRefundsContextService);
+  container.bind(CustomerOrders.TrackingOrdersRepository, TrackingOrdersRepository);
 }

@@ -9,12 +9,14 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
+import { BillingDocuments } from '@/services/billingDocuments/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
+import { Opinions } from '@/services/opinions/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
@@ -75,12 +77,15 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
+    container.get(BillingDocuments.BillingDocumentsListService).loadDocuments(),
+    container.get(CustomerOrders.BuyAgainService).loadProducts([9018]),
     container.get(CustomerOrders.CustomerOrdersService).loadOrders(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),
     container.get(Loyalty.CustomerCardService).initialize(),
     container.get(OrderPayment.CustomerCardsService).getCustomerCards(),
+    container.get(Opinions.CustomerReviewsService).loadData(true),
     container.get(Payment.CartGiftCardService).loadGiftCards(),
     container.get(Payment.GiftCardService).loadGiftCards(),
     container.get(Payment.MarketplacePaymentService).loadPayments(),

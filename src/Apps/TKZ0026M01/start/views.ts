@@ -125,7 +125,11 @@ export const views: View[] = [
     { needs: ['Recommendations', 'SyneriseCommon'] },
   ],
   [ViewName.ACCOUNT_MY_DATA, () => import('../View/Account/MyData.vue'), { needs: ['MyData'] }],
-  [ViewName.ACCOUNT_TRACKING_ORDER, unfinished],
+  [
+    ViewName.ACCOUNT_TRACKING_ORDER,
+    () => import('../View/CustomerOrders/TrackingOrder.vue'),
+    { needs: ['CustomerOrders', 'Account', 'Forms'] },
+  ],
   [ViewName.ACCOUNT_REVIEWS, () => import('../View/Opinions/Reviews.vue'), { needs: ['Account', 'Opinions'] }],
   [
     ViewName.ACCOUNT_ADD_REVIEW,
@@ -168,7 +172,11 @@ export const views: View[] = [
   [ViewName.COMPLAINT_THANK_YOU_PAGE, unfinished],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
-  [ViewName.HELP_CENTER_TRACK_ORDER, () => import('../View/HelpCenter/TrackOrder.vue'), { needs: ['Help'] }],
+  [
+    ViewName.HELP_CENTER_TRACK_ORDER,
+    () => import('../View/HelpCenter/TrackOrder.vue'),
+    { needs: ['Help', 'CustomerOrders', 'Forms'] },
+  ],
   [ViewName.HELP_CENTER_ASSEMBLY_AND_INSTALLATION, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SMARTPHONE_REPAIR, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_PAYMENTS, helpTopic, { needs: ['Help'] }],
