@@ -12,6 +12,8 @@ import { addPastComplaints } from './model/complaints/pastComplaints';
 import { handleComplaintJobs } from './model/complaints/complaints';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
+import { billingDocuments } from './resources/orders/billingDocuments';
+import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
 import { carts } from './resources/cart/carts';
@@ -46,6 +48,7 @@ import { pictures } from './resources/shop/pictures';
 import { points, postcodes } from './resources/delivery/points';
 import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
+import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
 import { complaints } from './resources/complaints/complaints';
@@ -55,6 +58,7 @@ import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
 import { session } from './resources/customers/session';
 import { sharedCarts } from './resources/cart/sharedCarts';
+import { tracking } from './resources/orders/tracking';
 import { transports } from './resources/delivery/transports';
 import { wishListApp } from './resources/customers/wishListApp';
 import { wishLists } from './resources/customers/wishLists';
@@ -86,6 +90,7 @@ const FAMILIES = [
   carts,
   cartPromotions,
   cartServices,
+  buyAgain,
   buyback,
   sharedCarts,
   gateway,
@@ -106,9 +111,12 @@ const FAMILIES = [
   giftCards,
   inbox,
   passwords,
+  reviews,
   sellers,
   orders,
   customerOrders,
+  billingDocuments,
+  tracking,
   returns,
   complaints,
   orderPayments,

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 20;
+export const WORLD_VERSION = 21;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -419,6 +419,8 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** Receipts and invoices that the customer has added from paper, the last first. */
+  papers?: { number: string; at: Moment }[];
   /** Codes that only this customer has. */
   coupons?: AssignedCoupon[];
   /** The notifications that were sent to them, the last first. */
@@ -746,6 +748,8 @@ export interface Order {
   history: StatusChange[];
   /** The customer has asked to cancel it, and the store-house hasn't answered yet. */
   cancellation_asked?: Moment;
+  /** What a PIN from the customer's phone has just allowed. */
+  allowed_by_pin?: string;
 }
 
 export interface OrderLine {

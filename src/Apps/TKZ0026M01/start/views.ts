@@ -117,8 +117,16 @@ export const views: View[] = [
     () => import('../View/CustomerOrders/Orders.vue'),
     { needs: ['CustomerOrders', 'Product', 'DynamicForms'] },
   ],
-  [ViewName.ACCOUNT_BILLING_DOCUMENTS, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_RECEIPT_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_BILLING_DOCUMENTS,
+    () => import('../View/BillingDocuments/BillingDocuments.vue'),
+    { needs: ['BillingDocuments'], params: NEW_INPUTS },
+  ],
+  [
+    ViewName.ACCOUNT_RECEIPT_DETAILS,
+    () => import('../View/BillingDocuments/ReceiptDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [ViewName.ACCOUNT_COMPARISON, () => import('../View/Comparison/Comparison.vue'), { needs: ['Comparison'] }],
   [
     ViewName.ACCOUNT_COMPARISON_DETAILS,
@@ -137,10 +145,22 @@ export const views: View[] = [
     { needs: ['Recommendations', 'SyneriseCommon'] },
   ],
   [ViewName.ACCOUNT_MY_DATA, () => import('../View/Account/MyData.vue'), { needs: ['MyData'] }],
-  [ViewName.ACCOUNT_TRACKING_ORDER, unfinished],
-  [ViewName.ACCOUNT_REVIEWS, unfinished],
-  [ViewName.ACCOUNT_ADD_REVIEW, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_INVOICE_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_TRACKING_ORDER,
+    () => import('../View/CustomerOrders/TrackingOrder.vue'),
+    { needs: ['CustomerOrders', 'Account', 'Forms'] },
+  ],
+  [ViewName.ACCOUNT_REVIEWS, () => import('../View/Opinions/Reviews.vue'), { needs: ['Account', 'Opinions'] }],
+  [
+    ViewName.ACCOUNT_ADD_REVIEW,
+    () => import('../View/Opinions/AddReview.vue'),
+    { needs: ['Opinions'], params: NEW_INPUTS },
+  ],
+  [
+    ViewName.ACCOUNT_INVOICE_DETAILS,
+    () => import('../View/BillingDocuments/InvoiceDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [
     ViewName.ACCOUNT_ACCOUNT_PLUS_DETAILS,
     () => import('../View/Loyalty/AccountPlusDetails.vue'),
@@ -184,7 +204,11 @@ export const views: View[] = [
   [ViewName.COMPLAINT_THANK_YOU_PAGE, unfinished],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
-  [ViewName.HELP_CENTER_TRACK_ORDER, () => import('../View/HelpCenter/TrackOrder.vue'), { needs: ['Help'] }],
+  [
+    ViewName.HELP_CENTER_TRACK_ORDER,
+    () => import('../View/HelpCenter/TrackOrder.vue'),
+    { needs: ['Help', 'CustomerOrders', 'Forms'] },
+  ],
   [ViewName.HELP_CENTER_ASSEMBLY_AND_INSTALLATION, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SMARTPHONE_REPAIR, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_PAYMENTS, helpTopic, { needs: ['Help'] }],
