@@ -21,6 +21,7 @@ import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -31,6 +32,7 @@ import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
 import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
+import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
@@ -84,6 +86,7 @@ const FAMILIES = [
   buyback,
   sharedCarts,
   gateway,
+  harvester,
   forms,
   contactForms,
   transports,
@@ -98,6 +101,7 @@ const FAMILIES = [
   loyalty,
   coupons,
   giftCards,
+  inbox,
   passwords,
   sellers,
   orders,

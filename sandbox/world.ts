@@ -46,6 +46,10 @@ export interface World {
   mails: Mail[];
   /** What customers have written to the contact centre, the last one last. */
   sentForms: SentForm[];
+  /** What the application has reported of itself, the latest last. */
+  harvested: HarvestedEvent[];
+  /** Set by a fault: of the next events only half are stored. */
+  harvestsHalf?: boolean;
   /** The lists of the wish-list app, by their owner's topic. */
   appWishLists: Record<string, AppWishList>;
   opinions: Record<number, Opinion>;
@@ -64,6 +68,15 @@ export interface World {
   documents: Record<string, Document>;
   returns: Record<string, Return>;
   complaints: Record<string, Complaint>;
+}
+
+/** A technical event, of which the collector reads no more. */
+export interface HarvestedEvent {
+  localId: string;
+  eventType: string;
+  data: Record<string, unknown>;
+  customerId: number | null;
+  received_at: Moment;
 }
 
 /** Something due at a time: the clock calls the handler registered for `name` with `key`. */
@@ -405,6 +418,8 @@ export interface Customer {
   gift_cards: string[];
   /** Codes that only this customer has. */
   coupons?: AssignedCoupon[];
+  /** The notifications that were sent to them, the last first. */
+  inbox?: InboxEntry[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
 }
@@ -417,6 +432,19 @@ export interface AssignedCoupon {
   campaign_address?: string;
   campaign_terms_url?: string;
   campaign_terms_pdf?: string;
+}
+
+export interface InboxEntry {
+  id: number;
+  title: string;
+  text: string;
+  /** What a tap does, and with which address. */
+  action?: string;
+  payload?: string;
+  viewed: boolean;
+  sent: Moment;
+  /** Tells of an order, which the app shows by itself. */
+  of_order?: boolean;
 }
 
 /** A browser or phone that a customer has logged in on. */

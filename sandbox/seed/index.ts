@@ -72,6 +72,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     complaints: {},
     mails: [],
     sentForms: [],
+    harvested: [],
     appWishLists: {},
   };
 

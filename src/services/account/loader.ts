@@ -5,7 +5,6 @@ import { FAQRepository } from './FAQRepository';
 import { FAQService } from './FAQService';
 import { Account } from './identifiers';
 import { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
-import { PendingRateAppService } from './PendingRateAppService';
 
 export function accountLoader(container: Container): void {
   container.bind(Account.CustomerAddressRepository, CustomerAddressRepository);
@@ -13,5 +12,4 @@ export function accountLoader(container: Container): void {
   container.bind(Account.FAQRepository, FAQRepository);
   container.bind(Account.FAQService, FAQService);
   container.bind(Account.ComplaintUtilsService, PendingComplaintUtilsService);
-  container.bind(Account.RateAppService, PendingRateAppService);
 }

@@ -228,6 +228,14 @@ const areas: ChunkMap = {
     texts: ['OrderPayment'],
     needs: ['CustomerCards', 'Forms', 'Instalments', 'Order'],
   },
+  Notifications: {
+    services: async () => (await import('@/services/notifications/loader')).notificationsLoader,
+    texts: ['Notifications'],
+  },
+  Rating: {
+    services: async () => (await import('@/services/rating/loader')).ratingLoader,
+    texts: ['Rating'],
+  },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 
   // Names under which features ask for a part of an area.

@@ -40,6 +40,10 @@ const OF_PHONE = [
   'CustomerService:userLastLoginState',
   'DID_SET_WISHLIST_LEGACY_TOKEN',
   'TKZ__device_id',
+  'rate-app-service-voted',
+  'rate-app-service-last',
+  'rate-app-service-duration',
+  'rate-app-service-sessions',
 ];
 
 /** Where the services and the storages hold one of the texts, by the shortest way from a service. */
