@@ -13,7 +13,6 @@ const SENT_BY_OTHERS = [
   'RouteBeforeEnterEvent',
   'SSRAfterRenderEvent',
   'ShowProFormaInvoiceDrawerEvent',
-  'StartComplaintProcessEvent',
 ];
 
 const LISTENING = /\b(?:OnEvent|waitFor|on)\(\s*(\w+Event)\b/g;

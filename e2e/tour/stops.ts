@@ -1,5 +1,7 @@
 import { account } from './stops/account';
 import { address } from './stops/address';
+import { billingDocuments } from './stops/billingDocuments';
+import { buyAgain } from './stops/buyAgain';
 import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
@@ -28,6 +30,7 @@ import { promotions } from './stops/promotions';
 import { recommendations } from './stops/recommendations';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
 
@@ -45,6 +48,7 @@ const AREAS = {
   security,
   loyalty,
   customerOrders,
+  tracking,
   cart,
   promotions,
   productPage,
@@ -54,6 +58,8 @@ const AREAS = {
   productServices,
   warranties,
   precart,
+  billingDocuments,
+  buyAgain,
   buyback,
   delivery,
   points,

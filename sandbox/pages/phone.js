@@ -88,14 +88,14 @@ const notifications = {
   LocalNotifications: {
     checkPermissions: permission,
     requestPermissions() {
-      if (permission().display === 'prompt') decide('Zezwolić aplikacji na wysyłanie powiadomień?');
+      if (permission().display === 'prompt') void decide('Zezwolić aplikacji na wysyłanie powiadomień?');
       return permission();
     },
   },
   NativeSettings: {
     open() {
       setTimeout(() => {
-        decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
         emit('App', 'resume');
       }, 500);
     },

@@ -69,7 +69,6 @@ export function seedCustomers(now: Moment): Customer[] {
     }),
     person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
       company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
-      has_untold_past: true,
     }),
     person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', {
       plus_until: now + 10 * DAY,
@@ -81,6 +80,10 @@ export function seedCustomers(now: Moment): Customer[] {
     person(now, 5005, 'operator@example.test', 'Ewa', 'Lis', {
       operator: true,
       roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
+    }),
+    person(now, 5009, 'spolka@example.test', 'Marek', 'Wrona', {
+      company: { name: 'Wrona i Synowie sp. z o.o.', nip: '5261040828' },
+      has_untold_past: true,
     }),
     person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', {
       has_untold_past: true,

@@ -3,7 +3,6 @@ import type { CustomerAddressRepository } from './CustomerAddressRepository';
 import type { CustomerAddressService } from './CustomerAddressService';
 import type { FAQRepository } from './FAQRepository';
 import type { FAQService } from './FAQService';
-import type { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
 import type { AccountSecurityAllDevicesStrategy } from './security/AccountSecurityAllDevicesStrategy';
 import type { AccountSecurityOneDeviceStrategy } from './security/AccountSecurityOneDeviceStrategy';
 import type { AccountSecurityPageService } from './security/AccountSecurityPageService';
@@ -24,7 +23,6 @@ export const Account = {
   ),
   AccountSecurityRepository: createServiceIdentifier<AccountSecurityRepository>('TKZ0026A00:AccountSecurityRepository'),
   AccountSecurityService: createServiceIdentifier<AccountSecurityService>('TKZ0026A00:AccountSecurityService'),
-  ComplaintUtilsService: createServiceIdentifier<PendingComplaintUtilsService>('TKZ0026M01:ComplaintUtilsService'),
   CustomerAddressRepository: createServiceIdentifier<CustomerAddressRepository>('Customer:CustomerAddressRepository'),
   CustomerAddressService: createServiceIdentifier<CustomerAddressService>('Customer:CustomerAddressService'),
   CustomerPasswordRepository: createServiceIdentifier<CustomerPasswordRepository>(

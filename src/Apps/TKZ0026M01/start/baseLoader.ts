@@ -1,6 +1,7 @@
 import { apiLoader } from '@/api/loader';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
+import { analyticsBaseLoader } from '@/services/analytics/baseLoader';
 import { commonLoader } from '@/services/common/loader';
 import { contentLoader } from '@/services/content/loader';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
@@ -20,6 +21,7 @@ import { appLinksLoader } from './appLinksLoader';
 const LOADERS = [
   apiLoader,
   commonLoader,
+  analyticsBaseLoader,
   navigationLoader,
   uiLoader,
   deviceLoader,

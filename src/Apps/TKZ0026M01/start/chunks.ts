@@ -105,6 +105,7 @@ const areas: ChunkMap = {
   Account: {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
+    needs: ['ComplaintsEntry'],
   },
   GiftCards: {
     services: async () => (await import('@/services/giftCards/loader')).giftCardsLoader,
@@ -135,7 +136,7 @@ const areas: ChunkMap = {
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
-    needs: ['Analytics'],
+    needs: ['Analytics', 'Cart', 'ComplaintsEntry', 'Product'],
   },
   // Links and orders lead to returns without the rest.
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
@@ -143,6 +144,18 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
     texts: ['Returns', 'Address'],
     needs: ['Forms', 'ReturnsEntry'],
+  },
+  // So do the ways to complaints.
+  ComplaintsEntry: { services: async () => (await import('@/services/complaints/entryLoader')).complaintsEntryLoader },
+  Complaints: {
+    services: async () => (await import('@/services/complaints/loader')).complaintsLoader,
+    texts: ['Complaints'],
+    needs: ['Analytics', 'ComplaintsEntry', 'Forms'],
+  },
+  BillingDocuments: {
+    services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,
+    texts: ['BillingDocuments'],
+    needs: ['Forms'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,

@@ -10,6 +10,7 @@ import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { Notifications } from '@/services/notifications/identifiers';
+import { Opinions } from '@/services/opinions/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
@@ -125,6 +126,11 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Loyalty'],
     load: () => import('../Loyalty/Card/CustomerCardDrawer.vue'),
     isShown: (service) => service(Loyalty.CustomerCardService)?.state.customerCardVisible,
+  },
+  {
+    needs: ['Opinions'],
+    load: () => import('../Opinions/Mass/AddOpinionsDrawer.vue'),
+    isShown: (service) => service(Opinions.AddOpinionsDrawerService)?.isVisible,
   },
   {
     needs: ['Points'],
