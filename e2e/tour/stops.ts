@@ -6,6 +6,7 @@ import { catalogue } from './stops/catalogue';
 import { comparison } from './stops/comparison';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
+import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { help } from './stops/help';
 import { login } from './stops/login';
@@ -33,6 +34,7 @@ const AREAS = {
   login,
   account,
   loyalty,
+  customerOrders,
   cart,
   promotions,
   productPage,

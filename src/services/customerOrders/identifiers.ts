@@ -5,7 +5,15 @@ import type { CustomerOrdersService } from './CustomerOrdersService';
 import type { OrderRefundsContextService } from './OrderRefundsContextService';
 import type { OrderStatusService } from './OrderStatusService';
 
+/** What the orders' menu needs of buying an order again. */
+interface BuyingAgain {
+  loadBuyAgainMobileSetting(): void;
+  loadBuyAgainData(): Promise<void>;
+}
+
 export const CustomerOrders = {
+  /** Nothing is offered to be bought again while nobody binds it. */
+  BuyAgainService: createServiceIdentifier<BuyingAgain>('TKZ0026A00:BuyAgainService'),
   CustomerOrdersFiltersService: createServiceIdentifier<CustomerOrdersFiltersService>(
     'Customer:CustomerOrdersFiltersService',
   ),

@@ -14,6 +14,7 @@ export type AnyOrder = CustomerOrder | CustomerOrderListEntry;
 export interface OrderFacts {
   status: OrderStatusRecord;
   isFinal: boolean;
+  isRealized: boolean;
   isBeingCancelled: boolean;
   isCancellable: boolean;
   isPayable: boolean;
@@ -48,9 +49,10 @@ export function readOrder(order: AnyOrder): OrderFacts {
   return {
     status,
     isFinal: status.status_type === OrderStage.FINAL,
+    isRealized: status.status_code === OrderFrontendStatus.REALIZED,
     isBeingCancelled,
     isCancellable: embedded.cancellation_possibility === true && !isBeingCancelled,
-    isPayable: order.is_payment_change_eligible === true,
+    isPayable: order.is_payment_change_eligible === true && !isBeingCancelled,
     productIds: productIdsOf(order),
     trackingLink: links?.elements?.[0]?.link,
     invoices: elements,
@@ -61,11 +63,6 @@ export function readOrder(order: AnyOrder): OrderFacts {
     qxBoxCode: hasQXBoxPickup ? code : undefined,
     shopCode: type === OrderQRCodeType.SHOP || type === OrderQRCodeType.QXSK ? code : undefined,
   };
-}
-
-/** Whoever can see it may pay it, rate it or send it back only until then. */
-export function isRealized({ status }: OrderFacts): boolean {
-  return status.status_code === OrderFrontendStatus.REALIZED;
 }
 
 function productIdsOf(order: AnyOrder): number[] {

@@ -198,3 +198,9 @@ export interface CancellationAnswer {
   message?: string;
   orderNumber?: string;
 }
+
+/** What a tracked order tells of a shipment. */
+export interface ShipmentTrace {
+  speditor?: { code?: string; name?: string } | null;
+  order_tracking_numbers?: { name: string; link?: string }[];
+}

@@ -93,7 +93,11 @@ export const views: View[] = [
   [ViewName.ACCOUNT_SECURITY, unfinished, { params: NEW_INPUTS }],
   [ViewName.ACCOUNT_GIFT_CARDS, unfinished, { params: NEW_INPUTS }],
   [ViewName.ACCOUNT_ORDER, unfinished],
-  [ViewName.ACCOUNT_ORDERS, unfinished],
+  [
+    ViewName.ACCOUNT_ORDERS,
+    () => import('../View/CustomerOrders/Orders.vue'),
+    { needs: ['CustomerOrders', 'Product', 'DynamicForms'] },
+  ],
   [ViewName.ACCOUNT_BILLING_DOCUMENTS, unfinished, { params: NEW_INPUTS }],
   [ViewName.ACCOUNT_RECEIPT_DETAILS, unfinished],
   [ViewName.ACCOUNT_COMPARISON, () => import('../View/Comparison/Comparison.vue'), { needs: ['Comparison'] }],

@@ -20,6 +20,7 @@ import { Common } from '@/services/common/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { UI } from '@/services/ui/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 
 /** A photo that the customer picked. It is uploaded already. */
 export interface PickedPhoto {
@@ -50,6 +51,7 @@ export class MobileFileService {
   @inject(Common.FileRepository) readonly gFileRepository!: FileRepository;
   @inject(Common.FileService) readonly gFileService!: FileService;
   @inject(UI.NotificationService) readonly gNotificationService!: NotificationService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   /** Replaced when the customer leaves, so that a photo which they still pick ends up nowhere. */
   @OfCustomer() @Reactive() private fState = noPhotos();
@@ -69,6 +71,20 @@ export class MobileFileService {
       Filesystem.writeFile({ ...file, directory: Directory.Cache }),
     );
     await FileOpener.open({ filePath: uri, contentType: type });
+  }
+
+  /** Downloads a document that was asked for, or says that it couldn't be had. */
+  async saveDocument(file: { filename: string; blob: Blob | null } | null): Promise<boolean> {
+    try {
+      if (!file?.blob) throw new Error('There is no document');
+      await this.downloadFile(file.blob, file.filename);
+      return true;
+    } catch (error) {
+      this.gLogger.warn('FileService:saveDocument', 'Cannot save document', error);
+      const message = this.gTranslationService.translate('Common.FileService.Document.Error');
+      this.gSnackbarService.error({ message });
+      return false;
+    }
   }
 
   /** The content as a data URL. */

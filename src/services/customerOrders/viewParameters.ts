@@ -1,0 +1,8 @@
+declare module '@/services/navigation/viewParameters' {
+  interface ViewParametersByKey {
+    ACCOUNT_ORDER: { orderNumber?: string };
+    ACCOUNT_ORDERS: { invalidOrderNumber?: boolean };
+  }
+}
+
+export {};
