@@ -350,6 +350,8 @@ export interface Menu {
   places: Placement[];
   name: string;
   children: MenuItem[];
+  /** Where two menus stand in one place, the one of landing pages says so. */
+  is_of_pages?: boolean;
 }
 
 export interface MenuItem {

@@ -1,5 +1,7 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
 import { filterLink } from '../model/catalogue/filterLinks';
+import { guideMenu, guidePages } from '../model/shop/guides';
+import { helpTexts, helpTiles, helpTree } from '../model/shop/help';
 import { slug } from '../model/text';
 import type { Announcement, Category, MenuItem, Placement, Product, World } from '../world';
 import { campaignPages } from './campaignPages';
@@ -16,10 +18,11 @@ export function seedContent(world: World): void {
   world.controlValues = { ...controlValues };
   addLists(world);
   addDealOfTheDay(world);
-  for (const [place, zone, content] of texts) {
+  const helps = helpTexts().map(([zone, html]) => ['shop', zone, html] as const);
+  for (const [place, zone, content] of [...texts, ...helps]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
   }
-  for (const [link, name, content] of [...pages, ...campaignPages, plusPage(world)])
+  for (const [link, name, content] of [...pages, ...guidePages, ...campaignPages, plusPage(world)])
     addPage(world, { name, type: 'page', link, places: [], content });
   addHomePage(world);
   addListingBanners(world);
@@ -143,9 +146,9 @@ function guides(): Partial<Announcement> {
     295,
     `<section><h2 style="margin:0 16px 12px">Dobrze wiedzieć</h2>
     <div data-prefetch style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
-      ${card('kino', '/poradniki/jaki-telewizor-wybrac', 'Jaki telewizor wybrać?', 'Trzy pytania, które warto zadać przed zakupem')}
-      ${card('kawa', '/poradniki/ekspres-na-lata', 'Ekspres na lata', 'Co robić, żeby kawa zawsze smakowała')}
-      ${card('pranie', '/poradniki/spokojne-pranie', 'Spokojne pranie', 'Dlaczego pralka skacze i jak temu zaradzić')}
+      ${card('kino', '/poradniki/telewizory/jaki-telewizor-wybrac', 'Jaki telewizor wybrać?', 'Trzy pytania, które warto zadać przed zakupem')}
+      ${card('kawa', '/poradniki/kawa/ekspres-na-lata', 'Ekspres na lata', 'Co robić, żeby kawa zawsze smakowała')}
+      ${card('pranie', '/poradniki/pranie/spokojne-pranie', 'Spokojne pranie', 'Dlaczego pralka skacze i jak temu zaradzić')}
     </div></section>`,
   );
 }
@@ -242,6 +245,15 @@ function addMenus(world: World): void {
     RULES.includes(link) ? { id, name, link } : [],
   );
   addMenu(world, 'Zasady i warunki', { code: 'shop', zones: ['regulations'] }, rules);
+  const menus = [
+    { name: 'Kategorie pomocy', place: 'shop', zone: 'help_center', children: helpTiles(), is_of_pages: true },
+    { name: 'Pytania', place: 'shop', zone: 'help_center', children: helpTree() },
+    { name: 'Poradniki', place: 'guide', zone: 'menu_guide', children: guideMenu() },
+  ];
+  for (const { place, zone, ...menu } of menus) {
+    const id = (world.lastId += 1);
+    world.menus[id] = { id, places: [{ code: place, zones: [zone] }], ...menu };
+  }
 }
 
 const RULES = ['/regulamin', '/polityka-prywatnosci', '/reklamacje'];

@@ -32,7 +32,9 @@ it('leads nowhere that does not exist', () => {
     ([, a, b]) => a ?? b!,
   );
   expect(links.length).toBeGreaterThan(100);
-  expect(links.filter((link) => !findByLink(world, readFilterLink(world, link).base))).toEqual([]);
+  // The help centre's pages are the app's own.
+  const ofShop = links.filter((link) => !link.startsWith('/centrum-pomocy'));
+  expect(ofShop.filter((link) => !findByLink(world, readFilterLink(world, link).base))).toEqual([]);
 });
 
 it('names no picture that cannot be drawn', () => {

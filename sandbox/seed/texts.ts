@@ -49,6 +49,11 @@ export const texts: [place: string, zone: string, html: string][] = [
     <h3>Ceny Plus</h3><p>Ponad sto produktów taniej niż dla wszystkich.</p>
     <h3>60 dni na zwrot</h3><p>Dwa razy więcej czasu do namysłu.</p>`,
   ],
+  [
+    'shop',
+    'help_center_contact_info',
+    '<p><a href="/centrum-pomocy/formularz-kontaktowy">Zapytaj nas o to</a>, a odpowiemy w ciągu jednego dnia.</p>',
+  ],
   ['shop', 'recaptcha_terms', '<p>Formularz jest chroniony przed automatami.</p>'],
   ['shop', 'warrantyModalHeader', '<p>Przedłuż ochronę sprzętu nawet do 5 lat.</p>'],
   ['shop', 'calendar_unavailable_today', '<p>Dziś nie dostarczymy już tego zamówienia.</p>'],
@@ -128,25 +133,15 @@ export const pages: [link: string, title: string, html: string][] = [
     <p>Zamówienia złożone do 18:00 wysyłamy tego samego dnia. Duży sprzęt wniesiemy do mieszkania, podłączymy, a stary zabierzemy bezpłatnie.</p>`,
   ],
   [
-    '/poradniki/jaki-telewizor-wybrac',
-    'Jaki telewizor wybrać?',
-    `<h1>Jaki telewizor wybrać?</h1>
-    <p><strong>Zmierz odległość od kanapy.</strong> Przy 2 metrach najwygodniej ogląda się 55 cali, przy 3 metrach 65 albo 75 cali.</p>
-    <p><strong>Pomyśl o świetle.</strong> Do jasnego salonu wybierz Mini LED. W zaciemnionym pokoju najgłębszą czerń pokaże OLED.</p>
-    <p><strong>Grasz albo oglądasz sport?</strong> Szukaj odświeżania 120 Hz.</p>`,
+    '/poradniki',
+    'Poradniki',
+    `<h1>Poradniki</h1>
+    <p>Pomożemy wybrać <a href="/poradniki/telewizory/jaki-telewizor-wybrac">telewizor</a>, zadbać o <a href="/poradniki/kawa/ekspres-na-lata">ekspres</a> i uspokoić <a href="/poradniki/pranie/spokojne-pranie">pralkę</a>.</p>`,
   ],
   [
-    '/poradniki/ekspres-na-lata',
-    'Ekspres na lata',
-    `<h1>Ekspres na lata</h1>
-    <p>Filtruj wodę, a odkamienianie zrobisz dwa razy rzadziej. Blok zaparzający opłucz raz w tygodniu, przewody mleczne po każdym użyciu.</p>
-    <p>Ziarna trzymaj w szczelnym pojemniku, nie w lodówce.</p>`,
-  ],
-  [
-    '/poradniki/spokojne-pranie',
-    'Spokojne pranie',
-    `<h1>Spokojne pranie</h1>
-    <p>Pralka skacze? Sprawdź, czy stoi równo i czy zdjęto blokady transportowe. Potem podziel duży wsad na dwa mniejsze.</p>`,
+    '/s,pomoc',
+    'Centrum informacyjne',
+    '<h1>Centrum informacyjne</h1><p>Opisujemy tu <a href="/dostawa">dostawę</a>, <a href="/reklamacje">reklamacje</a> i <a href="/regulamin">regulamin</a>.</p>',
   ],
   [
     '/leasing',

@@ -12,6 +12,9 @@ interface MenuNode {
   attributes: { code: string; value: string }[];
   /** By which the menus of landing pages say where an entry leads. */
   redirect?: { url: string };
+  /** Of the entry above; the uppermost have none. */
+  parent_id?: number | null;
+  level?: number;
   children: MenuNode[];
 }
 
@@ -64,15 +67,22 @@ export function menuRecord({ id, name, places, children }: Menu, levels = -1) {
     name,
     link: '',
     places: places.map(placeRecord),
+    children_ids: idsBelow(children),
     children: levels === 0 ? [] : children.map((child) => menuNode(child, levels - 1)),
   };
 }
 
-function menuNode({ children, ...item }: MenuItem, levels: number): MenuNode {
+function idsBelow(items: MenuItem[]): number[] {
+  return items.flatMap(({ id, children }) => [id, ...idsBelow(children)]);
+}
+
+function menuNode({ children, ...item }: MenuItem, levels: number, parent?: number, level = 1): MenuNode {
   return {
     ...item,
+    parent_id: parent ?? null,
+    level,
     original_name: item.name,
     redirect: { url: item.link },
-    children: levels === 0 ? [] : children.map((child) => menuNode(child, levels - 1)),
+    children: levels === 0 ? [] : children.map((child) => menuNode(child, levels - 1, item.id, level + 1)),
   };
 }

@@ -41,6 +41,8 @@ export function routeRecord(world: World, address: string) {
     case 'page':
       // Without the group the app would open the page in a browser.
       return { ...route, type: TYPE.page, meta_data: { page_groups: ['mobile_internal_redirect'] } };
+    case 'guides':
+      return { ...route, type: TYPE.category, meta_data: { menu_action: 'menu.connect_lp' } };
     case 'seller':
       return {
         ...route,

@@ -1,3 +1,4 @@
+import { guideMenu } from '../shop/guides';
 import type { Category, Offer, Opinion, Product, World } from '../../world';
 
 /** Look-ups that a world implies. They are built once for a world, since its products don't change. */
@@ -79,7 +80,7 @@ function pushTo<K, V>(groups: Map<K, V[]>, key: K, value: V): void {
 }
 
 export type LinkTarget =
-  { kind: 'category' | 'product' | 'list' | 'page'; id: number } | { kind: 'seller'; id: string };
+  { kind: 'category' | 'product' | 'list' | 'page' | 'guides'; id: number } | { kind: 'seller'; id: string };
 
 const links = new WeakMap<World, Map<string, LinkTarget>>();
 
@@ -92,6 +93,7 @@ export function findByLink(world: World, link: string): LinkTarget | undefined {
       ...Object.values(world.categories).map((it) => [it.link, { kind: 'category', id: it.id }] as const),
       ...Object.values(world.productLists).map((it) => [it.link, { kind: 'list', id: it.id }] as const),
       ...Object.values(world.sellers).map((it) => [it.link, { kind: 'seller', id: it.identifier }] as const),
+      ...guideMenu().map((it) => [it.link, { kind: 'guides', id: it.id }] as const),
       ...Object.values(world.contents).flatMap((it) =>
         it.link ? [[it.link, { kind: 'page', id: it.id }] as const] : [],
       ),

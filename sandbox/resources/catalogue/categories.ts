@@ -2,18 +2,27 @@ import { found } from '../../http';
 import type { Call, Routes } from '../../http';
 import { catalogueOf } from '../../model/catalogue/catalogue';
 import { standsAt } from '../../model/catalogue/placements';
+import { guideMenu } from '../../model/shop/guides';
 import { flag, list, number, optional, text } from '../../shapes';
 import { categoryNode, menuRecord } from '../../views/category';
 
 const PLACE = { places: optional(list(text)), zones: optional(list(text)), level: optional(number) };
 
+/** Stands below the departments and leads to articles. */
+const GUIDES_ENTRY = {
+  ...{ id: 7900, name: 'Poradniki', original_name: 'Poradniki', link: guideMenu()[0].link },
+  ...{ icon: 'categories/book.svg', level: 0, product_count: 0, attributes: [], children: [] },
+};
+
 /** The category tree, and the other menus, which stand in places of the shop. */
 export function categories({ get }: Routes): void {
   get('categories/tree', (call) => {
     const { places, zones, level } = call.filter(PLACE);
-    return places || zones ? findMenus(call) : [categoryNode(call.world, catalogueOf(call.world).root, level)];
+    if (places || zones) return findMenus(call);
+    const root = categoryNode(call.world, catalogueOf(call.world).root, level);
+    return [{ ...root, children: [...root.children, GUIDES_ENTRY] }];
   });
-  get('categories/menu-items/landing-pages/trees', findMenus);
+  get('categories/menu-items/landing-pages/trees', (call) => findMenus(call, true));
   get('categories/menu-items/landing-pages/:id{\\d+}', ({ world, params }) =>
     menuRecord(found(world.menus, params.id)),
   );
@@ -58,9 +67,12 @@ function findSiblings({ world, params }: Call) {
   return all.filter((sibling) => sibling !== category).map((sibling) => categoryNode(world, sibling, 0));
 }
 
-function findMenus(call: Call) {
+/** Most menus answer to both addresses. */
+function findMenus(call: Call, isOfPages = false) {
   const wanted = call.filter(PLACE);
-  return Object.values(call.world.menus)
-    .filter(({ places }) => standsAt(places, wanted))
+  const standing = Object.values(call.world.menus).filter(({ places }) => standsAt(places, wanted));
+  const isTold = standing.some((menu) => menu.is_of_pages);
+  return standing
+    .filter((menu) => !isTold || Boolean(menu.is_of_pages) === isOfPages)
     .map((menu) => menuRecord(menu, wanted.level));
 }

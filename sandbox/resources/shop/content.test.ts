@@ -41,7 +41,8 @@ describe('content', () => {
 describe('categories', () => {
   it('are one tree, and the path of each begins at its department', async () => {
     const [root, ...others] = await get('/api/categories/tree?filter={"type":3,"main_category":true}');
-    expect([root.children.length, others]).toEqual([9, []]);
+    // The last entry leads to the guides.
+    expect([root.children.length, others]).toEqual([10, []]);
     const path = await get(`/api/categories/children/${leaf.id}/path`);
     const ids = catalogueOf(world)
       .pathTo(leaf.id)

@@ -8,6 +8,7 @@ import type { EditorContentService } from './EditorContentService';
 import type { ImageService } from './ImageService';
 import type { LandingPageService } from './LandingPageService';
 import type { OndrelHTMLService } from './OndrelHTMLService';
+import type { PageRepository } from './PageRepository';
 import type { PendingInteliwiseService } from './PendingInteliwiseService';
 
 export const Content = {
@@ -22,4 +23,5 @@ export const Content = {
   InteliwiseService: createServiceIdentifier<PendingInteliwiseService>('TKZ0026A00:InteliwiseService'),
   LandingPageService: createServiceIdentifier<LandingPageService>('TKZ0026M01:LandingPageService'),
   OndrelHTMLService: createServiceIdentifier<OndrelHTMLService>('Content:OndrelHTMLService'),
+  PageRepository: createServiceIdentifier<PageRepository>('Content:PageRepository'),
 };

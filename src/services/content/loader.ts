@@ -9,11 +9,13 @@ import { Content } from './identifiers';
 import { ImageService } from './ImageService';
 import { LandingPageService } from './LandingPageService';
 import { OndrelHTMLService } from './OndrelHTMLService';
+import { PageRepository } from './PageRepository';
 import { PendingInteliwiseService } from './PendingInteliwiseService';
 
 export function contentLoader(container: Container): void {
   container.bind(Content.CMSRepository, CMSRepository);
   container.bind(Content.CMSService, CMSService);
+  container.bind(Content.PageRepository, PageRepository);
   container.bind(Content.ImageService, ImageService);
   container.bind(Content.AdServerRepository, AdServerRepository);
   container.bind(Content.AdServerService, AdServerService);

@@ -5,7 +5,6 @@ import type { DeepLinkingService } from './DeepLinkingService';
 import type { InternalLinks } from './InternalLinks';
 import type { LandingPageLinks } from './LandingPageLinks';
 import type { OndrelPageResolverService } from './OndrelPageResolverService';
-import type { PendingHelpCenterLinks } from './PendingHelpCenterLinks';
 import type { RouteResolverService } from './RouteResolverService';
 import type { RouterLinks } from './RouterLinks';
 import type { SearchTagService } from './SearchTagService';
@@ -13,7 +12,6 @@ import type { SearchTagService } from './SearchTagService';
 export const Links = {
   AccountLinks: createServiceIdentifier<AccountLinks>('TKZ0026M01:AccountLinks'),
   DeepLinkingService: createServiceIdentifier<DeepLinkingService>('TKZ0026M01:DeepLinkingService'),
-  HelpCenterLinks: createServiceIdentifier<PendingHelpCenterLinks>('TKZ0026M01:HelpCenterLinks'),
   InternalLinks: createServiceIdentifier<InternalLinks>('TKZ0026M01:InternalLinks'),
   LandingPageLinks: createServiceIdentifier<LandingPageLinks>('TKZ0026M01:LandingPageLinks'),
   OndrelPageResolverService: createServiceIdentifier<OndrelPageResolverService>('Ondrel:OndrelPageResolverService'),
@@ -23,6 +21,7 @@ export const Links = {
 
   // Of the areas that these links open.
   CartLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:CartLinks'),
+  HelpCenterLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:HelpCenterLinks'),
   LotteryLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:LotteryLinks'),
   ResetPasswordLinks: createServiceIdentifier<AppLinks>('TKZ0026M01:ResetPasswordLinks'),
 };

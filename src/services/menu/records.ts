@@ -8,6 +8,11 @@ export interface MenuNode {
   /** A class of the icon font, or a picture's file name. */
   readonly icon?: string | null;
   readonly children?: readonly MenuNode[];
+  /** In menus of questions and guides: of the entry above, none for the uppermost. */
+  readonly parent_id?: number | null;
+  readonly level?: number;
+  /** Of all entries below a menu. */
+  readonly children_ids?: readonly number[];
   /** How many products are in it, where the platform tells. */
   readonly product_count?: number;
   readonly attributes?: readonly { readonly code: string; readonly value: string }[];

@@ -4,9 +4,18 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { getOfferSeller } from '@/services/product/offer/OfferHelpers';
+import type { Offer, OfferSeller } from '@/services/product/records';
 import { Sellers } from './identifiers';
 import type { MarketplaceSellersRepository } from './MarketplaceSellersRepository';
 import type { MarketplaceSeller, MarketplaceSellerBlock } from './records';
+
+type TransformedSeller = Omit<MarketplaceSeller, 'address'> & {
+  address: string;
+  bdo?: string;
+  krs?: string;
+  tax?: string;
+};
 
 const RETAILER_ID = 0;
 
@@ -42,12 +51,48 @@ export class MarketplaceSellerService {
     return isLoaded;
   }
 
+  /** Adds what is new to what was known. */
+  saveSellerData(seller: MarketplaceSeller): void {
+    this.fState.sellers[seller.sellerId] = { ...this.getSeller(seller.sellerId), ...seller };
+  }
+
+  /** With the address as a text, and the numbers in public registers. */
+  getTransformedSellerData(id: number): TransformedSeller | null {
+    const seller = this.getSeller(id);
+    if (!seller) return null;
+    const [bdo, krs, tax] = ['bdo', 'krs', 'tax'].map((name) => this.getSellerAttribute(seller, name) ?? undefined);
+    return { ...seller, address: this.getSellerAddress(seller), bdo, krs, tax };
+  }
+
+  getSellerAttribute({ attributes }: MarketplaceSeller, name: string): string | null {
+    return attributes?.find((attribute) => attribute.name === name)?.value ?? null;
+  }
+
+  getSellerAddress({ address }: MarketplaceSeller): string {
+    if (!address) return '';
+    const { street1, street2, zipCode, city } = address;
+    const prefix = this.gTranslationService.translate('Common.street.prefix');
+    const street = [street1, street2].filter(Boolean).join(' ');
+    return `${street.startsWith(prefix) ? street : `${prefix} ${street}`}, ${zipCode} ${city}`;
+  }
+
+  /** Null for what the retailer sells itself. */
+  getOfferMarketPlaceSellerData(offer: Offer): OfferSeller | null {
+    return getOfferSeller(offer);
+  }
+
+  mapMarketPlaceSeller(seller?: OfferSeller | null) {
+    if (!seller) return null;
+    const { identifier: id, name, link } = seller;
+    return { id, name, website_route: link ? `/${link.replace(/^\//, '')}` : '' };
+  }
+
   private async fetchSeller(id: number, blocks?: MarketplaceSellerBlock[]): Promise<boolean> {
     try {
       const [answered] = await this.gMarketplaceSellersRepository.getSellersDataByIds([id], blocks);
-      const seller = answered ?? (id === RETAILER_ID ? this.retailer() : null);
+      const seller = answered ?? (id === RETAILER_ID ? this.getDefaultSeller() : null);
       if (!seller) throw new Error('The platform knows no such seller');
-      this.fState.sellers[id] = { ...this.getSeller(id), ...seller };
+      this.saveSellerData(seller);
       return true;
     } catch (error) {
       this.gLogger.warn('MarketplaceSellerService.loadSeller', `Cannot load seller information for id: ${id}`, error);
@@ -56,7 +101,7 @@ export class MarketplaceSellerService {
   }
 
   /** The platform doesn't count the shop itself among the sellers. */
-  private retailer(): MarketplaceSeller {
+  getDefaultSeller(): MarketplaceSeller {
     const t = (key: string) => this.gTranslationService.translate(key);
     return {
       sellerId: RETAILER_ID,

@@ -1,10 +1,10 @@
 import type { Container } from '@/framework/ioc';
 import { CartLinks } from '@/services/cart/CartLinks';
+import { HelpCenterLinks } from '@/services/help/HelpCenterLinks';
 import { AccountLinks } from '@/services/links/AccountLinks';
 import { Links } from '@/services/links/identifiers';
 import { InternalLinks } from '@/services/links/InternalLinks';
 import { LandingPageLinks } from '@/services/links/LandingPageLinks';
-import { PendingHelpCenterLinks } from '@/services/links/PendingHelpCenterLinks';
 import { RouterLinks } from '@/services/links/RouterLinks';
 import { ResetPasswordLinks } from '@/services/login/password/ResetPasswordLinks';
 import { LotteryLinks } from '@/services/loyalty/LotteryLinks';
@@ -14,7 +14,7 @@ export function appLinksLoader(container: Container): void {
   container.bind(Links.LotteryLinks, LotteryLinks);
   container.bind(Links.InternalLinks, InternalLinks);
   container.bind(Links.AccountLinks, AccountLinks);
-  container.bind(Links.HelpCenterLinks, PendingHelpCenterLinks);
+  container.bind(Links.HelpCenterLinks, HelpCenterLinks);
   container.bind(Links.LandingPageLinks, LandingPageLinks);
   container.bind(Links.CartLinks, CartLinks);
   container.bind(Links.ResetPasswordLinks, ResetPasswordLinks);

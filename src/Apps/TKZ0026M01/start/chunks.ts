@@ -88,6 +88,10 @@ const areas: ChunkMap = {
     texts: ['DynamicForms'],
     needs: ['Consents', 'Forms'],
   },
+  Help: {
+    services: async () => (await import('@/services/help/loader')).helpLoader,
+    texts: ['HelpCenter', 'Guide'],
+  },
   Login: {
     services: async () => (await import('@/services/login/loader')).loginLoader,
     texts: ['Login'],

@@ -76,7 +76,11 @@ it.each([
   ['/profile/order/12345678901', ['account', { viewName: 'Account:Order', orderNumber: '12345678901' }]],
   ['/status-zamowienia/abc', ['account', { viewName: 'Account:TrackingOrder', hash: 'abc' }]],
   ['/profile/returns/list', ['account']],
-  ['/centrum-pomocy/platnosci', ['account', { viewName: 'HelpCenter:Index' }]],
+  ['/centrum-pomocy', ['account', { viewName: 'HelpCenter:Index' }]],
+  [
+    '/centrum-pomocy/platnosci?scrollTo=7504&tab=',
+    ['account', { viewName: 'HelpCenter:Payments', options: { queryParams: { scrollTo: '7504', tab: '' } } }],
+  ],
   ['/poradniki/tv/jaki-wybrac', ['home', { viewName: 'Content:GuidePage', guidePath: '/poradniki/tv/jaki-wybrac' }]],
   [
     '/lp/oferta-wybrana-specjalnie-dla-ciebie?id=1',

@@ -6,6 +6,9 @@ const NEW_INPUTS = { newUIInput: true };
 /** Stands in for a screen that isn't built yet. Goes away with the last of them. */
 export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 
+/** The pages of the help centre that hold nothing but texts. */
+const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
+
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
   [ViewName.HOME_NOTIFICATIONS, unfinished],
@@ -147,22 +150,22 @@ export const views: View[] = [
   [ViewName.COMPLAINT_DATA_STEP, unfinished],
   [ViewName.COMPLAINT_SUMMARY_STEP, unfinished],
   [ViewName.COMPLAINT_THANK_YOU_PAGE, unfinished],
-  [ViewName.HELP_CENTER, unfinished],
-  [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, unfinished],
-  [ViewName.HELP_CENTER_TRACK_ORDER, unfinished],
-  [ViewName.HELP_CENTER_ASSEMBLY_AND_INSTALLATION, unfinished],
-  [ViewName.HELP_CENTER_SMARTPHONE_REPAIR, unfinished],
-  [ViewName.HELP_CENTER_PAYMENTS, unfinished],
-  [ViewName.HELP_CENTER_FOR_COMPANIES, unfinished],
-  [ViewName.HELP_CENTER_TEACHER_VOUCHER, unfinished],
-  [ViewName.HELP_CENTER_WARRANTIES, unfinished],
-  [ViewName.HELP_CENTER_GIFT_CARD, unfinished],
-  [ViewName.HELP_CENTER_GIFT_WRAPPING, unfinished],
+  [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_TRACK_ORDER, () => import('../View/HelpCenter/TrackOrder.vue'), { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_ASSEMBLY_AND_INSTALLATION, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_SMARTPHONE_REPAIR, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_PAYMENTS, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_FOR_COMPANIES, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_TEACHER_VOUCHER, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_WARRANTIES, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_GIFT_CARD, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_GIFT_WRAPPING, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_RETURNS, unfinished],
-  [ViewName.HELP_CENTER_QX_PLUS, unfinished],
-  [ViewName.HELP_CENTER_DISCOUNT_CODES, unfinished],
+  [ViewName.HELP_CENTER_QX_PLUS, helpTopic, { needs: ['Help'] }],
+  [ViewName.HELP_CENTER_DISCOUNT_CODES, helpTopic, { needs: ['Help'] }],
   [ViewName.LANDING_PAGE_INTERNAL, () => import('../View/Content/InternalLandingPage.vue'), { needs: ['SDK'] }],
-  [ViewName.GUIDE_PAGE, unfinished],
-  [ViewName.GUIDE_CATEGORY, unfinished],
+  [ViewName.GUIDE_PAGE, () => import('../View/Guide/GuidePage.vue'), { needs: ['Help', 'SDK'] }],
+  [ViewName.GUIDE_CATEGORY, () => import('../View/Guide/GuideCategory.vue'), { needs: ['Help'] }],
   [ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE, unfinished],
 ];
