@@ -21,6 +21,7 @@ import { productPage } from './stops/productPage';
 import { productServices } from './stops/productServices';
 import { promotions } from './stops/promotions';
 import { recommendations } from './stops/recommendations';
+import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
 import { warranties } from './stops/warranties';
@@ -35,6 +36,7 @@ const AREAS = {
   account,
   loyalty,
   customerOrders,
+  returns,
   cart,
   promotions,
   productPage,

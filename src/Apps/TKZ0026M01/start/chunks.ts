@@ -116,7 +116,7 @@ const areas: ChunkMap = {
   Returns: {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
     texts: ['Returns', 'Address'],
-    needs: ['Forms', 'ReturnsEntry'],
+    needs: ['Account', 'Analytics', 'CustomerOrders', 'DynamicForms', 'Forms', 'ReturnsEntry', 'Sellers'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
