@@ -115,7 +115,7 @@ const areas: ChunkMap = {
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
   Returns: {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
-    texts: ['Returns', 'Address'],
+    texts: ['Returns', 'Address', 'Checkout'],
     needs: ['Account', 'Analytics', 'CustomerOrders', 'DynamicForms', 'Forms', 'ReturnsEntry', 'Sellers'],
   },
   Cart: {
