@@ -165,7 +165,11 @@ export const views: View[] = [
   [ViewName.HELP_CENTER_WARRANTIES, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_GIFT_CARD, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_GIFT_WRAPPING, helpTopic, { needs: ['Help'] }],
-  [ViewName.HELP_CENTER_RETURNS, unfinished],
+  [
+    ViewName.HELP_CENTER_RETURNS,
+    () => import('../View/HelpCenter/HelpCenterReturns.vue'),
+    { needs: ['Help', 'Login', 'Returns', 'SDK'] },
+  ],
   [ViewName.HELP_CENTER_QX_PLUS, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_DISCOUNT_CODES, helpTopic, { needs: ['Help'] }],
   [ViewName.LANDING_PAGE_INTERNAL, () => import('../View/Content/InternalLandingPage.vue'), { needs: ['SDK'] }],
