@@ -63,6 +63,8 @@ export class Shop {
       sessionStorage.setItem('prepared', '1');
       Object.assign(localStorage, items);
     }, stored);
+    // The hint about buying again would lie over the first list of orders.
+    await this.page.context().addCookies([{ name: 'buyAgainTooltip', value: '0', url: this.fUrl }]);
     if (consent) {
       const value = consent === 'given' ? 'QX001.QX002.QX003.QX004' : consent;
       await this.page.context().addCookies([{ name: 'OptanonConsent', value, url: this.fUrl }]);

@@ -1,51 +1,11 @@
-import { readdirSync } from 'node:fs';
-import { basename } from 'node:path';
-import { expect, test, type FileChooser, type Page } from '@playwright/test';
-import { serveGallery } from '../scripts/galleryServer.mjs';
-import { findBarriers } from './barriers';
+import type { FileChooser } from '@playwright/test';
+import { expect, test } from './demos';
 import { pullDown } from './pullDown';
 
-// The kit's components in a real browser, one demo at a time.
-
-const demos = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter((path) => path.endsWith('.demo.vue'))
-  .map((path) => basename(path, '.demo.vue'));
-
-// One after the other, so that the gallery is built once.
+// One worker builds the gallery while the others do something else.
 test.describe.configure({ mode: 'default' });
-let gallery: Awaited<ReturnType<typeof serveGallery>>;
-test.beforeAll(async () => {
-  gallery = await serveGallery();
-});
-test.afterAll(() => gallery.close());
 
-let errors: Error[];
-test.beforeEach(({ page }) => {
-  errors = [];
-  page.on('pageerror', (error) => errors.push(error));
-});
-test.afterEach(() => expect(errors).toEqual([]));
-
-async function open(page: Page, demo: string) {
-  await page.goto(`${gallery.url}?demo=${demo}`);
-  await page.locator('.demo > *').first().waitFor({ state: 'attached' });
-}
-
-for (const demo of demos) {
-  test(`${demo} has no serious barrier, in either theme`, async ({ page }) => {
-    await page.emulateMedia({ reducedMotion: 'reduce' });
-    await open(page, demo);
-    await page.waitForTimeout(400);
-    const barriers = await findBarriers(page);
-    // Only colours differ.
-    await page.evaluate(() => document.documentElement.classList.add('dark'));
-    await page.waitForTimeout(400);
-    barriers.push(...(await findBarriers(page, ['color-contrast'])).map((barrier) => `dark, ${barrier}`));
-    expect(barriers).toEqual([]);
-  });
-}
-
-test('a drawer takes the focus, keeps it, and gives it back', async ({ page }) => {
+test('a drawer takes the focus, keeps it, and gives it back', async ({ page, open }) => {
   await open(page, 'UIDrawer');
   const drawer = page.getByRole('dialog', { name: 'Przedłużona gwarancja' });
   const opener = page.getByRole('button', { name: 'Wybierz gwarancję' });
@@ -65,7 +25,7 @@ test('a drawer takes the focus, keeps it, and gives it back', async ({ page }) =
   await expect(opener).toBeFocused();
 });
 
-test('a drawer follows the finger and closes when it is pulled down by a quarter', async ({ page }) => {
+test('a drawer follows the finger and closes when it is pulled down by a quarter', async ({ page, open }) => {
   await open(page, 'UIDrawer');
   const drawer = page.getByRole('dialog');
   const sheet = page.locator('.drawer-content');
@@ -94,12 +54,12 @@ test('a drawer follows the finger and closes when it is pulled down by a quarter
   await expect(drawer).toBeHidden();
 });
 
-test('a screen loads again when it is pulled down', async ({ page }) => {
+test('a screen loads again when it is pulled down', async ({ page, open }) => {
   await open(page, 'ScreenContent');
   await pullDown(page, page.getByText(/Odświeżono [1-9]/));
 });
 
-test('the back button closes what was opened last, and the focus goes back with it', async ({ page }) => {
+test('the back button closes what was opened last, and the focus goes back with it', async ({ page, open }) => {
   await open(page, 'UIModal');
   const modal = page.getByRole('dialog', { name: 'Zwrot towaru' });
   const drawer = page.getByRole('dialog', { name: 'Dziękujemy' });
@@ -122,7 +82,7 @@ test('the back button closes what was opened last, and the focus goes back with 
   await expect(modalOpener).toBeFocused();
 });
 
-test('a tile at the edge is chosen by a tap, and comes into view for the keyboard', async ({ page }) => {
+test('a tile at the edge is chosen by a tap, and comes into view for the keyboard', async ({ page, open }) => {
   await open(page, 'UIClickable');
   const tile = page.getByRole('button', { name: 'Lodówki' });
   const { x, y } = (await tile.boundingBox())!;
@@ -132,14 +92,14 @@ test('a tile at the edge is chosen by a tap, and comes into view for the keyboar
   await expect(page.getByRole('button', { name: 'Ekspresy' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a slider that starts further on has loaded what it shows', async ({ page }) => {
+test('a slider that starts further on has loaded what it shows', async ({ page, open }) => {
   await open(page, 'Slider');
   const slides = page.locator('.swiper').nth(1).locator('.swiper-slide');
   await expect(slides.nth(2)).toHaveText('Telewizory');
   await expect(slides.nth(3)).toHaveText('Konsole');
 });
 
-test('a message with markup runs nothing', async ({ page }) => {
+test('a message with markup runs nothing', async ({ page, open }) => {
   await open(page, 'safeHtml');
   const message = page.locator('.demo p');
   await expect(message.getByRole('link', { name: 'piątku' })).toHaveAttribute('href', '/promocje');
@@ -148,7 +108,7 @@ test('a message with markup runs nothing', async ({ page }) => {
   await expect(message.locator('[onerror], [onload], [href^=javascript]')).toHaveCount(0);
 });
 
-test('a double tap zooms a picture in and out', async ({ page }) => {
+test('a double tap zooms a picture in and out', async ({ page, open }) => {
   await open(page, 'UIZoom');
   const { x, y } = (await page.getByText('Dotknij dwa razy').boundingBox())!;
   const finger = await page.context().newCDPSession(page);
@@ -175,7 +135,7 @@ test('a double tap zooms a picture in and out', async ({ page }) => {
   await expect(page.locator('.ui-zoom')).toHaveCSS('touch-action', 'pan-x pan-y');
 });
 
-test('a select has the focus again when an option was tapped as soon as it could be', async ({ page }) => {
+test('a select has the focus again when an option was tapped as soon as it could be', async ({ page, open }) => {
   await open(page, 'AllFields');
   const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
   await prefix.tap();
@@ -185,7 +145,7 @@ test('a select has the focus again when an option was tapped as soon as it could
   await expect(prefix).toBeFocused();
 });
 
-test('a form with every kind of field is filled in by keyboard alone', async ({ page }) => {
+test('a form with every kind of field is filled in by keyboard alone', async ({ page, open }) => {
   // The browser begins to hand pickers over only a moment after it is asked to, and a key would come sooner.
   const picker = new Promise<FileChooser>((resolve) => page.once('filechooser', resolve));
   await open(page, 'AllFields');
@@ -263,7 +223,7 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
   await expect(page.getByText('Dziękujemy, Anna.')).toBeVisible();
 });
 
-test('a message below a field that is left does not make the tap on the next one miss', async ({ page }) => {
+test('a message below a field that is left does not make the tap on the next one miss', async ({ page, open }) => {
   await open(page, 'AllFields');
   const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
   const place = (await prefix.boundingBox())!;
@@ -273,14 +233,14 @@ test('a message below a field that is left does not make the tap on the next one
   expect((await prefix.boundingBox())!.y).toBeGreaterThan(place.y + 3);
 });
 
-test('a keyboard that opens leaves the field and what stands below it in sight', async ({ page }) => {
+test('a keyboard that opens leaves the field and what stands below it in sight', async ({ page, open }) => {
   await open(page, 'AllFields');
   await page.getByRole('textbox', { name: 'Uwagi' }).tap();
   await page.setViewportSize({ width: 390, height: 480 });
   await expect(page.getByText('0/200')).toBeInViewport({ ratio: 1 });
 });
 
-test('a sheet is closed by its button, by Escape and by the back button', async ({ page }) => {
+test('a sheet is closed by its button, by Escape and by the back button', async ({ page, open }) => {
   await open(page, 'ToolkitModal');
   const sheet = page.getByRole('dialog', { name: 'Napisz opinię' });
   const ways = [
@@ -297,7 +257,7 @@ test('a sheet is closed by its button, by Escape and by the back button', async 
   }
 });
 
-test('a sheet that covers a part of the screen leaves nothing behind', async ({ page }) => {
+test('a sheet that covers a part of the screen leaves nothing behind', async ({ page, open }) => {
   await open(page, 'ToolkitModal');
   await page.getByRole('button', { name: 'Zamknij' }).click();
   const sort = page.getByRole('button', { name: 'Sortuj opinie' });
@@ -310,7 +270,7 @@ test('a sheet that covers a part of the screen leaves nothing behind', async ({ 
   await sort.click();
 });
 
-test('a drawer above a sheet has the focus and goes alone', async ({ page }) => {
+test('a drawer above a sheet has the focus and goes alone', async ({ page, open }) => {
   await open(page, 'ToolkitModal');
   await page.getByRole('button', { name: 'Zamknij' }).click();
   await page.getByRole('button', { name: 'Sortuj opinie' }).click();
@@ -325,7 +285,10 @@ test('a drawer above a sheet has the focus and goes alone', async ({ page }) => 
   await expect(opener).toBeHidden();
 });
 
-test('a sheet that the customer may not dismiss is closed by the page and by the back button', async ({ page }) => {
+test('a sheet that the customer may not dismiss is closed by the page and by the back button', async ({
+  page,
+  open,
+}) => {
   await open(page, 'ToolkitModal');
   await page.getByRole('button', { name: 'Zamknij' }).click();
   const text = page.getByText('Wysyłamy zdjęcia…');
@@ -343,7 +306,7 @@ test('a sheet that the customer may not dismiss is closed by the page and by the
   }
 });
 
-test('the back button closes a message before anything else', async ({ page }) => {
+test('the back button closes a message before anything else', async ({ page, open }) => {
   await open(page, 'UISnackbar');
   const opener = page.getByRole('button', { name: 'Okno z komunikatem' });
   await opener.click();
@@ -355,7 +318,7 @@ test('the back button closes a message before anything else', async ({ page }) =
   await expect(opener).toBeFocused();
 });
 
-test('tabs report the choice', async ({ page }) => {
+test('tabs report the choice', async ({ page, open }) => {
   await open(page, 'UITabs');
   await expect(page.locator('.ui-tabs-switcher')).toHaveText('KurierPunkt odbioru');
   await page.getByText('Opinie').click();

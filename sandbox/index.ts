@@ -17,6 +17,7 @@ import { cartAddresses } from './resources/cart/cartAddresses';
 import { cartPayments } from './resources/cart/cartPayments';
 import { cartServices } from './resources/cart/cartServices';
 import { addressBook } from './resources/customers/addressBook';
+import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
 import { loyalty } from './resources/customers/loyalty';
@@ -90,6 +91,7 @@ const FAMILIES = [
   cartAddresses,
   account,
   addressBook,
+  devices,
   consents,
   loyalty,
   passwords,

@@ -31,9 +31,11 @@ export function signToken(world: World, session: Session, use: Claims['use']): s
   return signed(claims);
 }
 
-/** Names the installation that a session began on. */
-export function deviceCookie(session: Session): string {
-  return signed({ device_id: createHmac('sha256', KEY).update(session.id).digest('hex').slice(0, 16) });
+/** Names the installation that a session runs on: the one that the request remembers, else a new one. */
+export function deviceCookie(session: Session, remembered: string | null): string {
+  session.device = readSigned<{ device_id?: string }>(remembered ?? '')?.device_id ?? session.device;
+  session.device ??= createHmac('sha256', KEY).update(session.id).digest('hex').slice(0, 16);
+  return signed({ device_id: session.device });
 }
 
 function signed(claims: object): string {
@@ -95,10 +97,14 @@ function reviveSession(world: World, claims: Claims): Session | null {
 
 /** What a token of this use says, if it is one of the sandbox's; it may have run out. */
 export function readToken(token = '', use: Claims['use']): Claims | null {
+  const claims = readSigned<Claims>(token);
+  return claims?.use === use ? claims : null;
+}
+
+function readSigned<T>(token: string): T | null {
   const [header, payload, signature] = token.split('.');
   if (!payload || signature !== signatureOf(`${header}.${payload}`)) return null;
-  const claims = JSON.parse(Buffer.from(payload, 'base64url').toString()) as Claims;
-  return claims.use === use ? claims : null;
+  return JSON.parse(Buffer.from(payload, 'base64url').toString()) as T;
 }
 
 function signatureOf(content: string): string {

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 18;
+export const WORLD_VERSION = 19;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -374,6 +374,7 @@ export interface Customer {
   firstname: string;
   lastname: string;
   phone: string;
+  phone_prefix?: string;
   registered: Moment;
   company?: { name: string; nip: string };
   operator: boolean;
@@ -387,6 +388,8 @@ export interface Customer {
   plus_savings?: Grosze;
   plus_alert_closed?: boolean;
   addresses: CustomerAddress[];
+  /** Where they are logged in. */
+  devices?: CustomerDevice[];
   /** Consent id to whether it was given. */
   consents: Record<string, boolean>;
   wish_lists: WishList[];
@@ -400,6 +403,15 @@ export interface Customer {
   gift_cards: string[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
+}
+
+/** A browser or phone that a customer has logged in on. */
+export interface CustomerDevice {
+  id: string;
+  type: 'DESKTOP' | 'MOBILE';
+  /** Encoded as part of an address. */
+  label: string;
+  last_used: Moment;
 }
 
 export interface CustomerAddress extends Address {
@@ -459,6 +471,8 @@ export interface SavedComparison {
 export interface Session {
   id: string;
   customer: number | null;
+  /** The installation that it runs on. */
+  device?: string;
   cart: string | null;
   comparison: number[];
   /** A guest's, on the platform. */

@@ -48,3 +48,22 @@ test.describe('a form of the contact centre', () => {
     await expect(form.getByLabel('Imię')).toHaveValue('');
   });
 });
+
+test('the contact form opens over any page, closes with its confirmation, and is blank the next time', async ({
+  page,
+  shop,
+}) => {
+  await shop.start();
+  await shop.open('/centrum-pomocy/formularz-kontaktowy');
+  const form = formOn(page);
+  await form.getByLabel('Imię').fill('Anna');
+  await form.getByLabel('E-mail').fill('anna@example.test');
+  await form.getByLabel('Wiadomość').fill('Czy mogę odebrać zamówienie jutro?');
+  await copyCaptcha(page);
+  await form.getByRole('button', { name: 'Wyślij' }).tap();
+  await page.locator('.dynamic-form-confirmation .close-btn').tap();
+  await expect(form).toBeHidden();
+
+  await shop.open('/centrum-pomocy/formularz-kontaktowy');
+  await expect(form.getByLabel('Wiadomość')).toHaveValue('');
+});

@@ -16,10 +16,28 @@ test('a search in the help centre leads to an open answer, and back to where it 
 
   const goBack = () => page.evaluate(() => window._korvo_backButton!());
   await goBack();
-  await expect(page.getByRole('button', { name: 'Jak zamówić karty' })).toBeInViewport();
+  await expect(page.locator('.help-center-search').getByText('Jak zamówić karty')).toBeInViewport();
   await goBack();
   await expect(search).toHaveValue('');
   await expect(page.getByRole('button', { name: 'Płatności' })).toBeVisible();
   await goBack();
   await openAccount(page);
+});
+
+test('guides are read from the category menu, and their products open', async ({ page, shop }) => {
+  await shop.start();
+  await page.getByRole('tab', { name: 'Kategorie' }).tap();
+  await tapButton(page, 'Poradniki');
+  const newest = page.locator('.guide-category > *').getByText('OLED czy QLED').first();
+  await expect(newest).toBeVisible();
+  await tapButton(page, 'Zobacz wszystkie z tej kategorii');
+  await seeHeading(page, 'Pranie');
+  await expect(page.getByText('Ile proszku wsypać').last()).toBeVisible();
+
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(page.getByRole('heading', { name: 'Najnowsze wpisy' })).toHaveCount(1);
+  await expect(newest).toBeVisible();
+  await tapButton(page, 'Jaki telewizor wybrać?');
+  await page.getByRole('link', { name: 'Zobacz telewizory' }).tap();
+  await expect(page.getByRole('heading', { name: 'Telewizory' }).last()).toBeVisible();
 });

@@ -45,14 +45,14 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await button(calendar(page), 'Zapisz').tap();
   await expect(calendar(page).getByRole('alert')).toHaveText('Wybierz termin dostawy');
   await openDays(page).filter({ hasNotText: 'sobot' }).first().tap();
-  await button(calendar(page), /18:00 - 21:00/).tap();
+  await button(calendar(page), /18:00 – 21:00/).tap();
   await sandbox.fault({ kind: 'status', status: 409, method: 'POST', path: '/api/delivery-calendars/*', times: 1 });
   await button(calendar(page), 'Zapisz').tap();
   await expect(calendar(page).getByRole('alert')).toContainText('Nie udało się zapisać terminu');
 
   await button(calendar(page), 'Zapisz').tap();
   await expect(calendar(page)).toBeHidden();
-  await expect(tile(page, 'W wybranym dniu')).toContainText('(18:00 - 21:00)');
+  await expect(tile(page, 'W wybranym dniu')).toContainText('(18:00 – 21:00)');
   expect((await cartOf(shop)).summary.transport_total).toBe(1499 + 1999);
   await button(page, 'Przejdź do płatności').tap();
   await expect(button(page, 'Przejdź do danych')).toBeVisible();
@@ -163,7 +163,7 @@ test('the store finder lists the stores near the phone, with their hours', async
   await tab(page, 'Lista').tap();
   await expect(page.locator('.pos-item')).toHaveCount(4);
   await page.locator('.pos-item .choice').first().tap();
-  await expect(page.locator('.pos-item').first()).toContainText('Pon. - sob.');
+  await expect(page.locator('.pos-item').first()).toContainText('Pon. – sob.');
 });
 
 phoneTest('a phone tells where it is, and a remembered point waits for its keyboard', async ({ page, phone, shop }) => {

@@ -40,7 +40,7 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
   await expect(exactButton(precart, /^Dodano:/)).toBeVisible();
   await exactButton(precart, 'Do koszyka').tap();
 
-  await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2 lata/, /Szkło/, /Miętowe/]);
+  await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2\slata/, /Szkło/, /Miętowe/]);
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');
 });
 
@@ -84,7 +84,7 @@ test("a line's services lie behind a postcode, and cost less once plus is in the
   const offer = drawer(page);
   await expect(offer).toContainText('oszczędzisz 20,00 zł');
   await exactButton(offer, 'Dodaj do koszyka').tap();
-  await expect(page.getByRole('checkbox', { name: /29,00 zł z Plus zamiast 49,00 zł/ })).toBeChecked();
+  await expect(page.getByRole('checkbox', { name: /29,00 zł z\sPlus zamiast 49,00 zł/ })).toBeChecked();
 });
 
 test('one standalone service is removed and the other stays', async ({ page, shop }) => {
@@ -113,5 +113,5 @@ test('a valuation says when it could not be saved, and lasts over a restart', as
   await page.reload();
   await page.locator('.home').waitFor();
   await shop.openProduct(PHONE);
-  await expect(page.locator('.repurchase-valuation')).toContainText(/Norvia N11.*708,00 zł/);
+  await expect(page.locator('.repurchase-valuation')).toContainText(/Norvia N11.*708,00\szł/);
 });

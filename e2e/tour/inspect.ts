@@ -73,6 +73,61 @@ export function findFlaws(): string[] {
   return [...flaws];
 }
 
+/** What makes a text hard to read: a number at the end of a line and its unit on the next, or letters below 12 pixels. */
+export function findHardText(units: string): string[] {
+  const SMALLEST = 12;
+  const unit = new RegExp(`^\\s*(?:${units})(?![\\p{L}\\d])`, 'u');
+  const flaws = new Set<string>();
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const rowOf = (node: Text, index: number) => {
+    range.setStart(node, index);
+    range.setEnd(node, index + 1);
+    return range.getBoundingClientRect();
+  };
+  const blockOf = (element: Element | null): Element | null =>
+    element && /^(inline|contents)$/.test(getComputedStyle(element).display) ? blockOf(element.parentElement) : element;
+
+  let before: { node: Text; block: Element | null } | null = null;
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    const parent = node.parentElement!;
+    // Decoration is hidden from screen readers; what only they get stands in a box of one pixel.
+    if (!node.data.trim() || parent.closest('[aria-hidden=true], .leaflet-container, svg')) continue;
+    if (!parent.checkVisibility({ visibilityProperty: true }) || parent.getBoundingClientRect().width <= 2) continue;
+
+    const size = parseFloat(getComputedStyle(parent).fontSize);
+    if (size < SMALLEST) flaws.add(`${size} px small: ${node.data.trim().slice(0, 60)}`);
+
+    const block = blockOf(parent);
+    const ends = [...node.data.matchAll(/\d(?=\s)/g)].map(({ index }) => ({
+      node,
+      index,
+      rest: node.data.slice(index + 1),
+    }));
+    const last = before?.block === block ? before!.node.data.trimEnd() : '';
+    if (/\d$/.test(last)) ends.push({ node: before!.node, index: last.length - 1, rest: node.data });
+    for (const { node: numberNode, index, rest } of ends) {
+      if (!unit.test(rest)) continue;
+      const start = node.data.length - rest.trimStart().length;
+      if (rowOf(node, start).top > rowOf(numberNode, index).bottom - 2) {
+        flaws.add(
+          `number parted from its unit: ${numberNode.data.slice(0, index + 1).slice(-20)} / ${rest.trim().slice(0, 20)}`,
+        );
+      }
+    }
+    before = { node, block };
+  }
+  return [...flaws];
+}
+
+/** All colours of the page, to tell when a change of the theme is over. */
+export const readColours = () =>
+  Array.from(document.querySelectorAll('body *'), (element) => {
+    const { color, backgroundColor, borderTopColor, fill } = getComputedStyle(element);
+    return color + backgroundColor + borderTopColor + fill;
+  }).join('');
+
 /** Text that reaches out of a box that hides it, or out of the screen. What ends in "…" or fades is shortened on purpose. */
 export function findCutText(): string[] {
   const cut = new Set<string>();

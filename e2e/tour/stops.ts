@@ -11,6 +11,7 @@ import { delivery } from './stops/delivery';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -34,6 +35,8 @@ const AREAS = {
   search,
   login,
   account,
+  myData,
+  security,
   loyalty,
   customerOrders,
   returns,

@@ -1,7 +1,8 @@
 // Visits every stop of the tour and looks at it as a customer would. `npm run tour` has it take pictures too.
 import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
-import { findFlaws, scrollOn } from './inspect';
+import { UNITS } from '../../src/framework/translation/typeset';
+import { findFlaws, findHardText, readColours, scrollOn } from './inspect';
 import { stops } from './stops';
 import { planWalks } from './walks';
 
@@ -28,6 +29,11 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
 
     await page.emulateMedia({ reducedMotion: 'reduce' });
     for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
+    // What idle time would fetch costs each start more than the stop itself.
+    await page.addInitScript(() => {
+      const { connection } = navigator as unknown as { connection: object };
+      Object.defineProperty(connection, 'saveData', { value: true });
+    });
     await shop.start(situation);
 
     for (const stop of walk) {
@@ -49,6 +55,8 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
           for (const colorScheme of ['dark', 'light'] as const) {
             await page.emulateMedia({ colorScheme });
             await shop.settle();
+            let colours = '';
+            while (colours !== (colours = await page.evaluate(readColours))) await page.waitForTimeout(100);
             if (colorScheme === 'dark') await photograph('.dark');
           }
         }
@@ -58,12 +66,15 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
           await photograph(`.${screen}`);
         }
         note(await page.evaluate(findFlaws));
+        note(await page.evaluate(findHardText, UNITS));
         note(await shop.findLasting(() => findBarriers(page)));
 
         await page.setViewportSize(NARROW);
         await shop.settle();
         note(
-          (await page.evaluate(findFlaws)).filter((flaw) => !flaws.has(flaw)),
+          [...(await page.evaluate(findFlaws)), ...(await page.evaluate(findHardText, UNITS))].filter(
+            (flaw) => !flaws.has(flaw),
+          ),
           `at ${NARROW.width} px, `,
         );
         expect.soft([...flaws], nameOf(stop)).toEqual([]);

@@ -1,5 +1,6 @@
 import type { Sandbox } from '../../sandbox';
 import { priceCart, type Basket } from '../../sandbox/model/cart/basket';
+import { HOUR } from '../../sandbox/model/time';
 import { apiToken, readToken } from '../../sandbox/sessions';
 import type { Exchange } from './mischief';
 import type { Screen } from './screen';
@@ -50,9 +51,12 @@ export class Ledger {
     else if (trick === 'answer lost' && request.method !== 'GET') this.isCartKnown = false;
     if (status && status >= 500 && trick !== 'refused') this.uncaught.push(`${status} for ${name}`);
 
-    for (const hash of Object.keys(this.sandbox.world.orderGroups).filter((it) => !this.payTaps.has(it))) {
+    const { world, clock } = this.sandbox;
+    for (const { hash, orders } of Object.values(world.orderGroups)) {
+      if (this.payTaps.has(hash)) continue;
       this.payTaps.set(hash, 1);
-      this.newCheckouts.push(hash);
+      // Some customers have bought here before: they bring their orders with them.
+      if (world.orders[orders[0]].created > clock.now() - HOUR / 4) this.newCheckouts.push(hash);
     }
   }
 

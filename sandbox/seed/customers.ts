@@ -1,7 +1,7 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
 import { hashPassword } from '../model/customers/customers';
 import { FEATURES } from '../model/catalogue/opinions';
-import type { Customer, CustomerAddress, Moment, Opinion, World } from '../world';
+import type { Customer, CustomerAddress, CustomerDevice, Moment, Opinion, PaymentCard, World } from '../world';
 import { DAY } from '../model/time';
 import { customerTopic } from '../model/customers/wishLists';
 import { GiftCardNumber } from './giftCards';
@@ -13,6 +13,16 @@ const ANNAS_POINTS = [
   { point: '101', qx_box: true },
 ];
 
+/** The last label is cut off within a letter. */
+const ANNAS_DEVICES: Omit<CustomerDevice, 'last_used'>[] = [
+  { id: 'laptop', type: 'DESKTOP', label: encodeURIComponent('Laptop, Firefox') },
+  { id: 'tablet', type: 'MOBILE', label: encodeURIComponent('Tablet Ani') },
+  { id: 'telefon', type: 'MOBILE', label: 'Telefon%20s%C5' },
+];
+
+/** As many as `transport_address_limit` allows. */
+const FULL_BOOK = 20;
+
 /** The people of the README's table. */
 export function seedCustomers(now: Moment): Customer[] {
   return [
@@ -20,6 +30,8 @@ export function seedCustomers(now: Moment): Customer[] {
       gift_cards: [GiftCardNumber.ANNA_100, GiftCardNumber.ANNA_50],
       last_bank: 102,
       pickup_points: ANNAS_POINTS,
+      // The one in her hand is the fourth.
+      devices: ANNAS_DEVICES.map((device, index) => ({ ...device, last_used: now - (index * 9 + 1) * DAY })),
     }),
     person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
       company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
@@ -37,6 +49,37 @@ export function seedCustomers(now: Moment): Customer[] {
       roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
     }),
     person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', { has_untold_past: true }),
+    withFullBook(person(now, 5008, 'pelna@example.test', 'Halina', 'Wójcik', {})),
+  ];
+}
+
+function withFullBook(customer: Customer): Customer {
+  const [home, invoice] = customer.addresses;
+  const others = Array.from({ length: FULL_BOOK - 1 }, (_, index) => ({
+    ...home!,
+    id: customer.id * 100 + index,
+    default: false,
+    label: `Wnuczek ${index + 1}`,
+    street: 'ul. Klonowa',
+    house: String(index + 1),
+  }));
+  return { ...customer, addresses: [home!, ...others, invoice!] };
+}
+
+/** Those of stala@example.test; the first is the same card, saved at both operators. */
+export function seedPaymentCards(): PaymentCard[] {
+  const visa = { customer: 5007, type: 'visa', masked_number: '************1111', outcome: 'pays' as const };
+  return [
+    { ...visa, hash: 'stala-visa-tpay', operator: 'tpay' },
+    { ...visa, hash: 'stala-visa-p24', operator: 'przelewy24' },
+    {
+      ...visa,
+      hash: 'stala-mastercard',
+      operator: 'tpay',
+      type: 'mastercard',
+      masked_number: '************4444',
+      outcome: 'asks',
+    },
   ];
 }
 

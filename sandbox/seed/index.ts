@@ -6,7 +6,7 @@ import { type Moment, type Product, WORLD_VERSION, type World } from '../world';
 import { addCartPromotions } from './cartPromotions';
 import { seedCategories } from './categories';
 import { seedContent } from './content';
-import { addAnnasThings, seedCustomers } from './customers';
+import { addAnnasThings, seedCustomers, seedPaymentCards } from './customers';
 import { families, specsOf } from './families';
 import { seedGiftCards } from './giftCards';
 import { addOffers, seedPromotions } from './offers';
@@ -66,7 +66,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     orderGroups: {},
     orders: {},
     transactions: {},
-    paymentCards: {},
+    paymentCards: byKey(seedPaymentCards(), 'hash'),
     documents: {},
     returns: {},
     complaints: {},

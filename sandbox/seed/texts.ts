@@ -1,6 +1,11 @@
 /** Short texts that the shop's editors keep for places inside screens: place, zone, HTML. */
 export const texts: [place: string, zone: string, html: string][] = [
   [
+    'account',
+    'qx_box_steps_app',
+    '<ol><li>Dotknij ekranu automatu.</li><li>Zbliż kod QR do czytnika albo wpisz telefon i kod odbioru.</li><li>Wyjmij paczkę i zamknij skrytkę.</li></ol>',
+  ],
+  [
     'shop',
     'account_contact_mobile',
     '<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>',

@@ -21,6 +21,7 @@ export function addressRecord(address: CustomerAddress, owner: Customer) {
     country: address.country ?? 'Polska',
     phone_prefix: address.phone_prefix ?? '+48',
     phone,
+    phone_number: phone,
     email: address.email ?? owner.email,
     address_name: address.label ?? '',
   };

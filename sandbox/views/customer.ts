@@ -11,7 +11,7 @@ export function profileRecord(world: World, customer: Customer, session: Session
     email,
     first_name: customer.firstname,
     last_name: customer.lastname,
-    phone_prefix: '+48',
+    phone_prefix: customer.phone_prefix ?? '+48',
     phone_number: phone,
     hash: createHash('sha256').update(email).digest('hex').slice(0, 32),
     operator,

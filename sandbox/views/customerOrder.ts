@@ -63,10 +63,11 @@ export function wholeOrder(world: World, order: Order, viewer: Viewer) {
     account_address: main && { ...personOf(main), ...placeOf(main) },
     seller: isOwn ? null : { id: order.seller, name: world.sellers[order.seller].name, is_marketplace: true },
     items: { elements: order.lines.map((line, index) => orderItem(world, order, line, index, viewer)) },
-    items_total: total(order.lines),
+    // Before what loyalty plus takes off, which has an amount of its own.
+    items_total: sum(order.lines, ({ price: paid, plus_saving = 0, quantity }) => (paid + plus_saving) * quantity),
     services_total: total(services.filter(({ months }) => !months)),
     warranty_total: total(services.filter(({ months }) => months)),
-    transport_total: price,
+    transport_total: price + order.surcharge,
     discount_total: 0,
     loyalty_program_discount_total: sum(order.lines, ({ plus_saving = 0, quantity }) => plus_saving * quantity),
     qx_box_pickup_code: isWaiting && isQXBox ? pinOf(order, 6) : null,

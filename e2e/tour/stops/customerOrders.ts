@@ -1,23 +1,22 @@
 import type { Page } from '@playwright/test';
-import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
+import { openOrders, searchOrders, seeOrders, STALA } from '../../account/orderSteps';
 import type { Stop } from '../Stop';
 
-const STALA = 'stala@example.test';
-
-async function openOrders(page: Page): Promise<void> {
-  await openAccount(page);
-  await page.getByRole('button', { name: 'Zamówienia' }).tap();
-  await page.getByRole('heading', { name: 'Moje zamówienia' }).waitFor();
+function tapFirst(page: Page, name: RegExp): Promise<void> {
+  return page.getByRole('button', { name }).first().tap();
 }
 
-async function seeOrders(page: Page): Promise<void> {
-  await openOrders(page);
-  await page.locator('.order-item').first().waitFor();
-}
-
-async function search(page: Page, phrase: string): Promise<void> {
-  await page.getByRole('searchbox', { name: 'Numer zamówienia lub produkt' }).fill(phrase);
-  await page.keyboard.press('Enter');
+/** The latest order with a product of that name, see `sandbox/seed/past.ts`. */
+async function openOrder(page: Page, phrase: string): Promise<void> {
+  await seeOrders(page);
+  await searchOrders(page, phrase);
+  await page.locator('.order-item').filter({ hasNotText: phrase }).first().waitFor({ state: 'detached' });
+  await page
+    .getByRole('button', { name: /^Zamówienie nr \d+ / })
+    .first()
+    .tap();
+  await seeHeading(page, 'Podsumowanie');
 }
 
 export const customerOrders: Stop[] = [
@@ -35,7 +34,7 @@ export const customerOrders: Stop[] = [
     customer: STALA,
     async go(page) {
       await seeOrders(page);
-      await search(page, 'wieloryb');
+      await searchOrders(page, 'wieloryb');
       await page.getByText('Żadne zamówienie nie pasuje').waitFor();
     },
   },
@@ -68,4 +67,53 @@ export const customerOrders: Stop[] = [
       await page.getByRole('radio', { name: 'Najnowsze' }).waitFor();
     },
   },
+  {
+    name: 'menu-cancel',
+    customer: STALA,
+    async go(page) {
+      await seeOrders(page);
+      await tapFirst(page, /opcje/);
+      await tapButton(page, 'Anuluj zamówienie');
+      await page.getByText('Dlaczego rezygnujesz?').waitFor();
+    },
+  },
+  {
+    name: 'qr-code',
+    customer: STALA,
+    async go(page) {
+      await seeOrders(page);
+      await searchOrders(page, 'Smartwatch', 1);
+      await tapFirst(page, /opcje/);
+      await tapButton(page, 'Pokaż kod do QXBox');
+      await page.getByRole('img', { name: 'Kod QR do odbioru zamówienia' }).waitFor();
+    },
+  },
+  {
+    name: 'history',
+    customer: STALA,
+    async go(page) {
+      await seeOrders(page);
+      await searchOrders(page, 'Pralka', 2);
+      await tapFirst(page, /opcje/);
+      await tapButton(page, 'Historia zamówienia');
+      await page.locator('.timeline').waitFor();
+    },
+  },
+  {
+    name: 'proofs',
+    customer: STALA,
+    async go(page) {
+      await seeOrders(page);
+      await searchOrders(page, 'Odkurzacz', 2);
+      await tapButton(page, /opcje/);
+      await tapButton(page, /Dowody zakupu/);
+      await page.getByText('Faktura zaliczkowa (2)').waitFor();
+    },
+  },
+  { name: 'order-on-the-way', customer: STALA, go: (page) => openOrder(page, 'Słuchawki Basalto') },
+  { name: 'order-in-qx-box', customer: STALA, go: (page) => openOrder(page, 'Smartwatch') },
+  { name: 'order-in-store', customer: STALA, go: (page) => openOrder(page, 'Ekspres') },
+  { name: 'order-being-cancelled', customer: STALA, go: (page) => openOrder(page, 'Monitor') },
+  { name: 'order-with-returns', customer: STALA, go: (page) => openOrder(page, 'Wentylator') },
+  { name: 'order-with-services', customer: STALA, go: (page) => openOrder(page, 'Pralka') },
 ];

@@ -2,6 +2,8 @@ import { createHash } from 'node:crypto';
 import { hex } from '../../rng';
 import type { Customer, Moment, World } from '../../world';
 
+export const WRONG_PASSWORD = 'Podane hasło jest nieprawidłowe';
+
 /** Addresses count without regard to capitals, as on the platform. */
 export function customerByEmail(world: World, email: string): Customer | undefined {
   const wanted = email.trim().toLowerCase();

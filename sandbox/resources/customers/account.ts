@@ -1,6 +1,6 @@
 import { fail } from '../../http';
 import type { Routes } from '../../http';
-import { customerByEmail } from '../../model/customers/customers';
+import { customerByEmail, hashPassword, hasPassword, WRONG_PASSWORD } from '../../model/customers/customers';
 import { wishListTopic } from '../../model/customers/wishLists';
 import { bearer, sessionOf } from '../../sessions';
 import { emailAddress, optional, text } from '../../shapes';
@@ -12,10 +12,26 @@ export function account({ get, post }: Routes): void {
 
   post('customers/profile', (call) => {
     const { owner } = call;
-    const fields = call.body({ first_name: optional(text), last_name: optional(text), phone_number: optional(text) });
-    const { first_name = owner.firstname, last_name = owner.lastname, phone_number = owner.phone } = fields;
-    if (first_name.length < 2) fail(400, { first_name: 'Imię jest za krótkie' });
-    Object.assign(owner, { firstname: first_name, lastname: last_name, phone: phone_number });
+    const { email, current_password, first_name, last_name, phone_number, phone_prefix } = call.body({
+      email: optional(emailAddress),
+      first_name: optional(text),
+      last_name: optional(text),
+      phone_prefix: optional(text),
+      phone_number: optional(text),
+      current_password: text,
+    });
+    if (!hasPassword(owner, current_password)) fail(400, { current_password: WRONG_PASSWORD });
+    if (first_name && first_name.length < 2) fail(400, { first_name: 'Imię jest za krótkie' });
+    if (email && (customerByEmail(call.world, email) ?? owner) !== owner) {
+      fail(400, { email: 'Konto z tym adresem e-mail już istnieje' });
+    }
+    owner.firstname = first_name ?? owner.firstname;
+    owner.lastname = last_name ?? owner.lastname;
+    owner.phone = phone_number ?? owner.phone;
+    owner.phone_prefix = phone_prefix ?? owner.phone_prefix;
+    // The hash holds the address too.
+    owner.email = email ?? owner.email;
+    owner.password_hash = hashPassword(owner.email, current_password);
     return profileRecord(call.world, owner, call.session, call.viewer.now);
   });
   post('customers/operator/hang-role', ({ owner }) => {

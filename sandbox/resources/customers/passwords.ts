@@ -1,6 +1,12 @@
 import { fail, html } from '../../http';
 import type { Call, Routes } from '../../http';
-import { customerByEmail, hashPassword, isStrongPassword } from '../../model/customers/customers';
+import {
+  customerByEmail,
+  hashPassword,
+  hasPassword,
+  isStrongPassword,
+  WRONG_PASSWORD,
+} from '../../model/customers/customers';
 import { mailbox, mailOf, sendLink } from '../../model/customers/mail';
 import { emailAddress, object, text } from '../../shapes';
 import { notePage } from '../../views/accountPages';
@@ -22,6 +28,23 @@ export function passwords({ get, post }: Routes): void {
     const customer = call.world.customers[mail.customer];
     Object.assign(customer, { password_hash: hashPassword(customer.email, first), biometric_codes: [] });
     mail.spent = true;
+  });
+
+  post('customers/password-change', (call) => {
+    const { owner } = call;
+    const { current_password, new_password } = call.body({
+      current_password: text,
+      new_password: object({ first: text, second: text }),
+    });
+    const { first, second } = new_password;
+    const errors: { property: string; message: string }[] = [];
+    if (!hasPassword(owner, current_password)) errors.push({ property: 'current_password', message: WRONG_PASSWORD });
+    if (!isStrongPassword(first)) errors.push({ property: 'new_password', message: 'Nowe hasło jest za słabe' });
+    if (first !== second) errors.push({ property: 'new_password', message: 'Hasła się różnią' });
+    if (first === current_password) errors.push({ property: 'new_password', message: 'To hasło już masz' });
+    const byField = Object.fromEntries(errors.map(({ property, message }) => [property, message]));
+    if (errors.length > 0) fail(400, call.version === 'v2' ? { errors } : byField);
+    owner.password_hash = hashPassword(owner.email, first);
   });
 
   get('/_sandbox/activate/:token', ({ world, viewer, params }) => {

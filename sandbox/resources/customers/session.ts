@@ -13,7 +13,8 @@ import { sendLink } from '../../model/customers/mail';
 import { ACCESS_SECONDS, apiToken, deviceCookie, openSession, sessionOf, signToken } from '../../sessions';
 import { emailAddress, flag, list, number, object, oneOf, optional, text } from '../../shapes';
 import { signInPage } from '../../views/accountPages';
-import type { Session, World } from '../../world';
+import { noteDevice } from '../../model/customers/devices';
+import type { Session } from '../../world';
 
 const CLIENT = { client_id: text, client_secret: text, old_token: optional(text) };
 
@@ -21,13 +22,13 @@ const CLIENT = { client_id: text, client_secret: text, old_token: optional(text)
 export function session({ get, post, delete: remove }: Routes): void {
   post('customers/authentication', (call) => {
     const { old_token } = call.body({ ...CLIENT, grant_type: oneOf('client_credentials') });
-    return tokens(call.world, openSession(call.world, null, old_token));
+    return tokens(call, openSession(call.world, null, old_token));
   });
 
   post('customers/session-refresh', (call) => {
     const { refresh_token } = call.body({ ...CLIENT, grant_type: oneOf('refresh_token'), refresh_token: text });
     const current = sessionOf(call.world, refresh_token, 'refresh');
-    return tokens(call.world, current ?? fail(400, { error: 'invalid_grant', message: 'Sesja wygasła' }));
+    return tokens(call, current ?? fail(400, { error: 'invalid_grant', message: 'Sesja wygasła' }));
   });
 
   post('customers/login', (call) => {
@@ -41,7 +42,7 @@ export function session({ get, post, delete: remove }: Routes): void {
       const { old_token } = call.body(CLIENT);
       // No provider can be asked from here, so the token itself is a known customer's e-mail address.
       const customer = customerByEmail(call.world, call.body({ [token]: text })[token]) ?? refuseLogin();
-      return tokens(call.world, openSession(call.world, customer, old_token));
+      return tokens(call, openSession(call.world, customer, old_token));
     });
   }
 
@@ -90,7 +91,7 @@ export function session({ get, post, delete: remove }: Routes): void {
     });
     if (!customer) fail(400, { error: 'VALIDATION_ERROR', email: 'Konto z tym adresem e-mail już istnieje' });
     if (isDoubleOptIn) sendLink(call.world, call.viewer.now, customer, 'activation');
-    return isDoubleOptIn ? {} : tokens(call.world, openSession(call.world, customer, apiToken(call.request)));
+    return isDoubleOptIn ? {} : tokens(call, openSession(call.world, customer, apiToken(call.request)));
   });
 }
 
@@ -111,7 +112,7 @@ function loginWithPassword(call: Call): Response {
     sendLink(call.world, call.viewer.now, customer, 'activation');
     refuseLogin('CUSTOMER_EMAIL_NOT_CONFIRMED', 'Potwierdź adres e-mail, aby się zalogować');
   }
-  return tokens(call.world, openSession(call.world, customer, old_token));
+  return tokens(call, openSession(call.world, customer, old_token));
 }
 
 function loginWithCode(call: Call): Response {
@@ -119,20 +120,23 @@ function loginWithCode(call: Call): Response {
   // The code outlives the session that asked for it: it is there to log in again.
   const customer = redeemBiometricCode(call.world, code) ?? refuseLogin();
   const opened = openSession(call.world, customer, old_token);
-  return tokens(call.world, opened, { authorization_code: issueBiometricCode(call.world, customer) });
+  return tokens(call, opened, { authorization_code: issueBiometricCode(call.world, customer) });
 }
 
 function refuseLogin(code = 'UNAUTHORIZED', message = 'Nieprawidłowy adres e-mail lub hasło'): never {
   fail(401, { code, message });
 }
 
-function tokens(world: World, opened: Session, more = {}): Response {
+function tokens(call: Call, opened: Session, more = {}): Response {
+  const { world } = call;
   const access_token = signToken(world, opened, 'access');
+  const device_cookie = deviceCookie(opened, call.header('x-remembered-device') ?? null);
+  if (opened.customer !== null) noteDevice(world.customers[opened.customer], opened.device!, call);
   const answer = {
     access_token,
     refresh_token: opened.customer === null ? undefined : signToken(world, opened, 'refresh'),
     expires_in: ACCESS_SECONDS,
-    device_cookie: deviceCookie(opened),
+    device_cookie,
     ...more,
   };
   return json(answer, 200, { 'set-cookie': `sandbox_session=${access_token}; Path=/_app; HttpOnly; SameSite=Strict` });

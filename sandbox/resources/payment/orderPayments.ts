@@ -86,6 +86,12 @@ export function orderPayments({ get, post, delete: remove }: Routes): void {
     return cardRecord(card);
   });
 
+  /** Of both operators. */
+  get('customers/payment-cards', ({ world, owner }) =>
+    Object.values(world.paymentCards)
+      .filter(({ customer }) => customer === owner.id)
+      .map((card) => ({ ...cardRecord(card), integration: card.operator })),
+  );
   remove('payments/:operator{tpay|przelewy24}/cards/:hash', ({ world, owner, params }) => {
     const card = found(world.paymentCards, params.hash);
     if (card.customer !== owner.id || card.operator !== params.operator) fail(404, 'There is no such card');

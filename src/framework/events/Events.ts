@@ -119,16 +119,19 @@ export class Events {
   waitFor<T extends object>(type: EventType<T>, timeout: number | null = WAIT_TIMEOUT): Promise<T> {
     return new Promise((resolve, reject) => {
       let timer: ReturnType<typeof setTimeout> | undefined;
-      const subscription = this.on(type, (event) => {
+      let isOver = false;
+      // An event that another one interrupts comes twice, and a page whose clock was changed still calls the timer.
+      const end = (tell: () => void) => {
+        if (isOver) return;
+        isOver = true;
         this.off(subscription);
         clearTimeout(timer);
-        resolve(event);
-      });
+        tell();
+      };
+      const subscription = this.on(type, (event) => end(() => resolve(event)));
       if (timeout === null) return;
-      timer = setTimeout(() => {
-        this.off(subscription);
-        reject(new Error(`Waiting for event timeout - ${type.name}`));
-      }, timeout);
+      const fail = () => reject(new Error(`Waiting for event timeout - ${type.name}`));
+      timer = setTimeout(() => end(fail), timeout);
     });
   }
 

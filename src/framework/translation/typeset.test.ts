@@ -5,7 +5,7 @@ it.each([
   ['Raty 0 % i gwarancja w cenie', 'Raty 0~% i~gwarancja w~cenie'],
   ['Telefon 8 GB / 256 GB, 6,7 cala', 'Telefon 8~GB / 256~GB, 6,7~cala'],
   ['1 299,99 zł za 2 szt.', '1 299,99~zł za 2~szt.'],
-  ['od 123,45 zł x 10', 'od 123,45~zł x~10'],
+  ['60,1 x 88,4 cm, + 20 zł', '60,1 x 88,4~cm, +~20~zł'],
   ['Dostawa 16 marca o 10:00', 'Dostawa 16~marca o~10:00'],
   ['i w domu, a z nami', 'i~w~domu, a~z~nami'],
   ['Pon. - pt.', 'Pon.~– pt.'],
@@ -24,4 +24,6 @@ it('leaves tags as they are', () => {
   expect(typesetHtml('<a href="/a b" title="5 kg w">5 kg</a> w <b>domu</b>')).toBe(
     '<a href="/a b" title="5 kg w">5\u00A0kg</a> w\u00A0<b>domu</b>',
   );
+  const script = '<script>if (a < 5 || b > 5 - 1) run(5 / 1, -1, " w ");</script>';
+  expect(typesetHtml(`${script}5 kg`)).toBe(`${script}5\u00A0kg`);
 });

@@ -1,6 +1,6 @@
 /** What is written after a number and belongs to it. */
 export const UNITS = [
-  'zł|gr|Eur|Kč|%|°C?|[tkMG]ys|tys|mln|r(?=\\.)|x|szt|kpl|pkt|os|rat[ay]?|dni|dnia|dzień|lata?|rok|mies\\p{L}*|tyg\\p{L}*|godz\\p{L}*|min(?:ut[ay]?)?|sek\\p{L}*|cal[ai]',
+  'zł|gr|Eur|Kč|%|°C?|[tkMG]ys|tys|mln|r(?=\\.)|szt|kpl|pkt|os|rat[ay]?|dni|dnia|dzień|lata?|rok|mies\\p{L}*|tyg\\p{L}*|godz\\p{L}*|min(?:ut[ay]?)?|sek\\p{L}*|cal[ai]',
   '[kMGT]?B|[KMGT]b|[kMGT]?bit|[MG]b/s|[MGT]?pix|[mk]?W|Wp|kWh|mAh|[mk]?V|m?A|[kMG]?Hz|dB|lm|lx|nit|MP|Mpx|fps|dpi|obr|Nm|Pa|bar',
   '[kmcd]?m[²³23]?|[kmµ]?g|[mcdh]?l|[mn]?s|h|["”″]',
   'stycznia|lutego|marca|kwietnia|maja|czerwca|lipca|sierpnia|września|października|listopada|grudnia',
@@ -11,7 +11,7 @@ const UNIT = new RegExp(`^(?:${UNITS})(?![\\p{L}\\d])`, 'u');
 const LEANING = /^[("„]?(?:[aiouwz]|nr|ul\.|al\.|godz\.)$/i;
 
 const isBound = (word: string, next: string): boolean =>
-  LEANING.test(word) || (/\d$/.test(word) && UNIT.test(next)) || (/^[x×+]$/.test(word) && /^\d/.test(next));
+  LEANING.test(word) || (/\d$/.test(word) && UNIT.test(next)) || (word === '+' && /^\d/.test(next));
 
 /**
  * Writes a text as a typesetter would. Numbers keep their units and one-letter words the next word, where a line
@@ -30,7 +30,9 @@ export function typeset(text: string): string {
     );
 }
 
-/** The same for a text with markup, whose tags stay as they are. */
+/** The same for a text with markup, whose tags, scripts and styles stay as they are. */
 export function typesetHtml(html: string): string {
-  return html.replace(/<[^>]*>|[^<]+/g, (part) => (part.startsWith('<') ? part : typeset(part)));
+  return html.replace(/<(script|style)\b[^]*?<\/\1>|<[^>]*>|[^<]+/gi, (part) =>
+    part.startsWith('<') ? part : typeset(part),
+  );
 }

@@ -3,6 +3,9 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { Common } from '@/services/common/identifiers';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { AddressRelationType, type CustomerAddress, type CustomerAddressFields } from '@/services/customer/records';
 import type { CustomerAddressRepository } from './CustomerAddressRepository';
@@ -16,9 +19,19 @@ const WRITES = {
   deleteAddress: ['Cannot Delete Address', 'deleting address'],
 } as const;
 
+/** For each kind, the control panel's key of how many the book takes. */
+const LIMITS = {
+  [AddressRelationType.TRANSPORT]: ControlPanelKeys.TRANSPORT_ADDRESS_LIMIT,
+  [AddressRelationType.BILLING]: ControlPanelKeys.BILLING_ADDRESS_LIMIT,
+};
+
+/** The kinds of address that the customer manages. */
+export type BookRelation = keyof typeof LIMITS;
+
 /** The customer's addresses for deliveries and invoices. A write that fails tells its caller. */
 export class CustomerAddressService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Account.CustomerAddressRepository) readonly gCustomerAddressRepository!: CustomerAddressRepository;
 
   readonly rules = {
@@ -36,13 +49,17 @@ export class CustomerAddressService {
   } as const;
 
   @OfCustomer() @Reactive() private readonly fState = {
-    /** Null before the first load and after a failed one. */
+    /** Null before the first load. A load that fails leaves the list as it was. */
     addresses: null as CustomerAddress[] | null,
+    isLoadingFailed: false,
     isLoading: false,
     isAddressExceededModalOpen: false,
   };
 
-  private readonly fLoads = new Requests(this);
+  /** A limit that wasn't read is none; one that the shop hasn't set is null, and lets nothing in. */
+  private readonly fLimits: { [Relation in BookRelation]?: string | null } = {};
+
+  private readonly fLoads = new Requests(this, ({ isError }) => (this.fState.isLoadingFailed = isError));
   private readonly fWrites = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): Readonly<typeof this.fState> {
@@ -58,12 +75,28 @@ export class CustomerAddressService {
         (this.fState.addresses = [...addresses].sort(
           (a, b) => Number(Boolean(b.default)) - Number(Boolean(a.default)),
         )),
-      { message: 'Cannot load addresses', level: 'error', onError: () => (this.fState.addresses = null) },
+      { message: 'Cannot load addresses', level: 'error' },
     );
   }
 
   getAddresses(relationType: AddressRelationType): CustomerAddress[] {
     return this.fState.addresses?.filter((address) => address.relation_type === relationType && address.enabled) ?? [];
+  }
+
+  /** For `isLimitReached`. */
+  async loadLimits(): Promise<void> {
+    const load = async ([relation, key]: [string, string]) => {
+      const limit =
+        this.gControlPanelService.getValueSync(key) ?? (await this.gControlPanelService.precache(key))?.value;
+      if (limit !== undefined) this.fLimits[relation as BookRelation] = limit;
+    };
+    await Promise.all(Object.entries(LIMITS).map(load));
+  }
+
+  /** The book takes no more addresses of this kind. */
+  isLimitReached(relation: BookRelation): boolean {
+    const limit = this.fLimits[relation];
+    return limit !== undefined && this.getAddresses(relation).length >= Number(limit);
   }
 
   /** The list stays as it is until it is loaded again. */
@@ -127,6 +160,7 @@ export class CustomerAddressService {
   }
 }
 
+/** A number that was removed is removed in both. */
 function withPhone(fields: CustomerAddressFields): CustomerAddressFields {
-  return fields.phone_number ? { ...fields, phone: fields.phone_number } : fields;
+  return fields.phone_number === undefined ? fields : { ...fields, phone: fields.phone_number };
 }

@@ -4,7 +4,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { AddressPersonType, AddressRelationType } from '@/services/customer/records';
 import { Account } from './identifiers';
 
-const { TRANSPORT, ACCOUNT } = AddressRelationType;
+const { TRANSPORT, BILLING, ACCOUNT } = AddressRelationType;
 const OFFICE = {
   relation_type: TRANSPORT,
   type: AddressPersonType.COMPANY,
@@ -49,6 +49,40 @@ describe('the address book', () => {
       'type account is not supported',
     );
     expect(book.state.isLoading).toBe(false);
+  });
+
+  it.each([
+    ['2', 1, false],
+    ['1', 1, true],
+    [null, 0, true],
+    ['wiele', 1, false],
+  ])('with the limit %s and %i addresses is full: %s', async (limit, count, isFull) => {
+    const { book, sandbox } = await open();
+    if (limit === null) delete sandbox.world.controlValues.transport_address_limit;
+    else sandbox.world.controlValues.transport_address_limit = limit;
+    await Promise.all([book.loadLimits(), book.loadAddresses()]);
+    if (count === 0) await book.deleteAddress(book.getAddresses(TRANSPORT)[0]);
+    expect([book.getAddresses(TRANSPORT).length, book.isLimitReached(TRANSPORT)]).toEqual([count, isFull]);
+  });
+
+  it('knows no limit that could not be read, and keeps its list when it can’t be loaded again', async () => {
+    const { book, sandbox, streets } = await open();
+    await book.loadAddresses();
+    sandbox.fault({ kind: 'status', times: 9 });
+    await Promise.all([book.loadLimits(), book.loadAddresses()]);
+    expect([book.isLimitReached(TRANSPORT), book.state.isLoadingFailed, streets()]).toEqual([
+      false,
+      true,
+      ['ul. Lipowa'],
+    ]);
+  });
+
+  it('forgets a phone number that was removed', async () => {
+    const { book } = await open();
+    await book.loadAddresses();
+    const [invoice] = book.getAddresses(BILLING);
+    await book.updateAddresses(invoice, { ...invoice, phone_number: '' });
+    expect(book.getAddresses(BILLING)[0]).toMatchObject({ phone: '', phone_number: '' });
   });
 
   it('goes with the customer, also while it loads', async () => {

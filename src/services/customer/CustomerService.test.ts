@@ -104,7 +104,7 @@ it('keeps changed fields but no password, and says why the platform refused', as
   const [onSuccess, onError] = [vi.fn(), vi.fn()];
 
   await customers.updateUserProfile({ first_name: 'Ania', current_password: 'Haslo123' }, onSuccess, onError);
-  await customers.updateUserProfile({ first_name: 'A' }, onSuccess, onError);
+  await customers.updateUserProfile({ first_name: 'A', current_password: 'Haslo123' }, onSuccess, onError);
 
   expect(customers.state).toMatchObject({ profile: { first_name: 'Ania' }, errorMessage: 'Imię jest za krótkie' });
   expect(JSON.stringify(customers.state)).not.toContain('Haslo123');

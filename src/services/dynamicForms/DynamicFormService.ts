@@ -39,7 +39,7 @@ export class DynamicFormService {
   /** The newest form, which screens can reset. */
   @OfCustomer() formModel: DynamicFormModel | null = null;
 
-  private readonly fFields: { matches: FieldMatcher; component: Component }[] = [];
+  private readonly fFields: { matches: FieldMatcher; load: ComponentLoader; component: Component }[] = [];
   private fConfirmation: Component | null = null;
 
   registerFieldForType(kind: string, load: ComponentLoader): void {
@@ -48,7 +48,7 @@ export class DynamicFormService {
 
   /** Of several that match a field the first one shows it. */
   registerField(matches: FieldMatcher, load: ComponentLoader): void {
-    this.fFields.push({ matches, component: loadedLater(load) });
+    this.fFields.push({ matches, load, component: loadedLater(load) });
   }
 
   registerConfirmation(load: ComponentLoader): void {
@@ -56,7 +56,7 @@ export class DynamicFormService {
   }
 
   getComponentForField(schema: DynamicFormRecord, field: DynamicFieldRecord): Component | null {
-    return this.fFields.find(({ matches }) => matches(field, schema))?.component ?? null;
+    return this.findField(schema, field)?.component ?? null;
   }
 
   getConfirmationComponent(): Component | null {
@@ -65,6 +65,8 @@ export class DynamicFormService {
 
   async createFormModel(id: number, type: string): Promise<DynamicFormModel> {
     const schema = await this.gDynamicFormRepository.getDynamicForm(id, type);
+    // So that the form appears as a whole. A component that fails here is asked for again where it is shown.
+    await Promise.allSettled(schema.fields.map(async (field) => this.findField(schema, field)?.load()));
     const model = markRaw(this.gContainer.resolve(DynamicFormModel));
     model.configure(id, type, schema);
     this.formModel = model;
@@ -89,6 +91,10 @@ export class DynamicFormService {
     const isHidden: FieldMatcher = ({ type, html_options }) =>
       type === 'hidden' && !KINDS_WITHOUT_COMPONENT.includes(html_options?.type ?? '');
     this.registerField(isHidden, async () => HiddenField);
+  }
+
+  private findField(schema: DynamicFormRecord, field: DynamicFieldRecord) {
+    return this.fFields.find(({ matches }) => matches(field, schema));
   }
 }
 

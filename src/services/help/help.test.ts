@@ -1,6 +1,9 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { HELP_QUESTIONS } from '../../../sandbox/model/shop/help';
+import { Links } from '@/services/links/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
 import { Help } from './identifiers';
 
 async function open() {
@@ -77,4 +80,19 @@ it("lists a category's guides and those of the others, each with the number of i
   expect(guides.state.guides).toHaveLength(4);
   await guides.loadSearchGuides('name_asc', '7952', 1, 1);
   expect(guides.state.searchValue).toBe('kawa');
+});
+
+it('opens a topic on top of the help centre from which the customer comes, else in the account', async () => {
+  const { container } = await startShop();
+  const tabs = container.get(Navigation.MainTabsService);
+  const shown = () => tabs.getViewStackForActiveTab()!.viewsParams.map(({ viewName }) => viewName);
+  const open = () => container.get(Links.DeepLinkingService).handleUrl('/centrum-pomocy/platnosci');
+  await tabs.getViewStackForActiveTab()!.push(ViewName.HELP_CENTER);
+  await open();
+  expect(shown().slice(1)).toEqual([ViewName.HELP_CENTER, ViewName.HELP_CENTER_PAYMENTS]);
+
+  await tabs.getViewStackForActiveTab()!.popTo(0);
+  await open();
+  expect(tabs.getViewStackForActiveTab()!.name).toBe('account');
+  expect(shown().at(-1)).toBe(ViewName.HELP_CENTER_PAYMENTS);
 });

@@ -20,8 +20,8 @@ import type { GooglePayService } from './wallets/GooglePayService';
 export const OrderPayment = {
   BlikWSService: createServiceIdentifier<BlikWSService>('Order:BlikWSService'),
   WSConnectionService: createServiceIdentifier<WSConnectionService>('Order:WSConnectionService'),
-  CustomerCardsRepository: createServiceIdentifier<CustomerCardsRepository>('Customer:CustomerCardsRepository'),
-  CustomerCardsService: createServiceIdentifier<CustomerCardsService>('Customer:CustomerCardsService'),
+  CustomerCardsRepository: createServiceIdentifier<CustomerCardsRepository>('TKZ0026A00:CustomerCardsRepository'),
+  CustomerCardsService: createServiceIdentifier<CustomerCardsService>('TKZ0026A00:CustomerCardsService'),
   MarketplaceCardPaymentService: createServiceIdentifier<MarketplaceCardPaymentService>(
     'TKZ0026M01:MarketplaceCardPaymentService',
   ),

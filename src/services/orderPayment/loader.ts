@@ -1,8 +1,6 @@
 import type { Container } from '@/framework/ioc';
 import { BlikWSService } from './blik/BlikWSService';
 import { WSConnectionService } from './blik/WSConnectionService';
-import { CustomerCardsRepository } from './cards/CustomerCardsRepository';
-import { CustomerCardsService } from './cards/CustomerCardsService';
 import { MarketplaceCardPaymentService } from './cards/MarketplaceCardPaymentService';
 import { P24CardPaymentService } from './cards/P24CardPaymentService';
 import { P24Repository } from './cards/P24Repository';
@@ -23,8 +21,6 @@ export function orderPaymentLoader(container: Container): void {
   container.bind(PlacedOrderKeeper);
   container.bind(OrderPayment.BlikWSService, BlikWSService);
   container.bind(OrderPayment.WSConnectionService, WSConnectionService);
-  container.bind(OrderPayment.CustomerCardsRepository, CustomerCardsRepository);
-  container.bind(OrderPayment.CustomerCardsService, CustomerCardsService);
   container.bind(OrderPayment.MarketplaceCardPaymentService, MarketplaceCardPaymentService);
   container.bind(OrderPayment.P24CardPaymentService, P24CardPaymentService);
   container.bind(OrderPayment.P24Repository, P24Repository);

@@ -1,3 +1,5 @@
+import type { PaymentIntegration } from '@/services/payment/paymentCodes';
+
 /** What the platform answers when a payment is begun. */
 export interface PaymentTransaction {
   transaction_id?: string | number;
@@ -36,6 +38,11 @@ export interface SavedCard {
   masked_number: string;
   /** Only Przelewy24 has one. */
   cipher?: string;
+}
+
+/** One of the customer's cards, with the operator that keeps it. */
+export interface SavedPaymentCard extends SavedCard {
+  integration: PaymentIntegration;
 }
 
 /** As typed. It lives in the form alone, and leaves it only encrypted. */

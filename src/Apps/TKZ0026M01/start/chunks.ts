@@ -106,6 +106,18 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
   },
+  Security: {
+    services: async () => (await import('@/services/account/security/loader')).securityLoader,
+    texts: ['Security'],
+    needs: ['Login'],
+  },
+  MyData: {
+    texts: ['AddressBook', 'MyData'],
+    needs: ['Account', 'Analytics', 'CustomerCards', 'Forms', 'Security'],
+  },
+  CustomerCards: {
+    services: async () => (await import('@/services/orderPayment/cards/customerCardsLoader')).customerCardsLoader,
+  },
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
@@ -189,7 +201,7 @@ const areas: ChunkMap = {
   },
   Address: {
     services: async () => (await import('@/services/address/loader')).addressLoader,
-    texts: ['Address'],
+    texts: ['Address', 'AddressBook'],
     needs: ['Cart', 'Payment', 'Account', 'Consents', 'Delivery', 'Points', 'ProductServices', 'Forms'],
   },
   Order: {
@@ -200,7 +212,7 @@ const areas: ChunkMap = {
   OrderPayment: {
     services: async () => (await import('@/services/orderPayment/loader')).orderPaymentLoader,
     texts: ['OrderPayment'],
-    needs: ['Forms', 'Instalments', 'Order'],
+    needs: ['CustomerCards', 'Forms', 'Instalments', 'Order'],
   },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 

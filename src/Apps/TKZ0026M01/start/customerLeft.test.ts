@@ -19,13 +19,18 @@ import { startSummary } from '@/services/order/testing/startSummary';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Payment } from '@/services/payment/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
 import { chunks } from './chunks';
 
-const OF_ANNA = ['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100];
+const SAVED_CARD = 'stala-visa-tpay';
+const OF_ANNA = [
+  ...['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100],
+  ...['Tablet%20Ani', SAVED_CARD],
+];
 
 /** What is stored whoever uses the phone. A new key stands here, or is set with `ofCustomer`. */
 const OF_PHONE = [
@@ -65,6 +70,7 @@ async function loadAllChunks(container: Container): Promise<void> {
 /** What the screens of the account and the checkout ask for. */
 function loadWhatIsHers(container: Container): Promise<unknown> {
   return Promise.all([
+    container.get(Account.AccountSecurityService).loadDevices(),
     container.get(Account.CustomerAddressService).loadAddresses(),
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
@@ -74,6 +80,7 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),
     container.get(Loyalty.CustomerCardService).initialize(),
+    container.get(OrderPayment.CustomerCardsService).getCustomerCards(),
     container.get(Payment.CartGiftCardService).loadGiftCards(),
     container.get(Payment.GiftCardService).loadGiftCards(),
     container.get(Payment.MarketplacePaymentService).loadPayments(),
@@ -94,7 +101,11 @@ it.each([
   ['a lost session', 'on the summary'],
   ['a logout', 'after an order'],
 ] as const)('%s %s leaves nothing of the customer', async (end, moment) => {
-  const { container, buy, confirmation } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  const { container, sandbox, buy, confirmation } = await startSummary({
+    payment: PaymentId.FAST_TRANSFER,
+    isMixed: true,
+  });
+  sandbox.world.paymentCards[SAVED_CARD].customer = 5001;
   await loadAllChunks(container);
   await loadWhatIsHers(container);
   if (moment === 'after an order') await buy();

@@ -45,7 +45,9 @@ import dots from '@tabler/icons/outline/dots.svg?raw';
 import externalLink from '@tabler/icons/outline/external-link.svg?raw';
 import eye from '@tabler/icons/outline/eye.svg?raw';
 import eyeOff from '@tabler/icons/outline/eye-off.svg?raw';
+import faceId from '@tabler/icons/outline/face-id.svg?raw';
 import fileText from '@tabler/icons/outline/file-text.svg?raw';
+import fingerprint from '@tabler/icons/outline/fingerprint.svg?raw';
 import gift from '@tabler/icons/outline/gift.svg?raw';
 import giftCard from '@tabler/icons/outline/gift-card.svg?raw';
 import headset from '@tabler/icons/outline/headset.svg?raw';
@@ -271,6 +273,7 @@ export const icons: Record<string, string> = {
   wallet,
   wallet2: wallet,
   cvv: creditCard,
+  apple: brandAppleFilled,
   'apple-pay': brandAppleFilled,
   'payment-bank-icon': buildingBank,
   'payment-money': cash,
@@ -320,6 +323,8 @@ export const icons: Record<string, string> = {
   'device-universal-laptop': deviceLaptop,
   'trade-in-laptop': deviceLaptop,
   catbig07: deviceLaptop,
+  'face-id': faceId,
+  fingerprint,
   'face-happy': moodSmile,
   'face-neutral': moodEmpty,
   'face-sad': moodSad,

@@ -2,9 +2,15 @@ import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 import type { PaymentIntegration } from '@/services/payment/paymentCodes';
+import type { SavedPaymentCard } from '../records';
 
 export class CustomerCardsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.TPAY_CARDS;
+
+  /** Those of all operators. */
+  getCards(): Promise<SavedPaymentCard[]> {
+    return this.get('/customers/payment-cards');
+  }
 
   removeCard(hash: string, integration: PaymentIntegration): Promise<void> {
     return this.delete(`/payments/${integration}/cards/${pathSegment(hash)}`);

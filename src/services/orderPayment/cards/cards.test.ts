@@ -5,9 +5,13 @@ import { startSummary } from '@/services/order/testing/startSummary';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/paymentCodes';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import type { World } from '../../../../sandbox/world';
 import { OrderPayment } from '../identifiers';
 import { md5 } from './md5';
 import { isOperatorOrigin } from './p24Scripts';
+
+const savedCards = ({ paymentCards, customers }: World) =>
+  Object.values(paymentCards).filter(({ customer }) => customer && customers[customer].email === 'anna@example.test');
 
 const VISA = { cardNumber: '4111 1111 1111 1111', period: '12/39', cvv: '737' };
 
@@ -18,7 +22,7 @@ async function start() {
   const tpay = checkout.container.get(OrderPayment.TPayService);
   await tpay.loadCustomerCardsData(provider.uniqueHash!);
   const cards = checkout.container.get(OrderPayment.MarketplaceCardPaymentService);
-  const saved = () => Object.values(checkout.sandbox.world.paymentCards).filter(({ customer }) => customer);
+  const saved = () => savedCards(checkout.sandbox.world);
   return { ...checkout, provider, tpay, cards, saved };
 }
 

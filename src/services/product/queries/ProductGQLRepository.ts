@@ -19,6 +19,7 @@ import type {
   SearchResult,
 } from './listingRecords';
 import type { ProductIdentifierType } from '../offer/offerValues';
+import { rememberOffers } from '../offer/seenOffers';
 import { omitCacheMarker } from './omitCacheMarker';
 import type { NestedOfferBlocks, OfferBlocks, ProductGQLCollectionGenerator } from './ProductGQLCollectionGenerator';
 import type { Offer } from '../records';
@@ -87,6 +88,7 @@ export class ProductGQLRepository {
       cacheParams: identifiers,
       posId,
     });
+    rememberOffers(byId ?? []);
     return byId ?? [];
   }
 
@@ -220,6 +222,7 @@ export class ProductGQLRepository {
       context: { ...OFFERS_AS_RECORDS, ...context },
       ...options,
     });
+    rememberOffers(data[key].offers.edges ?? []);
     return data[key];
   }
 
@@ -240,6 +243,7 @@ export class ProductGQLRepository {
       method,
     );
     const { pageInfo, edges: offers, additionalSettings } = data[key];
+    rememberOffers(offers ?? []);
     return {
       pages: pageInfo.pagesCount,
       offers_count: pageInfo.totalEdges,

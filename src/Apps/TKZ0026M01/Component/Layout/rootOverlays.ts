@@ -1,4 +1,5 @@
 import type { ServiceKey } from '@/framework/ioc';
+import { Account } from '@/services/account/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
@@ -77,6 +78,11 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Login'],
     load: () => import('../Login/BiometricLoginDrawer.vue'),
     isShown: (service) => service(Login.BiometricLoginService)?.state.isDrawerOpen,
+  },
+  {
+    needs: ['MyData'],
+    load: () => import('../Account/MyData/MyAccountTransportAddressExceededDrawer.vue'),
+    isShown: (service) => service(Account.CustomerAddressService)?.state.isAddressExceededModalOpen,
   },
   {
     needs: ['DynamicForms'],

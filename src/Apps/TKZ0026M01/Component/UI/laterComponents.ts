@@ -17,6 +17,7 @@ import UIDrawer from './Overlays/UIDrawer.vue';
 import UIModal from './Overlays/UIModal.vue';
 import UIRadioButton from './Controls/UIRadioButton.vue';
 import UIRadioGroup from './Controls/UIRadioGroup.vue';
+import UIRadioGroupDrawer from './Overlays/UIRadioGroupDrawer.vue';
 import UIRadioGroupItem from './Controls/UIRadioGroupItem.vue';
 import UISelect from './Controls/UISelect.vue';
 import UISwitch from './Controls/UISwitch.vue';
@@ -85,6 +86,7 @@ export const laterComponents = {
   UIAlert,
   UIDrawer,
   UIModal,
+  UIRadioGroupDrawer,
   ViewLoading,
 };
 

@@ -1,5 +1,6 @@
 import { BaseComponent, InjectProvided } from '@/framework/components';
 import type { AddressLimits, EditedAddress } from '@/services/address/EditedAddress';
+import { FIELD_LOOK } from '../fieldLook';
 
 /** A field of any address form. It never knows which address it edits: the form around it provides that. */
 export abstract class AddressPartial extends BaseComponent {
@@ -17,6 +18,6 @@ export abstract class AddressPartial extends BaseComponent {
   /** The settings of a form element. The platform's refusals find it by its id, "main.email". */
   fieldOf(name: string) {
     const vid = `${this.address.address_type}.${name}`;
-    return { name, vid, labelFloating: true, showRequiredAsterisk: true, noOptionalLabel: true };
+    return { name, vid, ...FIELD_LOOK };
   }
 }

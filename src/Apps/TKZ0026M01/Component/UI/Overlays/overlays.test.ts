@@ -7,9 +7,11 @@ import type { Container } from '@/framework/ioc';
 import { BackButtonService } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
+import { NavigationMethod } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import UIDrawer from './UIDrawer.vue';
 import UIModal from './UIModal.vue';
+import UIRadioGroupDrawer from './UIRadioGroupDrawer.vue';
 
 const bind = (container: Container) => {
   container.bind(Korvo.Events, Events);
@@ -102,6 +104,34 @@ describe('UIDrawer', () => {
     vi.spyOn(page, 'getClientRects').mockReturnValue([] as unknown as DOMRectList);
     await container.get(Korvo.Events).trigger(ViewStackNavigatedEvent);
     expect(onClose).toHaveBeenCalledOnce();
+  });
+});
+
+describe('UIRadioGroupDrawer', () => {
+  it.each([
+    ['a tap chooses and closes', NavigationMethod.TOUCH, ['-date']],
+    ['the arrow keys pass the options, and Enter closes', NavigationMethod.KEYBOARD, []],
+  ])('%s', async (_, navigationMethod, closedWith) => {
+    const [onInput, onClose] = [vi.fn(), vi.fn()];
+    const options = ['date', '-date'].map((value) => ({ value, label: value }));
+    mountComponent(UIRadioGroupDrawer, {
+      props: { isOpen: true, title: 'Sortuj', value: 'date', options, onInput, onClose },
+      bind(container) {
+        bind(container);
+        container.bindMock(UI.NavigationMethodService, { navigationMethod });
+      },
+    });
+    await vi.advanceTimersByTimeAsync(1000);
+    const [first, second] = document.querySelectorAll<HTMLInputElement>('.drawer input');
+    expect(first.checked).toBe(true);
+    second.click();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(onInput.mock.calls).toEqual([['-date']]);
+    expect(onClose.mock.calls).toEqual(closedWith.map((value) => [value]));
+    expect(second.checked).toBe(true);
+
+    second.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+    expect(onClose).toHaveBeenLastCalledWith('-date');
   });
 });
 

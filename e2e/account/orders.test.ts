@@ -1,0 +1,57 @@
+import { expect, test } from '../test';
+import { seeHeading, tapButton } from './customerSteps';
+import { searchOrders, seeOrders, STALA } from './orderSteps';
+
+test('an order opened by a link is cancelled, once the platform agrees, and the list knows it', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: STALA });
+  const { data } = await shop.api('GET /api/customers/orders/search?filter={"orders_status_groups":[2]}');
+  const { number } = data.elements.find(
+    ({ _embedded: { cancellation_possibility } }: { _embedded: { cancellation_possibility: boolean } }) =>
+      cancellation_possibility,
+  );
+  await shop.open(`/profile/order/${number}`);
+  await seeHeading(page, 'Podsumowanie');
+
+  await sandbox.fault({ kind: 'status', status: 409, path: '/api/orders/*/cancel', times: 1 });
+  for (const answer of ['Nie udało się anulować', 'Przyjęliśmy prośbę']) {
+    await tapButton(page, 'Anuluj zamówienie');
+    await page.getByText('Dlaczego rezygnujesz?').waitFor();
+    await page.getByRole('radio', { name: 'Znalazłem taniej' }).check();
+    await tapButton(page, 'Tak, anuluj zamówienie');
+    await page.getByText(answer).waitFor();
+  }
+  await expect(page.getByText('Anulujemy zamówienie')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Anuluj zamówienie' })).toBeHidden();
+
+  await shop.goHome();
+  await seeOrders(page);
+  await expect(page.locator('.order-item', { hasText: number })).toContainText('Anulujemy zamówienie');
+});
+
+test('all orders come on a poor network, each once, and are found again', async ({ page, shop, sandbox }) => {
+  await shop.start({ customer: STALA });
+  await sandbox.fault({ kind: 'slow', seconds: 0.4, path: '/api/customers/orders/*' });
+  await seeOrders(page);
+  const orders = page.locator('.order-item');
+  await expect(async () => {
+    await orders.last().scrollIntoViewIfNeeded();
+    await expect(orders).toHaveCount(25, { timeout: 300 });
+  }).toPass();
+  expect(new Set(await orders.locator('.number').allTextContents()).size).toBe(25);
+
+  await searchOrders(page, 'czajnik', 4);
+  await expect(orders).toHaveCount(4);
+  await tapButton(page, /^Zrealizowane/);
+  await expect(orders).toHaveCount(2);
+  await tapButton(page, 'Sortowanie');
+  const latest = await orders.locator('.number').allTextContents();
+  await page.getByText('Najstarsze').tap();
+  await expect(orders.locator('.number')).toHaveText(latest.reverse());
+  await searchOrders(page, 'wieloryb');
+  await tapButton(page, 'Pokaż wszystkie zamówienia');
+  await expect(orders).toHaveCount(10);
+});

@@ -1,0 +1,2 @@
+/** An address was added to the customer's book or changed there. */
+export class MyAccountAddressSavedEvent {}
