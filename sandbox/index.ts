@@ -17,6 +17,7 @@ import { cartAddresses } from './resources/cart/cartAddresses';
 import { cartPayments } from './resources/cart/cartPayments';
 import { cartServices } from './resources/cart/cartServices';
 import { addressBook } from './resources/customers/addressBook';
+import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
@@ -28,6 +29,7 @@ import { contactForms } from './resources/shop/contactForms';
 import { control } from './resources/shop/control';
 import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
+import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
@@ -94,6 +96,8 @@ const FAMILIES = [
   devices,
   consents,
   loyalty,
+  coupons,
+  giftCards,
   passwords,
   sellers,
   orders,

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 19;
+export const WORLD_VERSION = 20;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -206,6 +206,8 @@ export interface Promotion {
   gift_rule?: GiftRule;
   /** A code for all of the retailer's goods from this value on; a listed one is offered in the cart. */
   whole_cart?: { from: Grosze; is_listed?: boolean };
+  /** The account lists its code, with the page that tells of it. An open end isn't shown. */
+  coupon?: { url: string; has_open_end?: boolean };
   /** Exclusive codes rule each other out. A lower one is refused; a higher one waits in the cart for a decision. */
   exclusive?: 'lower' | 'higher';
   /** Families of the products beside which the cart proposes it. */
@@ -401,8 +403,20 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** Codes that only this customer has. */
+  coupons?: AssignedCoupon[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
+}
+
+/** In the platform's own words. */
+export interface AssignedCoupon {
+  action_name: string;
+  coupon_code: string;
+  coupon_date_to?: Moment;
+  campaign_address?: string;
+  campaign_terms_url?: string;
+  campaign_terms_pdf?: string;
 }
 
 /** A browser or phone that a customer has logged in on. */
@@ -439,10 +453,11 @@ export interface SentForm {
   device: string;
 }
 
-/** An e-mail with a link, sent to a customer. */
+/** An e-mail with a link, or with a code to type, sent to a customer. */
 export interface Mail {
-  kind: 'reset' | 'activation';
+  kind: 'reset' | 'activation' | 'gift-card';
   customer: number;
+  /** Of the link, or the code itself. */
   token: string;
   sent: Moment;
   /** The link was used, or a newer one has replaced it. */
@@ -577,11 +592,16 @@ export interface CartAddress {
 }
 
 export interface GiftCard {
+  id: number;
   /** Twenty digits. */
   number: string;
   pin: string;
   balance: Grosze;
+  /** What it was worth at first. */
+  issued: Grosze;
   expires: Moment;
+  /** What has happened to its balance, the last first. */
+  history: { at: Moment; type: string; amount: Grosze; balance: Grosze }[];
 }
 
 export interface CartLine {

@@ -18,8 +18,8 @@ const FLOORS = [
   ['what the shop knows', 'analytics consents content cookies customer device/files links menu product sellers'],
   [
     'buying and owning',
-    `account address billingDocuments buyback cart catalogue checkout comparison complaints customerOrders delivery
-     dynamicForms help instalments login loyalty notifications olderCheckout opinions order orderPayment payment points
+    `account address billingDocuments buyback cart catalogue checkout comparison complaints contact coupons customerOrders delivery
+     dynamicForms giftCards help instalments login loyalty notifications olderCheckout opinions order orderPayment payment points
      precart productPage productServices promotions returns search warranties wishList`,
   ],
   ['over everything', 'analytics/listeners home productPage/screen recommendations sdk synerise toolbar'],

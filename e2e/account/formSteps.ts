@@ -6,12 +6,12 @@ export const FORM_PAGE = '/lp,napisz-do-nas';
 export const formOn = (page: Page): Locator => page.locator('.dynamic-form').last();
 
 /** What the picture asks to copy. */
-export async function copyCaptcha(page: Page): Promise<void> {
-  const picture = formOn(page).getByAltText('Kod do przepisania');
+export async function copyCaptcha(page: Page, form = formOn(page)): Promise<void> {
+  const picture = form.getByAltText('Kod do przepisania');
   const letters = await picture.evaluate(async (image: HTMLImageElement) =>
     [...(await (await fetch(image.src)).text()).matchAll(/<text[^>]*>(.)/g)].map(([, letter]) => letter).join(''),
   );
-  await formOn(page).getByLabel('Przepisz kod z obrazka').fill(letters);
+  await form.getByLabel('Przepisz kod z obrazka').fill(letters);
 }
 
 export async function chooseTopic(page: Page, topic: string): Promise<void> {

@@ -82,8 +82,9 @@ test('Anna logs out her other phone, then this one', async ({ page, shop, shopUr
 
 phoneTest('the finger is switched on and off in Security', async ({ page, phone, shop }) => {
   phone.answers.BiometricAuthNative.checkBiometry = { isAvailable: true };
-  await shop.start({ customer: 'anna@example.test' });
+  await shop.start();
   await openAccount(page);
+  await logIn(page, 'anna@example.test');
   await seeDrawer(page, 'Loguj się bez hasła');
   await tapButton(page, 'Nie, dziękuję');
   await tapButton(page, 'Bezpieczeństwo');

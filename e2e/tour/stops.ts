@@ -4,10 +4,13 @@ import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
 import { comparison } from './stops/comparison';
+import { contact } from './stops/contact';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
+import { coupons } from './stops/coupons';
 import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
+import { giftCards } from './stops/giftCards';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
@@ -35,6 +38,9 @@ const AREAS = {
   search,
   login,
   account,
+  giftCards,
+  coupons,
+  contact,
   myData,
   security,
   loyalty,

@@ -2,6 +2,8 @@
 export const controlValues: Record<string, string> = {
   // Unset, this and the limit of transport addresses would mean that every address book is full.
   billing_address_limit: '20',
+  // From so many hours before its end on, a coupon warns of it.
+  coupon_warning_threshold_hours: '48',
   // The codes of first-generation services that each tab of a product's services lists.
   courier_services_list: 'hod,tpsp',
   biometric_login_enabled: '1',

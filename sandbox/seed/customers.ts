@@ -1,7 +1,16 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
 import { hashPassword } from '../model/customers/customers';
 import { FEATURES } from '../model/catalogue/opinions';
-import type { Customer, CustomerAddress, CustomerDevice, Moment, Opinion, PaymentCard, World } from '../world';
+import type {
+  AssignedCoupon,
+  Customer,
+  CustomerAddress,
+  CustomerDevice,
+  Moment,
+  Opinion,
+  PaymentCard,
+  World,
+} from '../world';
 import { DAY } from '../model/time';
 import { customerTopic } from '../model/customers/wishLists';
 import { GiftCardNumber } from './giftCards';
@@ -11,6 +20,29 @@ export const KNOWN_PASSWORD = 'Haslo123';
 const ANNAS_POINTS = [
   ...['WAW02M', 'KRA01M', 'PLWAW01', 'PLWAW02', 'ORWAW01', 'ORGDA01', '103'].map((point) => ({ point })),
   { point: '101', qx_box: true },
+];
+
+/** One for each kind of link that a campaign can have. */
+const annasCoupons = (now: Moment): AssignedCoupon[] => [
+  {
+    action_name: 'Na urodziny: 40 zł na kawę i ekspresy',
+    coupon_code: 'ANNA-URODZINY-40',
+    coupon_date_to: now + 9 * DAY,
+    campaign_address: '/lp,aktualne-promocje',
+  },
+  {
+    action_name: '10% na hity cenowe',
+    coupon_code: 'ANNA-HITY-10',
+    coupon_date_to: now + 20 * DAY,
+    campaign_address: '/hity-cenowe',
+  },
+  {
+    action_name: 'Darmowe wniesienie pralki',
+    coupon_code: 'ANNA-WNIESIENIE',
+    coupon_date_to: now + 5 * DAY,
+    campaign_terms_pdf: '/_sandbox/coupon-terms.pdf',
+  },
+  { action_name: 'Podziękowanie za opinię', coupon_code: 'ANNA-OPINIA-5', campaign_terms_url: '' },
 ];
 
 /** The last label is cut off within a letter. */
@@ -28,6 +60,7 @@ export function seedCustomers(now: Moment): Customer[] {
   return [
     person(now, 5001, 'anna@example.test', 'Anna', 'Wiśniewska', {
       gift_cards: [GiftCardNumber.ANNA_100, GiftCardNumber.ANNA_50],
+      coupons: annasCoupons(now),
       last_bank: 102,
       pickup_points: ANNAS_POINTS,
       // The one in her hand is the fourth.

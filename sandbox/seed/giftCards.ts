@@ -1,5 +1,5 @@
 import { DAY } from '../model/time';
-import type { GiftCard, Moment } from '../world';
+import type { GiftCard, Grosze, Moment } from '../world';
 
 export const GIFT_CARD_PIN = '1234';
 
@@ -14,11 +14,23 @@ export const GiftCardNumber = {
 } as const;
 
 export function seedGiftCards(now: Moment): GiftCard[] {
-  return Object.values(GiftCardNumber).map((number) => ({
-    number,
-    pin: GIFT_CARD_PIN,
+  return Object.values(GiftCardNumber).map((number, index) => {
     // Its last digits say what it is worth.
-    balance: Number(number.slice(-4)) * 100,
-    expires: now + (number === GiftCardNumber.EXPIRED ? -30 : 300) * DAY,
-  }));
+    const balance = Number(number.slice(-4)) * 100;
+    const issued = number === GiftCardNumber.ANNA_50 || number === GiftCardNumber.EMPTY ? balance + 15_000 : balance;
+    const entry = (days: number, type: string, amount: Grosze, left: Grosze) => ({
+      ...{ at: now - days * DAY, type, amount },
+      balance: left,
+    });
+    const history = issued > balance ? [entry(12, 'Zakup', issued - balance, balance)] : [];
+    return {
+      id: 8001 + index,
+      number,
+      pin: GIFT_CARD_PIN,
+      balance,
+      issued,
+      expires: now + (number === GiftCardNumber.EXPIRED ? -30 : 300) * DAY,
+      history: number === GiftCardNumber.ANNA_100 ? [] : [...history, entry(65, 'Aktywacja', issued, issued)],
+    };
+  });
 }

@@ -11,6 +11,25 @@ export const texts: [place: string, zone: string, html: string][] = [
     '<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>',
   ],
   [
+    'shop',
+    'app_account_contact_business',
+    `<p>Doradca dla firm: <a href="tel:+48223001020">22 300 10 20</a>, od poniedziałku do piątku 8:00-18:00.</p>
+    <p>Wycenę większego zamówienia prześlemy w ciągu jednego dnia. Napisz na <a href="mailto:firmy@quendrix.example">firmy@quendrix.example</a>.</p>`,
+  ],
+  [
+    'shop',
+    'contact_regarding_digital_services_act',
+    `<p>Punkt kontaktowy dla użytkowników, organów państw i Komisji Europejskiej: <a href="mailto:dsa@quendrix.example">dsa@quendrix.example</a>.</p>
+    <p>Odpowiadamy po polsku i po angielsku.</p>`,
+  ],
+  [
+    'account',
+    'faq_drawer_discount_codes',
+    `<h3>Jak użyć kodu?</h3><p>Skopiuj go i wklej w koszyku, w polu „Kod rabatowy”. Cena zmieni się od razu.</p>
+    <h3>Czy kody się łączą?</h3><p>Zwykle działa jeden naraz. Koszyk podpowie, który bardziej się opłaca.</p>
+    <h3>Kod nie działa</h3><p>Sprawdź datę i zasady promocji. <a href="/regulamin">Regulamin sklepu</a></p>`,
+  ],
+  [
     'cart',
     'marketplace_seller_details',
     '<p>Płacisz przez Quendrix, a pieniądze trafiają do sprzedawcy po dostawie.</p>',
@@ -130,6 +149,19 @@ export const pages: [link: string, title: string, html: string][] = [
     '/lp,aktualne-promocje',
     'Aktualne promocje',
     '<h1>Aktualne promocje</h1><p>Prezenty dodajemy do wybranych produktów. Znajdziesz je wśród <a href="/hity-cenowe">hitów cenowych</a>.</p>',
+  ],
+  [
+    '/migam',
+    'Tłumacz języka migowego',
+    `<h1>Tłumacz języka migowego</h1>
+    <p>Połącz się z tłumaczem przez kamerę telefonu. Przekaże Twoje pytania doradcy, od poniedziałku do piątku 8:00-20:00.</p>`,
+  ],
+  [
+    '/lp,rezygnacjazkonta',
+    'Rezygnacja z konta',
+    `<h1>Rezygnacja z konta</h1>
+    <p>Razem z kontem znikną zapisane adresy, karty i kupony. Historię zamówień zachowamy tak długo, jak wymaga tego prawo.</p>
+    <p>Napisz na <a href="mailto:konto@quendrix.example">konto@quendrix.example</a> z adresu podanego przy rejestracji. Konto zamkniemy w ciągu 7 dni.</p>`,
   ],
   [
     '/dostawa',

@@ -30,6 +30,11 @@ export const customerOrders: Stop[] = [
     },
   },
   {
+    name: 'guest',
+    link: '/profile/order/list',
+    go: (page) => seeHeading(page, 'Zaloguj się, aby zobaczyć zamówienia'),
+  },
+  {
     name: 'nothing-found',
     customer: STALA,
     async go(page) {

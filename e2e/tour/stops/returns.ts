@@ -233,7 +233,7 @@ export const returns: Stop[] = [
     go: (page) => page.getByText('Co znaczy „Przyjęty”?').waitFor(),
   },
   { name: 'help-report', link: `${HELP}/zglos-zwrot`, go: (page) => page.getByText('Na moje konto').waitFor() },
-  { name: 'help-login', link: `${HELP}/sprawdz-status-kk`, go: (page) => page.getByLabel('Hasło').first().waitFor() },
+  { name: 'help-login', link: `${HELP}/sprawdz-status-kk`, go: (page) => seeHeading(page, 'Zaloguj się') },
   {
     name: 'help-guest',
     link: `${HELP}/zglos-zwrot`,

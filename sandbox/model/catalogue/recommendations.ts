@@ -26,6 +26,17 @@ const MEDIA = '/media/cache/filemanager_original';
 const ROW = 8;
 const SURVEY = '<h2>Jak Ci się kupowało?</h2><p><a href="/lp,ankieta">Odpowiedz na trzy pytania</a></p>';
 
+/** The date is markup of the campaign's authors. */
+const VOUCHERS = [
+  {
+    title: 'Wracasz do nas? 25 zł na kolejne zakupy',
+    voucherCode: 'WRACAM-25',
+    date: 'Ważny <b>jeszcze tydzień</b>',
+    lplink: '/lp,tydzien-prania',
+  },
+  { title: 'Podwójne punkty za opinię', voucherCode: 'OPINIA-X2', date: '', lplink: '' },
+];
+
 const items = (products: Product[]) => products.slice(0, ROW).map(({ erp_id }) => ({ erpId: erp_id }));
 const row = (name: string, addTitle: string, products: Product[], more = {}): Filling => ({
   name,
@@ -68,6 +79,8 @@ export function zonesFor(world: World, now: Moment, visit: Visit): Filling[] {
       ];
     case 'search/empty':
       return [row('Search:EmptyRecommendations', 'Może zainteresuje Cię', forYou)];
+    case 'account/discountcoupons':
+      return [{ name: 'Customer:Vouchers', calls: { addVouchers: VOUCHERS } }];
     case 'account/lastseen': {
       const sections = [
         { type: 'main-offer', products: viewed.map(({ erp_id }) => ({ erpId: erp_id })) },

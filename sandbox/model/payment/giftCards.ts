@@ -1,5 +1,5 @@
 import { fail } from '../../http';
-import type { GiftCard, Grosze } from '../../world';
+import type { GiftCard, Grosze, World } from '../../world';
 import { type Basket, RETAILER } from '../cart/basket';
 import { totalsOf } from '../cart/cartTotals';
 
@@ -17,10 +17,15 @@ export function activeGiftCards(basket: Basket): GiftCard[] {
   return basket.cart.gift_cards.flatMap((number) => cards.find((card) => card.number === number) ?? []);
 }
 
+/** Nobody learns whether a number exists without its PIN. */
+export function openGiftCard(world: World, number: string, pin: string): GiftCard {
+  const card = Object.hasOwn(world.gift_cards, number) ? world.gift_cards[number] : undefined;
+  return card?.pin === pin ? card : fail(400, 'Numer karty lub PIN jest nieprawidłowy.');
+}
+
 /** A card that is registered pays the cart at once. */
 export function registerGiftCard(basket: Basket, number: string, pin: string): void {
-  const card = basket.world.gift_cards[number];
-  if (!card || card.pin !== pin) fail(400, 'Numer karty lub PIN jest nieprawidłowy.');
+  const card = openGiftCard(basket.world, number, pin);
   if (card.expires <= basket.viewer.now) fail(422, 'Ta karta straciła ważność.');
   if (card.balance === 0) fail(422, 'Na tej karcie nie ma już środków.');
   (basket.cart.registered_gift_cards ??= []).push(number);
@@ -40,7 +45,9 @@ export function spendGiftCards(basket: Basket): Grosze {
   let spent = 0;
   for (const card of activeGiftCards(basket)) {
     const part = Math.min(card.balance, due - spent);
+    if (part === 0) continue;
     card.balance -= part;
+    card.history.unshift({ at: basket.viewer.now, type: 'Zakup', amount: part, balance: card.balance });
     spent += part;
   }
   return spent;

@@ -171,6 +171,7 @@ export class CustomerOrdersService {
     const question = { filter, sort };
     let isDone = false;
     const isFirst = page === 1;
+    this.fState.hasListFailed = false;
     // Joining keeps a page from being asked for twice, and from landing under a newer list.
     const request = (isFirst ? this.fLists.load : this.fLists.share).bind(this.fLists);
     await request(

@@ -17,6 +17,9 @@ export class AccountLinks extends AppLinks {
     const lastPart = pathname.split('/').at(-1);
     const inAccount = (name: ViewName, params?: Record<string, unknown>) => () =>
       this.openInTab(TabNames.TAB_ACCOUNT, [{ name, params }]);
+    // Without a login the account offers one.
+    const ofCustomer = (name: ViewName) =>
+      this.gCustomerService.isLoggedIn ? inAccount(name) : () => this.openInTab(TabNames.TAB_ACCOUNT);
 
     if (pathname.startsWith('/profile/order/') && pathname !== ORDER_LIST) {
       const params = { orderNumber: lastPart };
@@ -33,12 +36,9 @@ export class AccountLinks extends AppLinks {
       case ORDER_LIST:
         return inAccount(ViewName.ACCOUNT_ORDERS);
       case '/profile/returns/list':
-        // Without a login the account offers one.
-        return this.gCustomerService.isLoggedIn
-          ? inAccount(ViewName.ACCOUNT_RETURNS)
-          : () => this.openInTab(TabNames.TAB_ACCOUNT);
+        return ofCustomer(ViewName.ACCOUNT_RETURNS);
       case '/profile/cards':
-        return inAccount(ViewName.ACCOUNT_GIFT_CARDS);
+        return ofCustomer(ViewName.ACCOUNT_GIFT_CARDS);
       default:
         return null;
     }

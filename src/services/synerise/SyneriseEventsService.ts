@@ -6,6 +6,7 @@ import { Analytics } from '@/services/analytics/identifiers';
 import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
+import { CouponCopiedEvent, CouponsViewedEvent } from '@/services/coupons/events';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
 import { DynamicFormSendEvent } from '@/services/forms/events';
@@ -84,6 +85,16 @@ export class SyneriseEventsService {
       placement: this.gUAEventsGlobalHelper.getPageTypeLabel(),
     };
     return this.gSender.sendEvent(actionName, parameters, label);
+  }
+
+  @OnEvent(CouponsViewedEvent)
+  sendCouponsView({ coupons }: CouponsViewedEvent): Promise<void> {
+    return this.gSender.sendEvent('myCoupons.view', { coupons }, 'myCoupons.view');
+  }
+
+  @OnEvent(CouponCopiedEvent)
+  sendCouponClick({ coupon, isIndividual }: CouponCopiedEvent): Promise<void> {
+    return this.gSender.sendEvent('myCoupons.click', { ...coupon, isIndividual }, 'myCoupons.click');
   }
 
   @OnEvent(PrecartOpenEvent)

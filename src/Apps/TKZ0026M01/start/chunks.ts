@@ -106,6 +106,20 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
   },
+  GiftCards: {
+    services: async () => (await import('@/services/giftCards/loader')).giftCardsLoader,
+    texts: ['GiftCards'],
+    needs: ['Forms'],
+  },
+  Coupons: {
+    services: async () => (await import('@/services/coupons/loader')).couponsLoader,
+    texts: ['Coupons'],
+  },
+  Contact: {
+    services: async () => (await import('@/services/contact/loader')).contactLoader,
+    texts: ['Contact'],
+    needs: ['DynamicForms'],
+  },
   Security: {
     services: async () => (await import('@/services/account/security/loader')).securityLoader,
     texts: ['Security'],

@@ -10,9 +10,11 @@ import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
 import { Consents } from '@/services/consents/identifiers';
+import { Coupons } from '@/services/coupons/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
+import { GiftCards } from '@/services/giftCards/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
@@ -29,7 +31,7 @@ import { chunks } from './chunks';
 const SAVED_CARD = 'stala-visa-tpay';
 const OF_ANNA = [
   ...['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100],
-  ...['Tablet%20Ani', SAVED_CARD],
+  ...['Tablet%20Ani', 'ANNA-URODZINY-40', SAVED_CARD],
 ];
 
 /** What is stored whoever uses the phone. A new key stands here, or is set with `ofCustomer`. */
@@ -77,8 +79,10 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
     container.get(CustomerOrders.CustomerOrdersService).loadOrders(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
+    container.get(Coupons.CustomerPromotionsService).loadAssignedCoupons(),
     container.get(Delivery.DeliveryCalendarService).loadDeliveryCalendarDaysInit(),
     container.get(Delivery.MarketplaceTransportService).loadTransports(),
+    container.get(GiftCards.CustomerGiftCardService).loadGiftCards(),
     container.get(Loyalty.CustomerCardService).initialize(),
     container.get(OrderPayment.CustomerCardsService).getCustomerCards(),
     container.get(Payment.CartGiftCardService).loadGiftCards(),

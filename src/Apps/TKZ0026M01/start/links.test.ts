@@ -76,6 +76,7 @@ it.each([
   ['/profile/order/12345678901', ['account', { viewName: 'Account:Order', orderNumber: '12345678901' }]],
   ['/status-zamowienia/abc', ['account', { viewName: 'Account:TrackingOrder', hash: 'abc' }]],
   ['/profile/returns/list', ['account']],
+  ['/profile/cards', ['account']],
   ['/centrum-pomocy', ['account', { viewName: 'HelpCenter:Index' }]],
   [
     '/centrum-pomocy/platnosci?scrollTo=7504&tab=',

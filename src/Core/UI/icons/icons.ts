@@ -9,6 +9,10 @@ import arrowLeft from '@tabler/icons/outline/arrow-left.svg?raw';
 import arrowRight from '@tabler/icons/outline/arrow-right.svg?raw';
 import arrowsSort from '@tabler/icons/outline/arrows-sort.svg?raw';
 import award from '@tabler/icons/outline/award.svg?raw';
+import briefcase from '@tabler/icons/outline/briefcase.svg?raw';
+import forms from '@tabler/icons/outline/forms.svg?raw';
+import gavel from '@tabler/icons/outline/gavel.svg?raw';
+import handLoveYou from '@tabler/icons/outline/hand-love-you.svg?raw';
 import ban from '@tabler/icons/outline/ban.svg?raw';
 import batteryCharging from '@tabler/icons/outline/battery-charging.svg?raw';
 import bell from '@tabler/icons/outline/bell.svg?raw';
@@ -181,6 +185,11 @@ export const icons: Record<string, string> = {
   'toolbar-eye1': eye,
   'eye-off': eyeOff,
   'korvo-noapi': ban,
+  illegal: ban,
+  dsa: gavel,
+  form: forms,
+  'company-sell': briefcase,
+  'sign-language': handLoveYou,
 
   // Actions
   search02: search,

@@ -24,6 +24,9 @@ export const generalRules = {
   multiple_regex: (text: string, ...patterns: string[]) =>
     new RegExp(`^(${patterns.join('|').replace(/[/^$]/g, '')})$`).test(text),
 
+  /** The same as was typed in another field. */
+  confirmed: (text: string, other: string) => text === other,
+
   minDate: (text: string, limit: string | Date) => new Date(text) > new Date(limit),
   maxDate: (text: string, limit: string | Date) => new Date(text) <= new Date(limit),
 

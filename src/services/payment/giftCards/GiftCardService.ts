@@ -14,10 +14,11 @@ import type { CartGiftCardService } from './CartGiftCardService';
 import { GiftCardBusyState, GiftCardHolder, initialGiftCardState } from './GiftCardHolder';
 import {
   GIFT_CARD_NUMBER_MESSAGES,
+  GIFT_CARD_NUMBER_RULES,
   GIFT_CARD_PIN_MESSAGES,
   GIFT_CARD_PIN_RULES,
   translateMessages,
-} from './giftCardRules';
+} from '@/services/forms/giftCardRules';
 
 const emptyForm = (): GiftCardForm => ({ number: '', pin: '' });
 
@@ -30,7 +31,7 @@ export class GiftCardService extends GiftCardHolder {
   @Reactive() readonly modalState = { isOpenAddGiftCardDrawer: false };
   @Reactive() giftCardForm = emptyForm();
 
-  readonly rules = { number: 'required|min:20|numeric', pin: GIFT_CARD_PIN_RULES };
+  readonly rules = { number: GIFT_CARD_NUMBER_RULES, pin: GIFT_CARD_PIN_RULES };
   protected readonly serviceName = 'GiftCardService';
 
   get validationMessages(): Record<keyof GiftCardForm, Record<string, string>> {

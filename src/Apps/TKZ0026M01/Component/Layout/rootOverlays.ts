@@ -2,6 +2,7 @@ import type { ServiceKey } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
+import { Contact } from '@/services/contact/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { DynamicForms } from '@/services/dynamicForms/identifiers';
@@ -86,8 +87,28 @@ export const rootOverlays: RootOverlay[] = [
   },
   {
     needs: ['DynamicForms'],
-    load: () => import('../Account/AccountContact/Modals/AccountContactFormModal.vue'),
+    load: () => import('../Contact/Modals/AccountContactFormModal.vue'),
     isShown: (service) => service(DynamicForms.AccountContactFormModalService)?.isVisible,
+  },
+  {
+    needs: ['Contact'],
+    load: () => import('../Contact/Modals/AccountContactBusinessModal.vue'),
+    isShown: (service) => service(Contact.AccountContactBusinessModalService)?.isVisible,
+  },
+  {
+    needs: ['Contact'],
+    load: () => import('../Contact/Modals/AccountContactDataModal.vue'),
+    isShown: (service) => service(Contact.AccountContactDataModalService)?.isVisible,
+  },
+  {
+    needs: ['Contact'],
+    load: () => import('../Contact/Modals/AccountContactDSAModal.vue'),
+    isShown: (service) => service(Contact.AccountContactDSAModalService)?.isVisible,
+  },
+  {
+    needs: ['Contact'],
+    load: () => import('../Contact/Modals/AccountContactIllegalContentModal.vue'),
+    isShown: (service) => service(Contact.AccountContactIllegalContentModalService)?.isVisible,
   },
   {
     needs: ['Loyalty'],

@@ -1,6 +1,6 @@
 import { onTestFinished, vi } from 'vitest';
 import { Ondrel } from '@/api/identifiers';
-import { FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents';
+import { AppStateChangeEvent, FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import type { ContainerLoader } from '@/framework/ioc';
 import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
@@ -51,6 +51,8 @@ export async function startShop({
   const logged = { warn: vi.spyOn(logger, 'warn'), error: vi.spyOn(logger, 'error') };
   onTestFinished(() => {
     isOver = true;
+    // Whoever follows the platform lets go, or would try again without a sandbox.
+    void container.get(Korvo.Events).trigger(AppStateChangeEvent, { isActive: false });
     container.dispose();
     localStorage.clear();
     sessionStorage.clear();

@@ -1,5 +1,6 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
 
+export const GIFT_CARD_NUMBER_RULES = 'required|numeric|min:20|max:20';
 export const GIFT_CARD_PIN_RULES = 'required|numeric|min:4|max:4';
 
 /** Text keys by rule. */

@@ -1,0 +1,13 @@
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { Film } from '../Film';
+import { expect, test } from '../test';
+import { buy, readyToOrder } from './orderSteps';
+
+test('the screen is never taken away between the cart and the confirmation', async ({ page, shop, sandbox }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
+  await shop.settle();
+  await sandbox.fault({ kind: 'slow', seconds: 0.3 });
+  const film = await Film.start(page);
+  await buy(page, '123456');
+  expect(await film.end()).toEqual([]);
+});

@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+import { formOn } from '../../account/formSteps';
+import { openContact } from '../../account/contactSteps';
+import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import type { Stop } from '../Stop';
+
+const modal = (name: string, entry: string, isThere: (page: Page) => Promise<unknown>): Stop => ({
+  name,
+  async go(page) {
+    await openContact(page);
+    await tapButton(page, entry);
+    await isThere(page);
+  },
+});
+
+export const contact: Stop[] = [
+  { name: 'menu', go: openContact },
+  modal('form', 'Napisz do nas', (page) => formOn(page).getByLabel('Wiadomość').waitFor()),
+  modal('data', 'Dane kontaktowe', (page) => page.getByText('codziennie 8:00').waitFor()),
+  modal('business', 'Kontakt dla firm', (page) => page.getByText('Doradca dla firm').waitFor()),
+  modal('digital-services', 'Akt o usługach cyfrowych', (page) => page.getByText('Punkt kontaktowy').waitFor()),
+  modal('illegal-content', 'Zgłoś nielegalne treści', (page) => formOn(page).getByLabel('Adres strony').waitFor()),
+  { name: 'translator', link: '/migam', go: (page) => seeHeading(page, 'Tłumacz języka migowego') },
+  {
+    name: 'regulations',
+    async go(page) {
+      await openAccount(page);
+      await tapButton(page, 'Regulaminy');
+      await page.getByText('Regulamin sklepu').waitFor();
+    },
+  },
+  {
+    name: 'regulations-customer',
+    customer: 'anna@example.test',
+    async go(page) {
+      await openAccount(page);
+      await tapButton(page, 'Regulaminy');
+      await page.getByText('Zamknij konto').waitFor();
+    },
+  },
+  {
+    name: 'error-report',
+    customer: 'anna@example.test',
+    async go(page) {
+      await openAccount(page);
+      await tapButton(page, 'Zgłoś błąd');
+      await formOn(page).getByLabel('Co nie działa').waitFor();
+    },
+  },
+  {
+    name: 'error-report-failed',
+    customer: 'anna@example.test',
+    expectedErrors: [/500.*contact-center/],
+    prepare: (api) => api('POST /_sandbox/faults', { kind: 'status', path: '/api/contact-center/*' }),
+    async go(page) {
+      await openAccount(page);
+      await tapButton(page, 'Zgłoś błąd');
+      await seeHeading(page, 'Nie udało się otworzyć formularza');
+    },
+  },
+];
