@@ -195,6 +195,17 @@ export const returns: Stop[] = [
   },
   { name: 'summary', customer: STALA, go: (page) => goToSummary(page) },
   { name: 'sellers-summary', customer: STALA, go: goToSellersSummary },
+  {
+    name: 'company-summary',
+    customer: 'firma@example.test',
+    async go(page) {
+      await goToSellersSummary(page);
+      await tapButton(page, 'Wyślij zgłoszenie');
+      await page.getByText('Sprawdź swoje dane.').waitFor();
+      await tapButton(page, 'Uzupełnij dane');
+      await seeDrawer(page, /^Dane/);
+    },
+  },
   confirmed('confirmed', goToSummary),
   confirmed('confirmed-store', (page) => goToSummary(page, 'Oddam w sklepie')),
   confirmed('sellers-confirmed', goToSellersSummary),
