@@ -21,8 +21,12 @@ export async function chooseTopic(page: Page, topic: string): Promise<void> {
 
 /** By its name, since the platform refuses the same picture twice. */
 export async function addPhoto(page: Page, content: string): Promise<void> {
+  await pickPhoto(page, formOn(page), content);
+}
+
+export async function pickPhoto(page: Page, form: Locator, content = 'zdjęcie'): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
-  await formOn(page).getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
+  await form.getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
   await (await chooser).setFiles({ name: 'zdjecie.png', mimeType: 'image/png', buffer: Buffer.from(content) });
 }
 

@@ -29,6 +29,7 @@ import { productPage } from './stops/productPage';
 import { productServices } from './stops/productServices';
 import { promotions } from './stops/promotions';
 import { recommendations } from './stops/recommendations';
+import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
 import { tracking } from './stops/tracking';
@@ -51,6 +52,7 @@ const AREAS = {
   complaints,
   customerOrders,
   tracking,
+  returns,
   cart,
   promotions,
   productPage,

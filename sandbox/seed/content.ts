@@ -3,6 +3,7 @@ import { filterLink } from '../model/catalogue/filterLinks';
 import { guideMenu, guidePages } from '../model/shop/guides';
 import { helpTexts, helpTiles, helpTree } from '../model/shop/help';
 import { slug } from '../model/text';
+import { RETURN_TEXTS } from '../model/shop/returnTexts';
 import type { Announcement, Category, MenuItem, Placement, Product, World } from '../world';
 import { campaignPages } from './campaignPages';
 import { bannerSizes, campaigns } from './campaigns';
@@ -19,7 +20,7 @@ export function seedContent(world: World): void {
   addLists(world);
   addDealOfTheDay(world);
   const helps = helpTexts().map(([zone, html]) => ['shop', zone, html] as const);
-  for (const [place, zone, content] of [...texts, ...helps]) {
+  for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
   }
   for (const [name, content] of orderQuestions) {

@@ -227,4 +227,27 @@ export const pages: [link: string, title: string, html: string][] = [
     `<h1>Reklamacje</h1>
     <p>Niezgodność towaru z umową zgłosisz w ciągu 2 lat od zakupu. Odpowiemy w ciągu 14 dni.</p>`,
   ],
+  [
+    '/s,regulamin',
+    'Regulamin sklepu',
+    `<h1>Regulamin sklepu</h1>
+    <h2>Odstąpienie od umowy</h2><p>Produkt kupiony w Quendrix możesz zwrócić w ciągu 30 dni, u innego sprzedawcy w ciągu 14 dni. Nie musisz podawać przyczyny.</p>
+    <p>Pieniądze oddajemy najpóźniej 14 dni od zgłoszenia zwrotu.</p>`,
+  ],
+  [
+    '/s,najczesciej-zadawane-pytania',
+    'Najczęściej zadawane pytania',
+    `<h1>Najczęściej zadawane pytania</h1>
+    <h2>Ile mam czasu na zwrot?</h2><p>30 dni od dnia, w którym dostaniesz paczkę.</p>
+    <h2>Kiedy dostanę pieniądze?</h2><p>Zwykle 3 dni po tym, jak sprawdzimy produkt.</p>`,
+  ],
+  [
+    '/zwroty/zglos-zwrot/pozostali-sprzedawcy',
+    'Zwroty do innych sprzedawców',
+    `<h1>Zwroty do innych sprzedawców</h1>
+    <p>Zwrot zgłaszasz tak samo jak u nas. Produkt odsyłasz prosto do sprzedawcy, który poda Ci adres.</p>
+    <h2 id="faq-section">Pytania o zwroty</h2>
+    <h3>Kto płaci za odesłanie?</h3><p>To zależy od sprzedawcy. Jego zasady znajdziesz w szczegółach zwrotu.</p>
+    <h3>Kiedy dostanę pieniądze?</h3><p>Najpóźniej 14 dni od zgłoszenia.</p>`,
+  ],
 ];

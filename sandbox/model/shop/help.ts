@@ -107,6 +107,16 @@ export const HELP_TOPICS: Topic[] = [
     ['Dlaczego kod nie działa?', 'Mógł wygasnąć albo nie obejmuje tych produktów. Powód pokazujemy pod polem.'],
   ]),
   { name: 'Kontakt', icon: 'customer-service', link: `${HELP}/kontakt`, parts: {} },
+  {
+    name: 'Zwroty',
+    icon: 'listing-box',
+    link: `${HELP}/zwroty`,
+    parts: {
+      'Status zwrotu': {
+        questions: [['Gdzie sprawdzę status zwrotu?', 'W swoim koncie, w zakładce <strong>Zgłoszone</strong>.']],
+      },
+    },
+  },
   // It has questions, but no page that could answer them.
   {
     name: 'Praca w Quendrix',
@@ -176,7 +186,8 @@ export function helpTexts(): [zone: string, html: string][] {
 const ROW =
   'display:flex;justify-content:space-between;gap:12px;width:100%;min-height:56px;padding:0;align-items:center;border:0;background:none;color:inherit;font:inherit;font-weight:600;text-align:left';
 
-function accordions(questions: HelpQuestion[]): string {
+/** They open when they are tapped. */
+export function accordions(questions: Pick<HelpQuestion, 'id' | 'name' | 'content'>[]): string {
   const entries = questions.map(
     ({ id, name, content }) => `<div class="e-accordion e-widget" style="border-bottom:1px solid var(--color-line)">
       <div class="e-row" data-question-id="${id}"><button type="button" aria-expanded="false" style="${ROW}">${name}<span class="faq-arrow" aria-hidden="true">+</span></button></div>

@@ -12,6 +12,8 @@ import { AppLinks } from '@/services/links/AppLinks';
 import type { DeepLinkOptions, Opening } from '@/services/links/records';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { Returns } from '@/services/returns/identifiers';
+import type { ReturnsService } from '@/services/returns/ReturnsService';
 import type { HelpCenterService } from './HelpCenterService';
 import { Help } from './identifiers';
 import type { HelpPageOptions } from './records';
@@ -46,6 +48,7 @@ export class HelpCenterLinks extends AppLinks {
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
   @injectLater('DynamicForms', DynamicForms.AccountContactFormModalService)
   readonly gAccountContactFormModalService!: Later<AccountContactFormModalService>;
+  @injectLater('ReturnsEntry', Returns.ReturnsService) readonly gReturnsService!: Later<ReturnsService>;
   @injectLater('Help', Help.HelpCenterService) readonly gHelpCenterService!: Later<HelpCenterService>;
 
   protected override findOpening(url: URL, { openDirectly }: DeepLinkOptions): Opening | null {
@@ -91,6 +94,12 @@ export class HelpCenterLinks extends AppLinks {
     return this.openInTab(TabNames.TAB_ACCOUNT);
   }
 
+  /** An address below theirs that means nothing leads to the page itself. */
+  private async handleReturns(path: string, options: HelpPageOptions): Promise<void> {
+    const service = await this.gReturnsService.get();
+    if (!(await service.handleUrl(path))) await this.handleOpenView(ViewName.HELP_CENTER_RETURNS, options);
+  }
+
   private openingOf(path: string, options: HelpPageOptions, isDirect?: boolean): Opening | null {
     const view = PAGES[path];
     if (view) return () => this.handleOpenView(view, options, isDirect);
@@ -108,7 +117,7 @@ export class HelpCenterLinks extends AppLinks {
         };
       default:
         // The returns have pages of their own below theirs.
-        return path.startsWith(RETURNS) ? () => this.handleOpenView(ViewName.HELP_CENTER_RETURNS, options) : null;
+        return path.startsWith(RETURNS) ? () => this.handleReturns(path, options) : null;
     }
   }
 

@@ -12,6 +12,10 @@ export function openQuestion(content: Element, questionId: number): boolean {
   return accordion !== undefined;
 }
 
+export function openFirstQuestion(content: Element): void {
+  content.querySelector<HTMLElement>(ACCORDIONS)?.click();
+}
+
 /** Brings each answer that opens into view. Call what comes back to end that. */
 export function watchAnswers(content: Element): () => void {
   const observer = new MutationObserver((changes) => {

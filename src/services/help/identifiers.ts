@@ -3,6 +3,7 @@ import type { GuideRepository } from './guides/GuideRepository';
 import type { GuideService } from './guides/GuideService';
 import type { HelpCenterService } from './HelpCenterService';
 import type { MarketplaceHelpCenterService } from './MarketplaceHelpCenterService';
+import type { MarketplaceRadioTabButtonService } from './MarketplaceRadioTabButtonService';
 
 export const Help = {
   GuideRepository: createServiceIdentifier<GuideRepository>('Guide:GuideRepository'),
@@ -10,5 +11,8 @@ export const Help = {
   HelpCenterService: createServiceIdentifier<HelpCenterService>('TKZ0026M01:HelpCenterService'),
   MarketplaceHelpCenterService: createServiceIdentifier<MarketplaceHelpCenterService>(
     'TKZ0026A01:MarketplaceHelpCenterService',
+  ),
+  MarketplaceRadioTabButtonService: createServiceIdentifier<MarketplaceRadioTabButtonService>(
+    'TKZ0026A00:MarketplaceRadioTabButtonService',
   ),
 };

@@ -13,6 +13,7 @@ declare module '@/services/navigation/viewParameters' {
     HELP_CENTER_GIFT_WRAPPING: HelpPage;
     HELP_CENTER_PAYMENTS: HelpPage;
     HELP_CENTER_QX_PLUS: HelpPage;
+    /** The tab is the zone of its text. */
     HELP_CENTER_RETURNS: HelpPage & { tab?: string };
     HELP_CENTER_SHIPMENT_RECEIVE_RULES: HelpPage;
     HELP_CENTER_SMARTPHONE_REPAIR: HelpPage;

@@ -41,6 +41,22 @@ export class ReturnsService {
     return this.fState;
   }
 
+  /** A modal opens once its page is in front, since it closes with a page that isn't. */
+  private get openings(): Record<string, (() => unknown) | undefined> {
+    const onPage = (open: () => void) => async () => {
+      await this.showHelpPage();
+      open();
+    };
+    return {
+      '/jak-zglosic-zwrot': onPage(() => this.toggleHowToRegisterReturnModal(true)),
+      '/zglos-zwrot': onPage(() => this.toggleRegisterReturnModal(true)),
+      '/czego-nie-mozesz-zwrocic': onPage(() => this.toggleWhatCantBeReturnedModal(true)),
+      '/status-zwrotu': () => this.showHelpPage(HelpCenterReturnsTab.STATUS),
+      '/sprawdz-status-kk': () => this.checkStatusInCustomerAccount(),
+      '/sprawdz-status-gosc': () => this.checkStatusAsGuest(),
+    };
+  }
+
   /** Opens the form for sending something of an order back, where the customer is. */
   async startReturn({ unique_hash }: { unique_hash: string }): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForActiveTab();
@@ -49,29 +65,9 @@ export class ReturnsService {
 
   /** Shows what a link below the help centre's page on returns names. False when it names nothing there. */
   async handleUrl(path: string): Promise<boolean> {
-    switch (path) {
-      case `${ROOT}/jak-zglosic-zwrot`:
-        this.toggleHowToRegisterReturnModal(true);
-        break;
-      case `${ROOT}/zglos-zwrot`:
-        this.toggleRegisterReturnModal(true);
-        break;
-      case `${ROOT}/czego-nie-mozesz-zwrocic`:
-        this.toggleWhatCantBeReturnedModal(true);
-        break;
-      case `${ROOT}/status-zwrotu`:
-        await this.showHelpPage(HelpCenterReturnsTab.STATUS);
-        return true;
-      case `${ROOT}/sprawdz-status-kk`:
-        await this.checkStatusInCustomerAccount();
-        return true;
-      case `${ROOT}/sprawdz-status-gosc`:
-        this.checkStatusAsGuest();
-        return true;
-      default:
-        return false;
-    }
-    await this.showHelpPage();
+    const open = this.openings[path.slice(ROOT.length)];
+    if (!path.startsWith(ROOT) || !open) return false;
+    await open();
     return true;
   }
 
@@ -133,9 +129,9 @@ export class ReturnsService {
 
   async checkStatusInCustomerAccount(): Promise<void> {
     if (this.gCustomerService.isLoggedIn) return this.openList(ETabsName.ADDED_RETURNS);
+    await this.showHelpPage();
     this.askLoginFor({ isUserLoginToCheckStatus: true });
     this.toggleLoginModal(true);
-    await this.showHelpPage();
   }
 
   /** The platform tells guests no status yet. */

@@ -1,5 +1,6 @@
 import type { PickedPhoto } from '@/services/device/files/MobileFileService';
 import type { Offer } from '@/services/product/records';
+import type { SellerReference } from '@/services/sellers/records';
 
 /** Who takes the products back: the retailer or a seller. */
 export const OrderChannel = { ECOMMERCE: 'ecommerce', MARKETPLACE: 'marketplace' } as const;
@@ -21,12 +22,7 @@ export const ReturnTransportCode = { OWN_COURIER: 'zwrot', AT_A_TILL: 'ZWR' } as
 export const CustomerListKind = { ACTIVE: [1, 2], HISTORY: [3] } as const;
 export type CustomerListKind = (typeof CustomerListKind)[keyof typeof CustomerListKind];
 
-export interface ReturnSeller {
-  readonly id?: string | number;
-  readonly identifier?: string | number;
-  readonly name?: string;
-  readonly is_marketplace?: boolean;
-}
+export type ReturnSeller = SellerReference & { readonly name?: string; readonly is_marketplace?: boolean };
 
 interface ListedStatus {
   readonly name?: string;

@@ -59,7 +59,9 @@ export function startRun(hash: string, answer: ReturnOrderData): ReturnRun {
       price: product.price,
       offer: product._embedded?.offer,
       refund_group: product.refund_group ?? '',
-      ...{ checked: false, reason: '', info: '', attachmentsExtended: [] },
+      // There is nothing to choose from.
+      checked: products.length === 1 && product.refund_allowed,
+      ...{ reason: '', info: '', attachmentsExtended: [] },
     })),
     selectedTransport: group?.transport[0] ?? null,
     selectedTransportGroup: group,

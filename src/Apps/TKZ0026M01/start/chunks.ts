@@ -142,8 +142,8 @@ const areas: ChunkMap = {
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
   Returns: {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
-    texts: ['Returns', 'Address'],
-    needs: ['Forms', 'ReturnsEntry'],
+    texts: ['Returns', 'Address', 'Checkout'],
+    needs: ['Account', 'Analytics', 'CustomerOrders', 'DynamicForms', 'Forms', 'ReturnsEntry', 'Sellers'],
   },
   // So do the ways to complaints.
   ComplaintsEntry: { services: async () => (await import('@/services/complaints/entryLoader')).complaintsEntryLoader },

@@ -246,6 +246,7 @@ export const icons: Record<string, string> = {
   'my-orders2': parcel,
   'complaintCard-product': parcel,
   delivery: truckDelivery,
+  'delivery-3': truckDelivery,
   car02: truckDelivery,
   'accountplus-truck0': truckDelivery,
   'accountplus-truck1': truckDelivery,

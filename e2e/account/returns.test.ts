@@ -1,0 +1,79 @@
+import { expect, test } from '../test';
+import { openAccount, logOut, seeHeading, tapButton } from './customerSteps';
+import { pickPhoto } from './formSteps';
+import {
+  ACCOUNT_NUMBER,
+  beginReturn,
+  chooseMethod,
+  chooseProduct,
+  giveAccount,
+  giveReason,
+  openFiledReturn,
+  openGuestOrder,
+  STALA,
+} from './returnSteps';
+
+test('two of three products go back by parcel locker, with a photo, and are paid back', async ({
+  page,
+  sandbox,
+  shop,
+}) => {
+  await shop.start({ customer: STALA });
+  await beginReturn(page, /Czajnik/);
+  await chooseProduct(page, 1);
+  const phone = page.locator('.returns-product').last();
+  await phone.getByRole('checkbox').check();
+  await phone.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
+  await giveReason(page, 'Produkt jest uszkodzony');
+  await page.getByText('Dodaj zdjęcia').tap();
+  await pickPhoto(page, page.locator('.photos-field'));
+  await page.getByText('Dodane zdjęcia').waitFor();
+  await tapButton(page, 'Zapisz');
+  await chooseMethod(page, 'Automat paczkowy');
+  await tapButton(page, 'Dalej');
+
+  await page.locator('.return-card', { hasText: 'Telefon do automatu' }).getByLabel('Telefon').fill('500600700');
+  await giveAccount(page);
+  await tapButton(page, 'Przejdź do podsumowania');
+  await seeHeading(page, 'Zwracane produkty (2)');
+  await tapButton(page, 'Wyślij zgłoszenie');
+  await seeHeading(page, 'Mamy Twoje zgłoszenie');
+
+  await sandbox.advance('5d');
+  await tapButton(page, 'Moje zwroty');
+  await openFiledReturn(page, /Smartfon/);
+  await expect(page.getByText('Pieniądze zwrócone').last()).toBeVisible();
+  await expect(page.getByAltText('image1.png')).toBeVisible();
+});
+
+test('a guest sends a return, and finds nothing of the one that somebody left', async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  await beginReturn(page, /Ekspres do/);
+  await chooseProduct(page, 0);
+  await tapButton(page, 'Dalej');
+  await giveAccount(page);
+  await openAccount(page).catch(() => undefined);
+  await logOut(page);
+
+  const { number, email } = await page.evaluate(async () => (await fetch('/_sandbox/guest-order')).json());
+  await shop.open('/centrum-pomocy/zwroty/zglos-zwrot');
+  await page.getByText('Bez konta, jako gość').tap();
+  await tapButton(page, 'Dalej');
+  await openGuestOrder(page, '26000000000', email);
+  await expect(page.getByText('Nie ma takiego zamówienia.')).toBeVisible();
+  await openGuestOrder(page, number, email);
+
+  await seeHeading(page, 'Co zwracasz?');
+  await chooseProduct(page, 0);
+  await chooseMethod(page, 'Oddam w sklepie');
+  await tapButton(page, 'Dalej');
+  await expect(page.getByText(ACCOUNT_NUMBER)).toBeHidden();
+  await giveAccount(page);
+  await expect(page.getByText('Karol Nowak')).toBeVisible();
+  await tapButton(page, 'Przejdź do podsumowania');
+  await tapButton(page, 'Wyślij zgłoszenie');
+  await seeHeading(page, 'Mamy Twoje zgłoszenie');
+  await expect(page.getByRole('button', { name: 'Moje zwroty' })).toBeHidden();
+  await page.evaluate(() => window._korvo_backButton!());
+  await seeHeading(page, 'Dobrze Cię widzieć');
+});

@@ -1,0 +1,55 @@
+import type { EditedAddress } from '@/services/address/EditedAddress';
+import type { ReturnContact } from '@/services/returns/records';
+
+type Field = keyof EditedAddress['state']['address'];
+
+/** The address fields' names, and those of a return's form. */
+const FIELDS: [Field, keyof ReturnContact][] = [
+  ['first_name', 'firstName'],
+  ['last_name', 'lastName'],
+  ['email', 'email'],
+  ['phone_prefix', 'phonePrefix'],
+  ['phone', 'phoneNumber'],
+  ['street', 'street'],
+  ['house_number', 'houseNumber'],
+  ['apartment_number', 'apartmentNumber'],
+  ['postcode', 'postcode'],
+  ['city', 'city'],
+];
+
+interface Edited {
+  /** Tells the contacts of one form apart. */
+  place: string;
+  contact: () => ReturnContact;
+  rules: () => Partial<Record<keyof ReturnContact, string>>;
+  /** The customer has been in the field of the postcode. */
+  touched: { isPostCodeTouched: boolean };
+}
+
+/** Lets the fields of an address edit a contact of a return's form in place. It is always a Polish one. */
+export function contactAddress({ place, contact, rules, touched }: Edited): EditedAddress {
+  const accessors = FIELDS.map(([field, own]): [Field, PropertyDescriptor] => [
+    field,
+    { enumerable: true, get: () => contact()[own], set: (value?: string | null) => (contact()[own] = value ?? '') },
+  ]);
+  const address = { address_type: place, country: 'pl', company_name: '', nip: '' };
+  Object.defineProperties(address, Object.fromEntries(accessors));
+  return {
+    state: {
+      address: address as unknown as EditedAddress['state']['address'],
+      get isPostCodeTouched() {
+        return touched.isPostCodeTouched;
+      },
+    },
+    get rules() {
+      const named = FIELDS.map(([field, own]) => [field, rules()[own] ?? '']);
+      return { nip: '', company: '', ...Object.fromEntries(named) } as EditedAddress['rules'];
+    },
+    messages: { nip: {} },
+    isDefaultCountry: true,
+    isMainType: true,
+    fillAddress: (change) => void Object.assign(address, change),
+    setCountry: () => undefined,
+    setPostCodeTouched: (isTouched) => (touched.isPostCodeTouched = isTouched),
+  };
+}
