@@ -51,7 +51,6 @@ export const complaints: Stop[] = [
       await page.getByText('Adres serwisu znajdziesz').waitFor();
     },
   },
-  },
   {
     name: 'empty',
     customer: 'anna@example.test',
