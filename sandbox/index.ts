@@ -12,6 +12,8 @@ import { addPastComplaints } from './model/complaints/pastComplaints';
 import { handleComplaintJobs } from './model/complaints/complaints';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
+import { billingDocuments } from './resources/orders/billingDocuments';
+import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
 import { carts } from './resources/cart/carts';
@@ -23,6 +25,7 @@ import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -33,6 +36,7 @@ import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
 import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
+import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
@@ -44,6 +48,7 @@ import { pictures } from './resources/shop/pictures';
 import { points, postcodes } from './resources/delivery/points';
 import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
+import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
 import { complaints } from './resources/complaints/complaints';
@@ -53,6 +58,7 @@ import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
 import { session } from './resources/customers/session';
 import { sharedCarts } from './resources/cart/sharedCarts';
+import { tracking } from './resources/orders/tracking';
 import { transports } from './resources/delivery/transports';
 import { wishListApp } from './resources/customers/wishListApp';
 import { wishLists } from './resources/customers/wishLists';
@@ -84,9 +90,11 @@ const FAMILIES = [
   carts,
   cartPromotions,
   cartServices,
+  buyAgain,
   buyback,
   sharedCarts,
   gateway,
+  harvester,
   forms,
   contactForms,
   transports,
@@ -101,10 +109,14 @@ const FAMILIES = [
   loyalty,
   coupons,
   giftCards,
+  inbox,
   passwords,
+  reviews,
   sellers,
   orders,
   customerOrders,
+  billingDocuments,
+  tracking,
   returns,
   complaints,
   orderPayments,

@@ -9,7 +9,7 @@ import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
 import { plusPage } from './plusPage';
 import { producers } from './producers';
-import { complaintQuestions, pages, texts } from './texts';
+import { complaintQuestions, orderQuestions, pages, texts } from './texts';
 
 const MEDIA = '/media/cache/filemanager_original';
 
@@ -24,6 +24,9 @@ export function seedContent(world: World): void {
   }
   for (const [zone, name, content] of complaintQuestions) {
     addPage(world, { name, type: 'snippet', places: [{ code: 'complaints', zones: [zone] }], content });
+  }
+  for (const [name, content] of orderQuestions) {
+    addPage(world, { name, type: 'snippet', places: [{ code: 'lp', zones: ['order_status_questions'] }], content });
   }
   for (const [link, name, content] of [...pages, ...guidePages, ...campaignPages, plusPage(world)])
     addPage(world, { name, type: 'page', link, places: [], content });

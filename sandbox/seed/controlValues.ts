@@ -7,6 +7,11 @@ export const controlValues: Record<string, string> = {
   // The codes of first-generation services that each tab of a product's services lists.
   courier_services_list: 'hod,tpsp',
   biometric_login_enabled: '1',
+  // How the numbers of receipts and invoices look that customers may add.
+  document_types_regexes: JSON.stringify([
+    { code: 'receipt', regex: '^S[0-9]{3,4}/[0-9]{12}$', isEnabled: true },
+    { code: 'invoice', regex: '^S[0-9]{3,4}/F/[0-9]{13}$', isEnabled: true },
+  ]),
   enable_buy_again_mobile: '1',
   enable_double_optin_registration: '0',
   faq_category_id: '701',

@@ -75,6 +75,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     shopPurchases: [],
     mails: [],
     sentForms: [],
+    harvested: [],
     appWishLists: {},
   };
 

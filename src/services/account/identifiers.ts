@@ -3,7 +3,6 @@ import type { CustomerAddressRepository } from './CustomerAddressRepository';
 import type { CustomerAddressService } from './CustomerAddressService';
 import type { FAQRepository } from './FAQRepository';
 import type { FAQService } from './FAQService';
-import type { PendingRateAppService } from './PendingRateAppService';
 import type { AccountSecurityAllDevicesStrategy } from './security/AccountSecurityAllDevicesStrategy';
 import type { AccountSecurityOneDeviceStrategy } from './security/AccountSecurityOneDeviceStrategy';
 import type { AccountSecurityPageService } from './security/AccountSecurityPageService';
@@ -32,5 +31,4 @@ export const Account = {
   CustomerPasswordService: createServiceIdentifier<CustomerPasswordService>('Customer:CustomerPasswordService'),
   FAQRepository: createServiceIdentifier<FAQRepository>('FAQ:FAQRepository'),
   FAQService: createServiceIdentifier<FAQService>('FAQ:FAQService'),
-  RateAppService: createServiceIdentifier<PendingRateAppService>('TKZ0026M01:RateAppService'),
 };
