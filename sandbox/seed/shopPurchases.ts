@@ -3,8 +3,8 @@ export interface ShopPurchase {
   number: string;
   customer: number | null;
   daysAgo: number;
-  /** Families, of which the retailer's most popular product was bought. */
-  products: string[];
+  /** By id, or a family's most popular one from the retailer. */
+  products: (number | string)[];
 }
 
 const REGULAR = 5007;
@@ -12,7 +12,7 @@ const REGULAR = 5007;
 /** The newest first. */
 export const SHOP_PURCHASES: ShopPurchase[] = [
   { number: 'S101/000026020011', customer: REGULAR, daysAgo: 14, products: ['czajniki'] },
-  { number: 'S101/F/0000026020012', customer: REGULAR, daysAgo: 30, products: ['pralki', 'odkurzacze'] },
+  { number: 'S101/F/0000026020012', customer: REGULAR, daysAgo: 30, products: [100001, 'odkurzacze'] },
   { number: 'S103/000026010013', customer: REGULAR, daysAgo: 55, products: ['sluchawki'] },
   {
     number: 'S102/000025110014',

@@ -78,6 +78,13 @@ export const texts: [place: string, zone: string, html: string][] = [
     'help_center_contact_info',
     '<p><a href="/centrum-pomocy/formularz-kontaktowy">Zapytaj nas o to</a>, a odpowiemy w ciągu jednego dnia.</p>',
   ],
+  [
+    'complaints',
+    'complaint_report_ways_drawer',
+    `<h3>Produkt od Quendrix</h3><p>Wybierz go z listy zakupów i wypełnij formularz. Możesz też oddać go w sklepie.</p>
+    <h3>Produkt od innego sprzedawcy</h3><p>Zgłoszenie z listy zakupów przekażemy sprzedawcy. Odpowie w ciągu 14 dni.</p>
+    <h3>Gwarancja</h3><p>Adres serwisu znajdziesz w karcie gwarancyjnej.</p>`,
+  ],
   ['shop', 'recaptcha_terms', '<p>Formularz jest chroniony przed automatami.</p>'],
   ['shop', 'warrantyModalHeader', '<p>Przedłuż ochronę sprzętu nawet do 5 lat.</p>'],
   ['shop', 'calendar_unavailable_today', '<p>Dziś nie dostarczymy już tego zamówienia.</p>'],
@@ -106,6 +113,35 @@ export const texts: [place: string, zone: string, html: string][] = [
     'product',
     'confirmed_by_purchase_opinions_average_grade_tooltip',
     '<p>Średnia z opinii osób, które kupiły produkt u nas.</p>',
+  ],
+];
+
+/** What customers ask about complaints: zone, question, HTML. */
+export const complaintQuestions: [zone: string, question: string, html: string][] = [
+  [
+    'faq_complaints_report_complaint_customer_account',
+    'Czy potrzebuję paragonu?',
+    '<p>Nie. Zakupy z listy znamy, a przy innych wystarczy potwierdzenie płatności.</p>',
+  ],
+  [
+    'faq_complaints_report_complaint_customer_account',
+    'Ile mam czasu na reklamację?',
+    '<p>Dwa lata od odbioru produktu.</p>',
+  ],
+  [
+    'faq_complaints_after_reporting_customer_account',
+    'Kiedy dostanę odpowiedź?',
+    '<p>Najpóźniej 14 dni od zgłoszenia. Napiszemy e-mailem.</p>',
+  ],
+  [
+    'faq_complaints_after_reporting_customer_account',
+    'Jak zapakować produkt?',
+    '<p>Tak, aby się nie przesuwał. Oryginalne pudełko nie jest potrzebne.</p>',
+  ],
+  [
+    'faq_complaints_completed_customer_account',
+    'Kiedy dostanę pieniądze?',
+    '<p>Do 14 dni od uznania reklamacji, na podane konto.</p>',
   ],
 ];
 

@@ -11,7 +11,7 @@ async function openComplaints(page: Page): Promise<void> {
 
 async function seeFiled(page: Page): Promise<void> {
   await openComplaints(page);
-  await page.getByRole('tab', { name: 'Zgłoszone' }).tap();
+  await page.getByText('Zgłoszone', { exact: true }).tap();
   await page.locator('.complaint-item').first().waitFor();
 }
 
@@ -32,6 +32,25 @@ export const complaints: Stop[] = [
     },
   },
   { name: 'filed', customer: STALA, go: seeFiled },
+  {
+    name: 'questions',
+    customer: STALA,
+    async go(page) {
+      await openComplaints(page);
+      await tapButton(page, 'Pytania i odpowiedzi');
+      await tapButton(page, 'Ile mam czasu na reklamację?');
+      await page.getByText('Dwa lata od odbioru').waitFor();
+    },
+  },
+  {
+    name: 'ways',
+    customer: STALA,
+    async go(page) {
+      await openComplaints(page);
+      await tapButton(page, 'Porównaj');
+      await page.getByText('Adres serwisu znajdziesz').waitFor();
+    },
+  },
   {
     name: 'empty',
     customer: 'anna@example.test',

@@ -1,5 +1,6 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -42,6 +43,8 @@ export class ComplaintUtilsService {
     isComplaintsTmpContactForMarketplaceEnabledByTools: false,
     isLoading: { openReportView: false },
   };
+
+  private readonly fSwitches = new Deferred<void>();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -99,6 +102,12 @@ export class ComplaintUtilsService {
     ]);
     this.fState.isComplaintsForMarketplaceEnabled = isForMarketplace;
     this.fState.isNewComplaintEnabledInPanel = isNew;
+    this.fSwitches.resolve();
+  }
+
+  /** Whoever opens one of the views waits for this: a quick tap would find the former ones. */
+  untilViewsAreKnown(): Promise<void> {
+    return this.fSwitches.promise;
   }
 
   /** Begins a complaint about something bought, online or in a store. */
@@ -152,6 +161,7 @@ export class ComplaintUtilsService {
   }
 
   async openComplaintsListView(): Promise<void> {
+    await this.untilViewsAreKnown();
     await this.accountStack.push(this.complaintsListView, {});
     await this.showAccount();
   }

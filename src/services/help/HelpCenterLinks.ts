@@ -112,8 +112,9 @@ export class HelpCenterLinks extends AppLinks {
         return () => this.handleContactForm();
       case `${ROOT}/reklamacje`:
         return async () => {
-          const { complaintsView } = await this.gComplaintUtilsService.get();
-          await this.handleOpenView(complaintsView, {}, isDirect);
+          const complaints = await this.gComplaintUtilsService.get();
+          await complaints.untilViewsAreKnown();
+          await this.handleOpenView(complaints.complaintsView, {}, isDirect);
         };
       default:
         // The returns have pages of their own below theirs.

@@ -3,6 +3,8 @@ import { Account } from '@/services/account/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Comparison } from '@/services/comparison/identifiers';
 import { Contact } from '@/services/contact/identifiers';
+import { ComplaintDrawerName } from '@/services/complaints/constants';
+import { Complaints } from '@/services/complaints/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { DynamicForms } from '@/services/dynamicForms/identifiers';
@@ -121,6 +123,12 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Contact'],
     load: () => import('../Contact/Modals/AccountContactIllegalContentModal.vue'),
     isShown: (service) => service(Contact.AccountContactIllegalContentModalService)?.isVisible,
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/ComplaintReportTypesModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.COMPLAINT_TYPES_DRAWER),
   },
   {
     needs: ['Loyalty'],
