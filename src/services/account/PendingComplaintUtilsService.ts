@@ -11,4 +11,9 @@ export class PendingComplaintUtilsService {
   async startComplaintOfOrder(_order: object): Promise<boolean> {
     return false;
   }
+
+  /** The same for a receipt or an invoice with this sum, in grosze. */
+  async startComplaintOfDocument(_number: string, _amount: number): Promise<boolean> {
+    return false;
+  }
 }
