@@ -8,6 +8,8 @@ import { acceptOpinion } from './model/catalogue/opinions';
 import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
+import { addPastComplaints } from './model/complaints/pastComplaints';
+import { handleComplaintJobs } from './model/complaints/complaints';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
 import { billingDocuments } from './resources/orders/billingDocuments';
@@ -23,6 +25,7 @@ import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -33,6 +36,7 @@ import { documents } from './resources/shop/documents';
 import { forms } from './resources/shop/forms';
 import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
+import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
@@ -47,6 +51,7 @@ import { accessories, products } from './resources/catalogue/products';
 import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { complaints } from './resources/complaints/complaints';
 import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
 import { search } from './resources/catalogue/search';
@@ -89,6 +94,7 @@ const FAMILIES = [
   buyback,
   sharedCarts,
   gateway,
+  harvester,
   forms,
   contactForms,
   transports,
@@ -103,6 +109,7 @@ const FAMILIES = [
   loyalty,
   coupons,
   giftCards,
+  inbox,
   passwords,
   reviews,
   sellers,
@@ -111,6 +118,7 @@ const FAMILIES = [
   billingDocuments,
   tracking,
   returns,
+  complaints,
   orderPayments,
   operators,
   marketing,
@@ -169,7 +177,10 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
-    tellPast: (customer) => givePast(sandbox, customer),
+    tellPast(customer) {
+      givePast(sandbox, customer);
+      if (!customer.company) addPastComplaints(sandbox, customer);
+    },
     reset() {
       Object.assign(sandbox, openShop(options));
       handleJobs(sandbox);
@@ -204,5 +215,6 @@ function handleJobs(sandbox: Sandbox): void {
   handleCancellations(sandbox);
   handleBlikJobs(sandbox);
   handleReturnJobs(sandbox);
+  handleComplaintJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

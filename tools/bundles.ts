@@ -49,7 +49,19 @@ const BUNDLES: Record<string, string[]> = {
     ...texts('ProductPage', 'Opinions', 'ProductServices', 'Warranties', 'Precart'),
     ...app('View/Cart/MarketplaceIndex.vue'),
   ],
-  account: [...services('login', 'account'), ...texts('Login', 'Account'), ...app('View/Account/Account.vue')],
+  account: [
+    ...services('login', 'account'),
+    ...texts('Login', 'Account'),
+    ...app('View/Account/Account.vue'),
+    // The checkout shares these with the customer's data, which would load all of it for them.
+    ...['addressRules', 'records'].map((name) => `src/services/address/${name}.ts`),
+    ...['CityInput', 'CountrySelect', 'NipInput', 'PhoneInput', 'PhonePrefixSelect'].flatMap((name) =>
+      app(`Component/Form/${name}.vue`),
+    ),
+    ...app('Component/Address/fieldLook.ts', 'Component/Address/Partial/FieldRow.vue'),
+    ...app('Component/Address/Book/AddressEntry.vue', 'Component/OrderPayment/Card/CardBrandMark.vue'),
+    ...app('Component/UI/Page/ExpandableContent.vue'),
+  ],
   catalogue: [
     ...services('catalogue'),
     ...texts('Catalogue'),

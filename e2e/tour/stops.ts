@@ -16,6 +16,7 @@ import { giftCards } from './stops/giftCards';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
@@ -70,6 +71,7 @@ const AREAS = {
   recommendations,
   content,
   help,
+  notifications,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

@@ -21,6 +21,10 @@ export const controlValues: Record<string, string> = {
   gift_card_minimum_amount: '20',
   // "1" shows the best offers in place of the small banners.
   homepage_best_offers: '0',
+  // How the numbers look that a complaint can begin with.
+  invoice_regex: '^(S[0-9]{3,4}/(F|SP)/[0-9]{13}|FS/[0-9]{4}/[0-9]{8,14})$',
+  receipt_regex: '^S[0-9]{3,4}/[0-9]{12}$',
+  online_order_regex: '^[0-9]{11}$',
   inpost_minimal_zoom: '8',
   inpost_points_limit: '500',
   mobile_form_id_contact_form_modal: '171',

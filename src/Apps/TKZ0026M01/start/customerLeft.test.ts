@@ -9,6 +9,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
+import { Complaints } from '@/services/complaints/identifiers';
 import { BillingDocuments } from '@/services/billingDocuments/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Coupons } from '@/services/coupons/identifiers';
@@ -42,6 +43,10 @@ const OF_PHONE = [
   'CustomerService:userLastLoginState',
   'DID_SET_WISHLIST_LEGACY_TOKEN',
   'TKZ__device_id',
+  'rate-app-service-voted',
+  'rate-app-service-last',
+  'rate-app-service-duration',
+  'rate-app-service-sessions',
 ];
 
 /** Where the services and the storages hold one of the texts, by the shortest way from a service. */
@@ -73,7 +78,11 @@ async function loadAllChunks(container: Container): Promise<void> {
 
 /** What the screens of the account and the checkout ask for. */
 function loadWhatIsHers(container: Container): Promise<unknown> {
+  const complaint = container.get(Complaints.ComplaintOrderNumberService);
+  complaint.state.form.email = 'anna@example.test';
   return Promise.all([
+    complaint.setOnlineOrderNumberByNumberAndEmail('26000000001', 'anna@example.test'),
+    container.get(Complaints.CustomerComplaintListService).loadList(),
     container.get(Account.AccountSecurityService).loadDevices(),
     container.get(Account.CustomerAddressService).loadAddresses(),
     container.get(OlderCheckout.OlderCartAddressService).loadView(),

@@ -11,9 +11,17 @@ const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
 
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
-  [ViewName.HOME_NOTIFICATIONS, unfinished],
+  [
+    ViewName.HOME_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.WELCOME_SCREEN, () => import('../View/Welcome/WelcomeScreen.vue'), { needs: ['Welcome', 'Login'] }],
-  [ViewName.SPLASH_SCREEN, () => import('../View/Splash/SplashScreen.vue'), { needs: ['Welcome', 'Analytics'] }],
+  [
+    ViewName.SPLASH_SCREEN,
+    () => import('../View/Splash/SplashScreen.vue'),
+    { needs: ['Welcome', 'Analytics', 'Notifications'] },
+  ],
   [ViewName.PRODUCT_LIST, () => import('../View/Catalogue/ProductList.vue'), { needs: ['Catalogue'] }],
   [
     ViewName.MARKETPLACE_PRODUCT_LIST,
@@ -158,8 +166,12 @@ export const views: View[] = [
     () => import('../View/Loyalty/AccountPlusDetails.vue'),
     { needs: ['Account', 'Loyalty'] },
   ],
-  [ViewName.ACCOUNT_APPLICATION_SETTINGS, unfinished],
   [ViewName.ACCOUNT_REGULATIONS, () => import('../View/Contact/Regulations.vue'), { needs: ['Contact', 'Account'] }],
+  [
+    ViewName.ACCOUNT_APPLICATION_SETTINGS,
+    () => import('../View/Notifications/ApplicationSettings.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_RETURNS, unfinished],
   [ViewName.ACCOUNT_RETURN_DETAILS, unfinished],
   [ViewName.ACCOUNT_RETURNS_PRODUCT_DETAILS, unfinished],
@@ -167,8 +179,12 @@ export const views: View[] = [
   [ViewName.ACCOUNT_RETURNS_THIRD_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_SECOND_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_CONFIRMED, unfinished],
-  [ViewName.ACCOUNT_NOTIFICATIONS, unfinished],
   [ViewName.ACCOUNT_REPORT_ERROR, () => import('../View/Contact/ReportError.vue'), { needs: ['Contact'] }],
+  [
+    ViewName.ACCOUNT_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_COMPLAINTS, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_PREVIEW, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_TMP, unfinished],
@@ -207,5 +223,9 @@ export const views: View[] = [
   [ViewName.LANDING_PAGE_INTERNAL, () => import('../View/Content/InternalLandingPage.vue'), { needs: ['SDK'] }],
   [ViewName.GUIDE_PAGE, () => import('../View/Guide/GuidePage.vue'), { needs: ['Help', 'SDK'] }],
   [ViewName.GUIDE_CATEGORY, () => import('../View/Guide/GuideCategory.vue'), { needs: ['Help'] }],
-  [ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE, unfinished],
+  [
+    ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE,
+    () => import('../View/Rating/WhatCanWeImprove.vue'),
+    { needs: ['Rating', 'DynamicForms'] },
+  ],
 ];
