@@ -17,8 +17,9 @@ test('an order is bought again as far as it can be, and the next one, which fail
   await tapButton(page, 'Dodaj i idź do koszyka');
   await expect(page.locator('.cart-page, .marketplace-cart, main').getByText(name).first()).toBeVisible();
 
-  await sandbox.fault({ kind: 'status', path: '/api/graphql*QuerySimpleProductOfferByProduct*', times: 1 });
   await openMenuOf(shop, [9018]);
+  await shop.settle();
+  await sandbox.fault({ kind: 'status', path: '/api/graphql*', times: 1 });
   await tapButton(page, 'Kup ponownie');
   await seeHeading(page, 'Nie udało się wczytać produktów');
   await expect(page.getByRole('button', { name: 'Dodaj i idź do koszyka' })).toBeHidden();
@@ -26,7 +27,8 @@ test('an order is bought again as far as it can be, and the next one, which fail
   await expect(page.locator('.buy-again-product-box')).toHaveCount(3);
 });
 
-test('two purchases are rated in one form: one refused, then both there', async ({ page, shop }) => {
+test('two purchases are rated in one form: one refused, then both there', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/Some opinions were added/);
   await shop.start({ customer: BUYER });
   await rateOrder(shop, [9018]);
   const products = page.locator('.multiple-opinions-form fieldset.product');

@@ -38,7 +38,7 @@ export const billingDocuments: Stop[] = [
     async go(page) {
       await openDocuments(page);
       await tapButton(page, 'Filtruj');
-      await page.getByRole('radio', { name: 'Faktury', exact: true }).check();
+      await page.getByRole('radio', { name: 'Faktury', exact: true }).tap();
       await seeHeading(page, 'Nie masz jeszcze faktur');
     },
   },

@@ -6,6 +6,7 @@ import { CustomerOrdersService } from './CustomerOrdersService';
 import { CustomerOrders } from './identifiers';
 import { OrderRefundsContextService } from './OrderRefundsContextService';
 import { TrackingOrdersRepository } from './tracking/TrackingOrdersRepository';
+import { trackingScope } from './tracking/trackingScope';
 
 export function customerOrdersLoader(container: Container): void {
   container.bind(CustomerOrders.BuyAgainService, BuyAgainService);
@@ -13,5 +14,6 @@ export function customerOrdersLoader(container: Container): void {
   container.bind(CustomerOrders.CustomerOrdersRepository, CustomerOrdersRepository);
   container.bind(CustomerOrders.CustomerOrdersService, CustomerOrdersService);
   container.bindTransient(CustomerOrders.OrderRefundsContextService, OrderRefundsContextService);
+  trackingScope(container);
   container.bind(CustomerOrders.TrackingOrdersRepository, TrackingOrdersRepository);
 }

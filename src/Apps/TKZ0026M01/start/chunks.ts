@@ -155,7 +155,7 @@ const areas: ChunkMap = {
   BillingDocuments: {
     services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,
     texts: ['BillingDocuments'],
-    needs: ['Forms'],
+    needs: ['ComplaintsEntry', 'Forms'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,

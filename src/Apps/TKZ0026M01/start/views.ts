@@ -125,7 +125,7 @@ export const views: View[] = [
   [
     ViewName.ACCOUNT_RECEIPT_DETAILS,
     () => import('../View/BillingDocuments/ReceiptDetails.vue'),
-    { needs: ['BillingDocuments'] },
+    { needs: ['BillingDocuments', 'Account'] },
   ],
   [ViewName.ACCOUNT_COMPARISON, () => import('../View/Comparison/Comparison.vue'), { needs: ['Comparison'] }],
   [
@@ -159,7 +159,7 @@ export const views: View[] = [
   [
     ViewName.ACCOUNT_INVOICE_DETAILS,
     () => import('../View/BillingDocuments/InvoiceDetails.vue'),
-    { needs: ['BillingDocuments'] },
+    { needs: ['BillingDocuments', 'Account'] },
   ],
   [
     ViewName.ACCOUNT_ACCOUNT_PLUS_DETAILS,
