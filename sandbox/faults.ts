@@ -49,6 +49,11 @@ const ACTS = {
     if (!session) return false;
     session.ended = true;
   },
+  /** Of the events that the app reports, the collector stores the first half and says so. */
+  'half-harvest': (_, request, world) => {
+    if (!request.url.includes('/korvo-harvester/')) return false;
+    world.harvestsHalf = true;
+  },
   'refuse-payment': (_, request, world) => refusePayment(request, world),
   'sold-out': (_, request, world) => sellOut(request, world),
   'price-change': (_, request, world) => raisePrice(request, world),

@@ -10,14 +10,9 @@ const SENT_BY_OTHERS = [
   'InitialFlushEvent',
   'ListingVariantSelectedEvent',
   'OpenPostcodeModalEvent',
-  'PushNotificationActionPerformedEvent',
-  'PushNotificationReceivedEvent',
-  'PushNotificationTokenEvent',
-  'PushNotificationUnregisterEvent',
   'RouteBeforeEnterEvent',
   'SSRAfterRenderEvent',
   'ShowProFormaInvoiceDrawerEvent',
-  'StartComplaintProcessEvent',
 ];
 
 const LISTENING = /\b(?:OnEvent|waitFor|on)\(\s*(\w+Event)\b/g;

@@ -1,5 +1,7 @@
 import { account } from './stops/account';
 import { address } from './stops/address';
+import { billingDocuments } from './stops/billingDocuments';
+import { buyAgain } from './stops/buyAgain';
 import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
@@ -14,6 +16,7 @@ import { giftCards } from './stops/giftCards';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
@@ -28,6 +31,7 @@ import { recommendations } from './stops/recommendations';
 import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
 
@@ -46,6 +50,7 @@ const AREAS = {
   loyalty,
   customerOrders,
   returns,
+  tracking,
   cart,
   promotions,
   productPage,
@@ -55,6 +60,8 @@ const AREAS = {
   productServices,
   warranties,
   precart,
+  billingDocuments,
+  buyAgain,
   buyback,
   delivery,
   points,
@@ -66,6 +73,7 @@ const AREAS = {
   recommendations,
   content,
   help,
+  notifications,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

@@ -12,10 +12,8 @@ import { drawCaptcha } from './forms';
 const LENGTHS = { author_nick: [3, 255], title: [3, 255], content: [2, 2000] } as const;
 const BANNED = /cenzura/i;
 
-/** The apps behind the gateway: lowest prices, opinions, and metrics, which are dropped. */
+/** The apps behind the gateway: lowest prices and opinions. */
 export function gateway({ get, post, put }: Routes): void {
-  post('/_app/korvo-harvester/api/events', () => undefined);
-
   get('/_app/omnibus/api/price_metrics/omnibus_metrics', (call) => {
     const { productByErp, mainOffer } = catalogueOf(call.world);
     return call.queries('productIdentifier[]').flatMap((productIdentifier) => {

@@ -2,6 +2,7 @@
 // What belongs to one area, such as a change of the cart, stands in that area's `events.ts`.
 // Those that the first screen sends are kept, since analytics arrives after it.
 import type { Offer } from '@/services/product/records';
+import type { HarvesterEvent } from './harvester/records';
 import type { DataLayerEntry } from './records';
 
 /** Something the customer did, or was shown, for the data layer. */
@@ -22,10 +23,21 @@ export class LoginSourceTrackingEvent {
 }
 
 export class UserTimingMeasuredEvent {
+  static readonly isKept = true;
   tag!: string;
   /** Whole milliseconds. */
   duration!: number;
   payload!: Record<string, unknown>;
+}
+
+/** A technical event is on its way to the queue. */
+export class HarvesterEventCreatedEvent {
+  event!: HarvesterEvent;
+}
+
+/** It waits on the phone to be sent. */
+export class HarvesterEventQueuedEvent {
+  harvesterEvent!: HarvesterEvent;
 }
 
 /** An entry is on its way to the data layer. */

@@ -8,7 +8,13 @@ import type { GTMHelper } from './listeners/tagManager/GTMHelper';
 import type { GTMProductCommonHelper } from './listeners/tagManager/GTMProductCommonHelper';
 import type { PendingGoogleAnalyticsService } from './listeners/tagManager/PendingGoogleAnalyticsService';
 import type { PendingFirebaseAnalyticsService } from './PendingFirebaseAnalyticsService';
-import type { PendingHarvesterService } from './harvester/PendingHarvesterService';
+import type { HarvesterAnalyticsService } from './listeners/HarvesterAnalyticsService';
+import type { HarvesterConfigService } from './harvester/HarvesterConfigService';
+import type { HarvesterEventsService } from './harvester/HarvesterEventsService';
+import type { HarvesterIndexedDbService } from './harvester/HarvesterIndexedDbService';
+import type { HarvesterRepository } from './harvester/HarvesterRepository';
+import type { HarvesterService } from './harvester/HarvesterService';
+import type { HarvesterStorage } from './harvester/HarvesterStorage';
 import type { UAEventsGlobalHelper } from './listeners/tagManager/UAEventsGlobalHelper';
 import type { WishListAnalyticsService } from './listeners/WishListAnalyticsService';
 import type { UserTimingService } from './timing/UserTimingService';
@@ -28,7 +34,13 @@ export const Analytics = {
   FirebaseAnalyticsService: createServiceIdentifier<PendingFirebaseAnalyticsService>(
     'TKZ0026M01:FirebaseAnalyticsService',
   ),
-  HarvesterService: createServiceIdentifier<PendingHarvesterService>('Common:HarvesterService'),
+  HarvesterAnalyticsService: createServiceIdentifier<HarvesterAnalyticsService>('Common:HarvesterAnalyticsService'),
+  HarvesterConfigService: createServiceIdentifier<HarvesterConfigService>('Common:HarvesterConfigService'),
+  HarvesterEventsService: createServiceIdentifier<HarvesterEventsService>('Common:HarvesterEventsService'),
+  HarvesterIndexedDbService: createServiceIdentifier<HarvesterIndexedDbService>('Common:HarvesterIndexedDbService'),
+  HarvesterRepository: createServiceIdentifier<HarvesterRepository>('Common:HarvesterRepository'),
+  HarvesterService: createServiceIdentifier<HarvesterService>('Common:HarvesterService'),
+  HarvesterStorage: createServiceIdentifier<HarvesterStorage>('Common:HarvesterStorage'),
   UAEventsGlobalHelper: createServiceIdentifier<UAEventsGlobalHelper>('TKZ0026A00:UAEventsGlobalHelper'),
   UserTimingService: createServiceIdentifier<UserTimingService>('TKZ0026A00:UserTimingService'),
   VisitorService: createServiceIdentifier<VisitorService>('TKZ0026M01:VisitorService'),

@@ -9,11 +9,11 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { PendingFirebaseAnalyticsService } from '@/services/analytics/PendingFirebaseAnalyticsService';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { FocusTrapActivateEvent, FocusTrapUnpauseEvent } from '@/services/ui/events';
 import { UI } from '@/services/ui/identifiers';
 import type { MissingClickHelper } from '@/services/ui/MissingClickHelper';
-import { Banner, BANNER_READY, ConsentGroup, getBannerGroups, splitGroups } from './banner';
+import { Banner, BANNER_READY, CONSENTS_COOKIE, ConsentGroup, getActiveGroups, getBannerGroups } from './banner';
 import {
   AppTrackingTransparencyStatusEvent,
   OneTrustFailedEvent,
@@ -22,7 +22,6 @@ import {
 } from './events';
 
 const TAG = 'OneTrustService';
-const CONSENTS_COOKIE = 'OneTrustUserConsents';
 const CLOSED_COOKIE = 'OptanonAlertBoxClosed';
 const COOKIE_DAYS = 365;
 const BANNER_EVENTS = ['OneTrustLoaded', 'OptanonLoaded', 'OneTrustGroupsUpdated'];
@@ -33,7 +32,7 @@ export class OneTrustService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Analytics.FirebaseAnalyticsService) readonly gFirebaseAnalyticsService!: PendingFirebaseAnalyticsService;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(UI.MissingClickHelper) readonly gMissingClickHelper!: MissingClickHelper;
 
   isInitialized = false;
@@ -59,7 +58,7 @@ export class OneTrustService {
   }
 
   getActiveGroups(): string[] {
-    return this.isOneTrustUserConsentsCookie ? splitGroups(this.oneTrustUserConsentsCookie) : getBannerGroups();
+    return getActiveGroups(this.gCookieStorage);
   }
 
   /** Completes also when the banner doesn't come: at once after its failure, else after ten seconds, once in a run. */

@@ -1,5 +1,7 @@
 // What the application relies on of the consent vendor's banner.
 
+import type { CookieStorage } from '@/framework/storage/CookieStorage';
+
 declare global {
   interface Window {
     /** The accepted groups, with commas between and around them. */
@@ -27,6 +29,14 @@ export const BANNER_READY = 'tkz.one-trust-ready';
 
 export function splitGroups(text: unknown): string[] {
   return typeof text === 'string' ? text.split(',').filter(Boolean) : [];
+}
+
+export const CONSENTS_COOKIE = 'OneTrustUserConsents';
+
+/** What the customer agrees to, also before the banner has come. */
+export function getActiveGroups(cookies: CookieStorage): string[] {
+  const decided = cookies.get(CONSENTS_COOKIE);
+  return decided ? splitGroups(decided) : getBannerGroups();
 }
 
 /** What the banner says now; none while it isn't there. */

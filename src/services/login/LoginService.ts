@@ -10,7 +10,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Busy } from '@/framework/utils/requests/Busy';
 import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import type { CartMergeService } from '@/services/cart/merge/CartMergeService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
@@ -50,7 +50,7 @@ export class LoginService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @injectLater('Cart', Cart.CartMergeService) readonly gCartMergeService!: Later<CartMergeService>;
   @injectLater('Cart', Cart.CartService) readonly gCartService!: Later<CartService>;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;

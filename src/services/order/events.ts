@@ -1,4 +1,4 @@
-import type { OrderRecord } from './records';
+import type { AnalyzedOrder, OrderRecord, PurchaseOrderData } from './records';
 
 /** The customer pressed the buy button; fields of the summary show what they lack. */
 export class MakeOrderRequestedEvent {}
@@ -30,7 +30,7 @@ export class OrdersSavedEvent {
 
 /** Once for each placed order. */
 export class OrderAnalyticsEvent {
-  order!: OrderRecord;
+  order!: AnalyzedOrder;
 }
 
 /** A payment that the customer was sent to pay turned out paid. */
@@ -56,7 +56,7 @@ export class OrderStatusMessageEvent {
 
 /** Once for each order of a checkout, when its confirmation has loaded. */
 export class MarketplacePurchaseEvent {
-  order!: object;
+  order!: PurchaseOrderData;
   email?: string | null;
   phone?: string | null;
 }

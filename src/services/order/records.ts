@@ -52,6 +52,10 @@ export interface PlacedOrderItem {
   club_price?: number | null;
   quantity: number;
   subitems?: PlacedOrderItem[];
+  /** Only a service has these. */
+  serviceId?: number;
+  type_service?: string;
+  priceGross?: number;
 }
 
 /** One payment may pay several orders. */
@@ -129,6 +133,23 @@ export interface OrderRecord {
     type: { code: string; integration?: string };
     strategies?: string[];
     front_parameters?: FrontParameters;
+  };
+}
+
+/** An order of the retailer's cart alone, as analytics are told of it. */
+export interface AnalyzedOrder extends OrderRecord {
+  items?: { elements: AnalyzedOrderElement[] };
+}
+
+export interface AnalyzedOrderElement {
+  type?: `${OrderItemType}`;
+  quantity: number;
+  order_item: {
+    name?: string;
+    product_id?: number;
+    price: number;
+    ref_number?: string;
+    _embedded?: { offer?: Offer | null };
   };
 }
 

@@ -11,7 +11,7 @@ import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { describeInstalment } from '@/services/instalments/describeInstalment';
 import { Instalments } from '@/services/instalments/identifiers';
 import type { InstalmentService } from '@/services/instalments/InstalmentService';
@@ -58,7 +58,7 @@ export class OrderPaymentService extends PaymentBrowser {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Instalments.InstalmentService) readonly gInstalmentService!: InstalmentService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterAnalyticsService } from '@/services/analytics/listeners/HarvesterAnalyticsService';
 import { OneTrustReadyEvent } from '@/services/cookies/events';
 import { UserLoggedOutEvent } from '@/services/customer/events';
 import { Menu } from '@/services/menu/identifiers';
@@ -45,7 +45,7 @@ export class SynerisePageViewService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterAnalyticsService) readonly gHarvesterAnalyticsService!: HarvesterAnalyticsService;
   @inject(Menu.MenuTreeService) readonly gMenuTreeService!: MenuTreeService;
   @inject(SDK.SDKRuntimeService) readonly gSDKRuntimeService!: SDKRuntimeService;
   @inject(Synerise.SyneriseSendEventController) readonly gSender!: SyneriseSendEventController;
@@ -77,7 +77,7 @@ export class SynerisePageViewService {
       const { htmlUrl } = event.viewParams;
       const path = typeof htmlUrl === 'string' ? htmlUrl.replace('app.html', '') : url.href;
       this.describePage(event, url, path);
-      this.gHarvesterService.pageView(event, url.href);
+      this.gHarvesterAnalyticsService.pageView(event, url.href);
       this.gEvents.publish(PageVisitedEvent, { ...event, path, url: url.href });
       this.fUnsent = { host: url.host, location: url.pathname, path };
     } catch (error) {

@@ -48,6 +48,8 @@ export class SyneriseUserService {
     const { uuid } = (await TkzSyneriseSdk.getUUID()) ?? {};
     if (uuid) this.gVisitorService.uuid = uuid;
     else this.gLogger.info(`${TAG}:loadUUID`, 'UUID is empty');
+    const { clientId } = (await TkzSyneriseSdk.getClientId()) ?? {};
+    if (clientId) this.gVisitorService.clientId = String(clientId);
   }
 
   /** The phone's part learns who logged in, and may answer with that customer's own identifier. Never fails. */
@@ -76,7 +78,7 @@ export class SyneriseUserService {
   }
 
   getClientId(): string | undefined {
-    return this.gUserStorage.get<string | number>('_snrs_cid')?.toString();
+    return this.gVisitorService.clientId || undefined;
   }
 
   /** Empty when the visitor is known as somebody else. */

@@ -1,6 +1,7 @@
 import { apiLoader } from '@/api/loader';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
+import { analyticsBaseLoader } from '@/services/analytics/baseLoader';
 import { commonLoader } from '@/services/common/loader';
 import { contentLoader } from '@/services/content/loader';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
@@ -11,6 +12,7 @@ import { linksLoader } from '@/services/links/loader';
 import { LostPlaceService } from '@/services/login/LostPlaceService';
 import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
+import { phoneNotificationsLoader } from '@/services/notifications/phoneLoader';
 import { uiLoader } from '@/services/ui/loader';
 import { installBaseComponents } from '../Component/UI/baseComponents';
 import { appLinksLoader } from './appLinksLoader';
@@ -19,6 +21,7 @@ import { appLinksLoader } from './appLinksLoader';
 const LOADERS = [
   apiLoader,
   commonLoader,
+  analyticsBaseLoader,
   navigationLoader,
   uiLoader,
   deviceLoader,
@@ -26,6 +29,7 @@ const LOADERS = [
   menuLoader,
   linksLoader,
   appLinksLoader,
+  phoneNotificationsLoader,
   homeLoader,
 ];
 

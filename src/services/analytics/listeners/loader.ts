@@ -7,6 +7,7 @@ import { GTMHelper } from './tagManager/GTMHelper';
 import { GTMProductCommonHelper } from './tagManager/GTMProductCommonHelper';
 import { PendingGoogleAnalyticsService } from './tagManager/PendingGoogleAnalyticsService';
 import { UAEventsGlobalHelper } from './tagManager/UAEventsGlobalHelper';
+import { HarvesterAnalyticsService } from './HarvesterAnalyticsService';
 import { WishListAnalyticsService } from './WishListAnalyticsService';
 
 /** What hears the areas' events and reports them. It may know every area, and none of them knows it. */
@@ -17,6 +18,7 @@ export function listenersLoader(container: Container): void {
   container.bind(Analytics.GtmCommonGlobalController, GtmCommonGlobalController);
   container.bind(Analytics.GTMHelper, GTMHelper);
   container.bind(Analytics.GTMProductCommonHelper, GTMProductCommonHelper);
+  container.bind(Analytics.HarvesterAnalyticsService, HarvesterAnalyticsService);
   container.bind(Analytics.UAEventsGlobalHelper, UAEventsGlobalHelper);
   container.bind(Analytics.WishListAnalyticsService, WishListAnalyticsService);
 }

@@ -5,7 +5,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { HarvesterCoreEvents, HarvesterLocations } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
@@ -44,7 +44,7 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
   @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;

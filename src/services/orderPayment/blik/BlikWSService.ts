@@ -11,10 +11,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
-import type {
-  HarvesterEventKind,
-  PendingHarvesterService,
-} from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
+import type { HarvesterEventKind } from '@/services/analytics/harvester/records';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
@@ -60,7 +58,7 @@ interface Attempt {
 export class BlikWSService extends WSConnectionService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(OrderPayment.MarketplacePaymentManagerService)
