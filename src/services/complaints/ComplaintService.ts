@@ -8,7 +8,7 @@ import {
   ComplaintHarvesterEvents,
   ComplaintHarvesterLocations,
 } from '@/services/analytics/harvester/complaintHarvesterEvents';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Analytics } from '@/services/analytics/identifiers';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
@@ -43,7 +43,7 @@ const atRest = () => ({
 export class ComplaintService {
   @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Complaints.ComplaintFieldsService) readonly gComplaintFieldsService!: ComplaintFieldsService;
   @inject(Complaints.ComplaintRepository) readonly gComplaintRepository!: ComplaintRepository;

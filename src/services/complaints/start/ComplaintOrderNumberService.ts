@@ -11,7 +11,7 @@ import {
   ComplaintHarvesterEvents,
   ComplaintHarvesterLocations,
 } from '@/services/analytics/harvester/complaintHarvesterEvents';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Analytics } from '@/services/analytics/identifiers';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
@@ -50,7 +50,7 @@ export class ComplaintOrderNumberService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Complaints.ComplaintOrderNumberRepository)
   readonly gComplaintOrderNumberRepository!: ComplaintOrderNumberRepository;

@@ -11,7 +11,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Requests } from '@/framework/utils/requests/Requests';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
-import type { PendingHarvesterService } from '@/services/analytics/harvester/PendingHarvesterService';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { CartService } from '@/services/cart/CartService';
 import { AvailabilityGroupLabel } from '@/services/cart/constants';
@@ -62,7 +62,7 @@ export class BuyAgainService {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
-  @inject(Analytics.HarvesterService) readonly gHarvesterService!: PendingHarvesterService;
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @injectLater('Cart', Cart.CartService) readonly gCartService!: Later<CartService>;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Customer.CustomerRepository) readonly gCustomerRepository!: CustomerRepository;
