@@ -197,7 +197,7 @@ export const returns: Stop[] = [
   { name: 'sellers-summary', customer: STALA, go: goToSellersSummary },
   {
     name: 'company-summary',
-    customer: 'firma@example.test',
+    customer: 'spolka@example.test',
     async go(page) {
       await goToSellersSummary(page);
       await tapButton(page, 'Wyślij zgłoszenie');
