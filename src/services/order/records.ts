@@ -56,6 +56,9 @@ export interface PlacedOrderItem {
   serviceId?: number;
   type_service?: string;
   priceGross?: number;
+  total?: number;
+  /** Of the item that it was bought with. */
+  parent_hash?: string;
 }
 
 /** One payment may pay several orders. */

@@ -4,6 +4,8 @@ export enum OrderStorageKey {
   HASH = 'Order:StoredHash',
   OFFERS = 'Cart:Offers',
   PROMO_CODE = 'Order:StoredOrderPromoCode',
+  /** What loyalty plus has given with it. */
+  PLUS_FIGURES = 'Order:PlusFigures',
   PLACED_ORDERS = 'Cart:Order',
   PROCESSED_PAYMENT_IDS = 'Order:ProcessedPaymentIds',
   CURRENT_PAYMENT_ID = 'Order:CurrentProcessedPaymentId',

@@ -245,6 +245,19 @@ export class MarketplaceSummaryService {
     this.gMarketPlaceCartService.saveLegacyOffersToState();
     this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','));
     this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers);
+    this.gUserStorage.set(OrderStorageKey.PLUS_FIGURES, this.plusFigures, { ofCustomer: true });
     this.gUserStorage.set(OrderStorageKey.HASH, hash);
+  }
+
+  /** Of the retailer's cart, in grosze. */
+  private get plusFigures() {
+    const { legacyCart, legacyCartElements: elements } = this.gMarketPlaceCartService;
+    const services = elements.flatMap(({ sub_items: items = [] }) => items.map(({ price_gross: price }) => price));
+    const delivery = elements.find(({ cart_item: item }) => String(item._embedded.offer.service_type) === 'TRANSPORT');
+    return {
+      discount: legacyCart?.loyalty_program_discount_total ?? 0,
+      services: services.reduce((sum, price) => sum + price, 0) || (legacyCart?.services_total ?? 0),
+      delivery: delivery?.cart_item.price_gross ?? legacyCart?.transport_total ?? 0,
+    };
   }
 }
