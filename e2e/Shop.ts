@@ -1,4 +1,5 @@
 import { expect, type Page, type Request } from '@playwright/test';
+import { seedCustomers } from '../sandbox/seed/customers';
 import { visit } from '../sandbox/visit';
 
 /** Asks the platform as the customer does whom the application will show: `await api('GET /api/carts')`. */
@@ -14,6 +15,8 @@ export interface Situation {
   prepare?: (api: Visitor, shop: Shop) => Promise<unknown>;
   /** The application has never been opened on this phone. */
   isFirstStart?: boolean;
+  /** May be asked for notifications and for a rating. Everybody else has answered before. */
+  isAsked?: boolean;
   /** What the cookie banner has been told; without it, everything was refused and no script of others runs. */
   consent?: 'given' | 'undecided';
 }
@@ -25,6 +28,8 @@ const QUIET_TIME = 150;
 /** The application in a journey's browser, and short ways to the place where the journey begins. */
 export class Shop {
   api!: Visitor;
+  /** A phone has the session of who is logged in in its keychain. */
+  keepSession?: (token: string) => void;
   private readonly fRequests = new Set<Request>();
   private fLastRequest = 0;
 
@@ -42,17 +47,24 @@ export class Shop {
     page.on('requestfailed', forget);
   }
 
-  async start({ customer, cart = [], prepare, isFirstStart, consent }: Situation = {}): Promise<void> {
+  async start({ customer, cart = [], prepare, isFirstStart, isAsked, consent }: Situation = {}): Promise<void> {
     this.api = await this.visit(customer);
     for (const line of cart) await this.addToCart(line);
     await prepare?.(this.api, this);
 
     const { tokens } = this.api;
     const stored: Record<string, string> = isFirstStart ? {} : { skipSplashScreen: '1' };
+    if (!isAsked) {
+      stored['rate-app-service-voted'] = 'true';
+      for (const { id } of seedCustomers(0)) stored[`PushNotificationDeclined:${id}`] = 'true';
+    }
     // Left to chance, the phone would draw one of two variants; without scripts the second shows nothing.
     stored.RecommendationsZoneVariant = JSON.stringify(consent ? 'A' : 'B');
-    if (customer) Object.assign(stored, { customer_session: 'tour', TKZ__tour: JSON.stringify(tokens.refresh_token) });
-    else if (cart.length > 0 || prepare) {
+    if (customer) {
+      const session = JSON.stringify(tokens.refresh_token);
+      Object.assign(stored, { customer_session: 'tour', TKZ__tour: session });
+      this.keepSession?.(session);
+    } else if (cart.length > 0 || prepare) {
       await this.page.route('**/api/customers/authentication', (route) => route.fulfill({ json: tokens }), {
         times: 1,
       });
@@ -130,8 +142,9 @@ export class Shop {
     return find();
   }
 
-  private async offerOf(productId: number): Promise<{ id: number; link: string }> {
-    const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link}}`;
+  /** The one that leads the product's page. */
+  async offerOf(productId: number): Promise<{ id: number; link: string; name: string }> {
+    const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link name}}`;
     const { data } = await this.api(`GET /api/graphql/product-offer/query?query=${encodeURIComponent(query)}`);
     return data.data.byId[0];
   }

@@ -44,7 +44,11 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     signOut: null,
   },
   Geolocation: { getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } } },
+  InAppReview: { requestReview: null },
   Keyboard: {},
+  LocalNotifications: { checkPermissions: { display: 'prompt' }, requestPermissions: { display: 'granted' } },
+  NativeSettings: { open: null },
+  PushNotifications: { register: null, unregister: null },
   PrivacyScreen: { enable: null, disable: null },
   ScreenBrightness: { getBrightness: { brightness: 0.4 }, setBrightness: null },
   ScreenReader: { isEnabled: { value: false } },
@@ -56,12 +60,14 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   },
   StatusBar: { setStyle: null, setBackgroundColor: null },
   TkzGooglePay: {},
+  TkzPushNotifications: { getNotifications: { notifications: [] }, clearNotifications: null, markAsRead: null },
 });
 
 /** A journey in the application as it runs on an Android phone. */
 export const test = base.extend<{ phone: Phone }>({
-  phone: async ({ page }, use) => {
+  phone: async ({ page, shop }, use) => {
     const keychain = new Map<string, string>();
+    shop.keepSession = (token) => keychain.set('TKZ__tour', token);
     const answers = newPhone(keychain);
     // Passed when the page opens, so that a journey can change the answers first.
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
@@ -107,8 +113,9 @@ declare global {
 function installPhone(plugins: { name: string; methods: string[] }[]) {
   const listeners: { plugin: string; event: string; listener: (data: unknown) => void }[] = [];
   const calls: Call[] = [];
-  /** A phone keeps the links that it is asked to open until the application listens. */
-  const waitingLinks: unknown[] = [];
+  /** A phone keeps what may have started the application until that listens. */
+  const STARTING = ['appUrlOpen', 'pushNotificationActionPerformed'];
+  const waiting: { event: string; data: unknown }[] = [];
   const headers = plugins.map(({ name, methods }) => ({
     name,
     methods: [
@@ -134,7 +141,10 @@ function installPhone(plugins: { name: string; methods: string[] }[]) {
         listener: (data: unknown) => void,
       ) {
         listeners.push({ plugin, event: options.eventName, listener });
-        if (options.eventName === 'appUrlOpen') for (const link of waitingLinks.splice(0)) listener(link);
+        for (const entry of waiting.filter(({ event }) => event === options.eventName)) {
+          waiting.splice(waiting.indexOf(entry), 1);
+          listener(entry.data);
+        }
         return Promise.resolve(String(listeners.length));
       },
     },
@@ -143,7 +153,7 @@ function installPhone(plugins: { name: string; methods: string[] }[]) {
       emit(plugin: string, event: string, data: unknown) {
         const listening = listeners.filter((entry) => entry.plugin === plugin && entry.event === event);
         for (const { listener } of listening) listener(data);
-        if (event === 'appUrlOpen' && listening.length === 0) waitingLinks.push(data);
+        if (STARTING.includes(event) && listening.length === 0) waiting.push({ event, data });
         // This press reaches the page in two ways.
         if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
       },

@@ -37,7 +37,7 @@ export function found<T>(records: Record<string | number, T>, key: string | numb
 
 /** These hand out tokens, or are pictures, which the browser fetches by itself. */
 const WITHOUT_TOKEN =
-  /^\/api\/(customers\/(authentication|session-refresh|login|(google|apple|facebook)-login)|images\/.*|refund\/attachment\/.*)\/?$/;
+  /^\/api\/(customers\/(authentication|session-refresh|login|(google|apple|facebook)-login)|images\/.*|refund(-complaint)?\/attachment\/.*)\/?$/;
 
 /** A request, as far as handlers read it. */
 export class Call {

@@ -8,8 +8,12 @@ import { acceptOpinion } from './model/catalogue/opinions';
 import { handleCancellations } from './model/orders/customerOrders';
 import { handleOrderJobs } from './model/orders/orders';
 import { givePast } from './model/orders/past';
+import { addPastComplaints } from './model/complaints/pastComplaints';
+import { handleComplaintJobs } from './model/complaints/complaints';
 import { handleReturnJobs } from './model/returns/returns';
 import { account } from './resources/customers/account';
+import { billingDocuments } from './resources/orders/billingDocuments';
+import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
 import { carts } from './resources/cart/carts';
@@ -21,6 +25,7 @@ import { coupons } from './resources/customers/coupons';
 import { devices } from './resources/customers/devices';
 import { consents } from './resources/customers/consents';
 import { faq } from './resources/shop/faq';
+import { inbox } from './resources/customers/inbox';
 import { loyalty } from './resources/customers/loyalty';
 import { passwords } from './resources/customers/passwords';
 import { categories } from './resources/catalogue/categories';
@@ -43,14 +48,17 @@ import { pictures } from './resources/shop/pictures';
 import { points, postcodes } from './resources/delivery/points';
 import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
+import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { complaints } from './resources/complaints/complaints';
 import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
 import { search } from './resources/catalogue/search';
 import { sellers } from './resources/catalogue/sellers';
 import { session } from './resources/customers/session';
 import { sharedCarts } from './resources/cart/sharedCarts';
+import { tracking } from './resources/orders/tracking';
 import { transports } from './resources/delivery/transports';
 import { wishListApp } from './resources/customers/wishListApp';
 import { wishLists } from './resources/customers/wishLists';
@@ -82,6 +90,7 @@ const FAMILIES = [
   carts,
   cartPromotions,
   cartServices,
+  buyAgain,
   buyback,
   sharedCarts,
   gateway,
@@ -100,11 +109,16 @@ const FAMILIES = [
   loyalty,
   coupons,
   giftCards,
+  inbox,
   passwords,
+  reviews,
   sellers,
   orders,
   customerOrders,
+  billingDocuments,
+  tracking,
   returns,
+  complaints,
   orderPayments,
   operators,
   marketing,
@@ -163,7 +177,10 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
     },
     fault: (fault) => void sandbox.faults.push(fault),
-    tellPast: (customer) => givePast(sandbox, customer),
+    tellPast(customer) {
+      givePast(sandbox, customer);
+      if (!customer.company) addPastComplaints(sandbox, customer);
+    },
     reset() {
       Object.assign(sandbox, openShop(options));
       handleJobs(sandbox);
@@ -198,5 +215,6 @@ function handleJobs(sandbox: Sandbox): void {
   handleCancellations(sandbox);
   handleBlikJobs(sandbox);
   handleReturnJobs(sandbox);
+  handleComplaintJobs(sandbox);
   clock.on('accept-opinion', (id) => acceptOpinion(world, Number(id)));
 }

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 20;
+export const WORLD_VERSION = 21;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -68,6 +68,9 @@ export interface World {
   documents: Record<string, Document>;
   returns: Record<string, Return>;
   complaints: Record<string, Complaint>;
+  /** By the token of the complaint's session. */
+  complaintDrafts: Record<string, ComplaintDraft>;
+  shopPurchases: ShopPurchase[];
 }
 
 /** A technical event, of which the collector reads no more. */
@@ -416,8 +419,12 @@ export interface Customer {
   /** The cart that the next login finds. */
   remembered_cart?: string;
   gift_cards: string[];
+  /** Receipts and invoices that the customer has added from paper, the last first. */
+  papers?: { number: string; at: Moment }[];
   /** Codes that only this customer has. */
   coupons?: AssignedCoupon[];
+  /** The notifications that were sent to them, the last first. */
+  inbox?: InboxEntry[];
   /** Has bought here for long; the orders are made when the customer first comes. */
   has_untold_past?: boolean;
 }
@@ -430,6 +437,19 @@ export interface AssignedCoupon {
   campaign_address?: string;
   campaign_terms_url?: string;
   campaign_terms_pdf?: string;
+}
+
+export interface InboxEntry {
+  id: number;
+  title: string;
+  text: string;
+  /** What a tap does, and with which address. */
+  action?: string;
+  payload?: string;
+  viewed: boolean;
+  sent: Moment;
+  /** Tells of an order, which the app shows by itself. */
+  of_order?: boolean;
 }
 
 /** A browser or phone that a customer has logged in on. */
@@ -515,6 +535,8 @@ export interface Session {
   ended?: boolean;
   /** Orders that a guest has named with their number and e-mail address, by hash. */
   known_orders?: string[];
+  /** Complaints likewise, and those that were filed in this session. */
+  known_complaints?: string[];
 }
 
 export interface Opinion {
@@ -726,6 +748,8 @@ export interface Order {
   history: StatusChange[];
   /** The customer has asked to cancel it, and the store-house hasn't answered yet. */
   cancellation_asked?: Moment;
+  /** What a PIN from the customer's phone has just allowed. */
+  allowed_by_pin?: string;
 }
 
 export interface OrderLine {
@@ -788,11 +812,48 @@ export interface ReturnedPiece {
   photos: { hash: string; filename: string; content?: string }[];
 }
 
-export interface Complaint {
+export interface Complaint extends ComplaintDraft {
   hash: string;
-  order: number | null;
+  /** Digits, which stores scan. */
+  number: string;
   customer: number | null;
-  /** Answers of the form by field code. */
-  fields: Record<string, string>;
+  /** Handed in at a counter, so that the app can't open it. */
+  is_on_paper?: boolean;
+  /** Each status is one of `COMPLAINT_STATUSES`. */
   history: StatusChange[];
+}
+
+/** What somebody has bought in a store. */
+export interface ShopPurchase {
+  id: number;
+  /** Of the receipt or invoice. */
+  number: string;
+  customer: number | null;
+  at: Moment;
+  total: number;
+  lines: { offer: number; name: string; price: number }[];
+}
+
+/** What a customer has told so far. It concerns an order or what was bought in a store. */
+export interface ComplaintDraft {
+  order: number | null;
+  /** The number of the receipt or invoice. */
+  purchase?: string;
+  email: string;
+  /** The product; without one it is about the delivery or the like. */
+  offer?: number;
+  /** One that belongs to the product, by name. */
+  service?: string;
+  /** Answers by field code. */
+  fields: Record<string, string | string[]>;
+  files: ComplaintFile[];
+}
+
+export interface ComplaintFile {
+  resource: string;
+  filename: string;
+  size: number;
+  type: 'normal' | 'serial_number';
+  /** Without it the file shows the product. */
+  content?: string;
 }

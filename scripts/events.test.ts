@@ -9,14 +9,9 @@ const SENT_BY_OTHERS = [
   'InitialFlushEvent',
   'ListingVariantSelectedEvent',
   'OpenPostcodeModalEvent',
-  'PushNotificationActionPerformedEvent',
-  'PushNotificationReceivedEvent',
-  'PushNotificationTokenEvent',
-  'PushNotificationUnregisterEvent',
   'RouteBeforeEnterEvent',
   'SSRAfterRenderEvent',
   'ShowProFormaInvoiceDrawerEvent',
-  'StartComplaintProcessEvent',
 ];
 
 const LISTENING = /\b(?:OnEvent|waitFor|on)\(\s*(\w+Event)\b/g;

@@ -20,7 +20,7 @@ const FLOORS = [
     'buying and owning',
     `account address billingDocuments buyback cart catalogue checkout comparison complaints contact coupons customerOrders delivery
      dynamicForms giftCards help instalments login loyalty notifications olderCheckout opinions order orderPayment payment points
-     precart productPage productServices promotions returns search warranties wishList`,
+     precart productPage productServices promotions rating returns search warranties wishList`,
   ],
   ['over everything', 'analytics/listeners home productPage/screen recommendations sdk synerise toolbar'],
 ].map(([name, folders]) => ({ name, folders: folders.split(/\s+/) }));

@@ -26,6 +26,9 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
 
   await seeHeading(page, /0000 0200$/);
   await page.getByRole('button', { name: 'Otwórz menu karty' }).last().tap();
+  const download = page.waitForEvent('download');
+  await tapButton(page, 'Pobierz PDF');
+  expect((await download).suggestedFilename()).toBe('karta-0200.pdf');
   await tapButton(page, 'Zmień PIN');
   await fillInNewPin(page, NEW_PIN, NEW_PIN, '9999');
   await page.getByText('Ten PIN jest nieprawidłowy').waitFor();

@@ -170,10 +170,7 @@ phoneTest('a phone tells where it is, and a remembered point waits for its keybo
   await shop.start({
     customer: ANNA,
     cart: [MOUSE],
-    async prepare(api) {
-      phone.keychain.set('TKZ__tour', JSON.stringify(api.tokens.refresh_token));
-      await chooseTransport(api, { code: 'inpost', point: null, day: null });
-    },
+    prepare: (api) => chooseTransport(api, { code: 'inpost', point: null, day: null }),
   });
   await openTransportStep(page);
   await button(page, /^Wybierz punkt/).tap();

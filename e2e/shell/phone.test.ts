@@ -7,9 +7,9 @@ test('the phone opens a link, goes back through the application and puts it asid
   await expect(start).toHaveAttribute('aria-selected', 'true');
 
   await phone.emit('App', 'appUrlOpen', { url: 'zuntqx://open/%2Fprofile%2Forder%2Flist' });
-  await expect(page.getByText('Account:Orders')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Moje zamówienia' })).toBeVisible();
   await phone.emit('App', 'backButton');
-  await expect(page.getByText('Account:Orders')).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Moje zamówienia' })).toBeHidden();
   await phone.emit('App', 'backButton');
   await expect(start).toHaveAttribute('aria-selected', 'true');
 

@@ -28,7 +28,7 @@ test('each tab keeps its place, and the browser goes back through them', async (
   await page.goto('/');
   await tab(page, 'Moje konto').tap();
   await page.evaluate(() => window._korvo_deepLink!('/profile/order/list'));
-  const orders = page.getByText('Account:Orders');
+  const orders = page.getByRole('heading', { name: 'Moje zamówienia' });
   await expect(orders).toBeVisible();
 
   await tab(page, 'Koszyk').tap();

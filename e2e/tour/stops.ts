@@ -1,5 +1,7 @@
 import { account } from './stops/account';
 import { address } from './stops/address';
+import { billingDocuments } from './stops/billingDocuments';
+import { buyAgain } from './stops/buyAgain';
 import { buyback } from './stops/buyback';
 import { cart } from './stops/cart';
 import { catalogue } from './stops/catalogue';
@@ -14,6 +16,7 @@ import { giftCards } from './stops/giftCards';
 import { help } from './stops/help';
 import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
+import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
@@ -27,6 +30,7 @@ import { promotions } from './stops/promotions';
 import { recommendations } from './stops/recommendations';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
 
@@ -44,6 +48,7 @@ const AREAS = {
   security,
   loyalty,
   customerOrders,
+  tracking,
   cart,
   promotions,
   productPage,
@@ -53,6 +58,8 @@ const AREAS = {
   productServices,
   warranties,
   precart,
+  billingDocuments,
+  buyAgain,
   buyback,
   delivery,
   points,
@@ -64,6 +71,7 @@ const AREAS = {
   recommendations,
   content,
   help,
+  notifications,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

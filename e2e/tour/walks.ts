@@ -9,12 +9,13 @@ const MOST_STOPS = 8;
 
 const isAlone = (stop: Stop) => Boolean(stop.isAlone ?? stop.isFirstStart ?? stop.controls ?? stop.expectedErrors);
 
-const situationOf = ({ area, customer, cart, prepare, consent }: StopOfArea) => [
+const situationOf = ({ area, customer, cart, prepare, consent, isAsked }: StopOfArea) => [
   area,
   customer,
   cart,
   prepare,
   consent,
+  isAsked,
 ];
 
 /**

@@ -39,7 +39,9 @@ export class Phone {
   async start(url: string, isWatched: boolean): Promise<void> {
     await this.page.addInitScript(installPageClock, this.fSandbox.clock.now());
     await this.page.addInitScript(installNetwork);
-    await this.page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
+    await this.page.addInitScript(() =>
+      Object.assign(localStorage, { skipSplashScreen: '1', 'rate-app-service-voted': 'true' }),
+    );
     if (!isWatched) await this.page.addInitScript(darken);
     await this.page.addInitScript(watchWindows);
     await this.page.goto(url);

@@ -65,9 +65,58 @@ const signIn = () => ({ credential: { accessToken: 'anna@example.test', authoriz
 /** The console shows what is measured. */
 const tell = (name) => (options) => console.debug(name, options);
 
+const PERMISSION = 'phone:notifications';
+const permission = () => ({ display: localStorage.getItem(PERMISSION) ?? 'prompt' });
+const decide = (question) => localStorage.setItem(PERMISSION, confirm(question) ? 'granted' : 'denied');
+
+/** What the panel sends comes as a banner, which can be tapped. */
+function showNotification({ id, title, text, action, payload }) {
+  if (permission().display !== 'granted' || !isRegistered) return;
+  const notification = { id: String(id), title, body: text, data: { actionType: action, actionPayload: payload } };
+  emit('PushNotifications', 'pushNotificationReceived', notification);
+  const style =
+    'position:fixed;inset:8px 8px auto;z-index:100000;padding:12px 16px;border:0;border-radius:16px;background:#fff;color:#111;font:15px/1.4 system-ui;text-align:left;box-shadow:0 4px 24px #0006';
+  const banner = Object.assign(document.createElement('button'), { innerText: `${title}\n${text}`, style });
+  banner.addEventListener('click', () => {
+    banner.remove();
+    emit('PushNotifications', 'pushNotificationActionPerformed', { notification });
+  });
+  document.body.append(banner);
+  setTimeout(() => banner.remove(), 8000);
+}
+
+let isRegistered = false;
+new BroadcastChannel('sandbox-notifications').onmessage = ({ data }) => showNotification(data);
+const notifications = {
+  LocalNotifications: {
+    checkPermissions: permission,
+    requestPermissions() {
+      if (permission().display === 'prompt') void decide('Zezwolić aplikacji na wysyłanie powiadomień?');
+      return permission();
+    },
+  },
+  NativeSettings: {
+    open() {
+      setTimeout(() => {
+        void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        emit('App', 'resume');
+      }, 500);
+    },
+  },
+  PushNotifications: {
+    register() {
+      isRegistered = true;
+      emit('PushNotifications', 'registration', { value: 'sandbox-phone' });
+    },
+    unregister: () => void (isRegistered = false),
+  },
+  TkzPushNotifications: { getNotifications: () => ({ notifications: [] }), clearNotifications() {}, markAsRead() {} },
+};
+
 /** What isn't here answers as in a browser. */
 const plugins = {
   ...(platform === 'ios' ? { TkzApplePay: applePay } : { TkzGooglePay: googlePay }),
+  ...notifications,
   App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
   AppUpdate: { getAppUpdateInfo: () => ({}) },
   AppsFlyerPlugin: { initSDK() {}, getAppsFlyerUID: () => ({ uid: '1700000000-42' }), logEvent: tell('AppsFlyer') },
@@ -86,6 +135,7 @@ const plugins = {
     signInWithGoogle: signIn,
     signOut() {},
   },
+  InAppReview: { requestReview: () => alert('Sklep pyta o gwiazdki.') },
   Keyboard: {},
   PrivacyScreen: { enable() {}, disable() {} },
   ScreenReader: { isEnabled: () => ({ value: false }) },

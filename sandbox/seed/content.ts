@@ -9,7 +9,7 @@ import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
 import { plusPage } from './plusPage';
 import { producers } from './producers';
-import { pages, texts } from './texts';
+import { orderQuestions, pages, texts } from './texts';
 
 const MEDIA = '/media/cache/filemanager_original';
 
@@ -21,6 +21,9 @@ export function seedContent(world: World): void {
   const helps = helpTexts().map(([zone, html]) => ['shop', zone, html] as const);
   for (const [place, zone, content] of [...texts, ...helps]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
+  }
+  for (const [name, content] of orderQuestions) {
+    addPage(world, { name, type: 'snippet', places: [{ code: 'lp', zones: ['order_status_questions'] }], content });
   }
   for (const [link, name, content] of [...pages, ...guidePages, ...campaignPages, plusPage(world)])
     addPage(world, { name, type: 'page', link, places: [], content });

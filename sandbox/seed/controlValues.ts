@@ -7,6 +7,11 @@ export const controlValues: Record<string, string> = {
   // The codes of first-generation services that each tab of a product's services lists.
   courier_services_list: 'hod,tpsp',
   biometric_login_enabled: '1',
+  // How the numbers of receipts and invoices look that customers may add.
+  document_types_regexes: JSON.stringify([
+    { code: 'receipt', regex: '^S[0-9]{3,4}/[0-9]{12}$', isEnabled: true },
+    { code: 'invoice', regex: '^S[0-9]{3,4}/F/[0-9]{13}$', isEnabled: true },
+  ]),
   enable_buy_again_mobile: '1',
   enable_double_optin_registration: '0',
   faq_category_id: '701',
@@ -16,6 +21,10 @@ export const controlValues: Record<string, string> = {
   gift_card_minimum_amount: '20',
   // "1" shows the best offers in place of the small banners.
   homepage_best_offers: '0',
+  // How the numbers look that a complaint can begin with.
+  invoice_regex: '^(S[0-9]{3,4}/(F|SP)/[0-9]{13}|FS/[0-9]{4}/[0-9]{8,14})$',
+  receipt_regex: '^S[0-9]{3,4}/[0-9]{12}$',
+  online_order_regex: '^[0-9]{11}$',
   inpost_minimal_zoom: '8',
   inpost_points_limit: '500',
   mobile_form_id_contact_form_modal: '171',

@@ -13,6 +13,7 @@ import type {
 } from '../world';
 import { DAY } from '../model/time';
 import { customerTopic } from '../model/customers/wishLists';
+import { seedInbox } from './inbox';
 import { GiftCardNumber } from './giftCards';
 
 export const KNOWN_PASSWORD = 'Haslo123';
@@ -68,7 +69,6 @@ export function seedCustomers(now: Moment): Customer[] {
     }),
     person(now, 5002, 'firma@example.test', 'Tomasz', 'Zieliński', {
       company: { name: 'Zieliński Projekty sp. z o.o.', nip: '1234563218' },
-      has_untold_past: true,
     }),
     person(now, 5003, 'plus@example.test', 'Magdalena', 'Kowalczyk', {
       plus_until: now + 10 * DAY,
@@ -81,7 +81,14 @@ export function seedCustomers(now: Moment): Customer[] {
       operator: true,
       roles: ['ROLE_CUSTOMER', 'ROLE_OPERATOR', 'ROLE_PREVIEW'],
     }),
-    person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', { has_untold_past: true }),
+    person(now, 5009, 'spolka@example.test', 'Marek', 'Wrona', {
+      company: { name: 'Wrona i Synowie sp. z o.o.', nip: '5261040828' },
+      has_untold_past: true,
+    }),
+    person(now, 5007, 'stala@example.test', 'Barbara', 'Kamińska', {
+      has_untold_past: true,
+      inbox: seedInbox(now),
+    }),
     withFullBook(person(now, 5008, 'pelna@example.test', 'Halina', 'Wójcik', {})),
   ];
 }

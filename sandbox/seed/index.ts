@@ -1,3 +1,4 @@
+import { seedShopPurchases } from '../model/complaints/shopPurchases';
 import { catalogueOf, groupBy } from '../model/catalogue/catalogue';
 import { attributeCode, slug } from '../model/text';
 import { midnight } from '../model/time';
@@ -70,6 +71,8 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     documents: {},
     returns: {},
     complaints: {},
+    complaintDrafts: {},
+    shopPurchases: [],
     mails: [],
     sentForms: [],
     harvested: [],
@@ -93,6 +96,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
   addCartPromotions(world);
   addAnnasThings(world, now);
   addShowcaseOpinions(world, now);
+  world.shopPurchases = seedShopPurchases(world, now);
   seedContent(world);
   return world;
 }

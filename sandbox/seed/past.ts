@@ -20,7 +20,6 @@ export interface PastOrder {
   sentBack?: number;
   /** Handed over at a till, whose form isn't ours. */
   isSentBackInStore?: boolean;
-  complainedAbout?: number;
   isBeingCancelled?: boolean;
 }
 
@@ -73,7 +72,6 @@ export const PAST_ORDERS: PastOrder[] = [
   {
     ...of('sold-out', 100, REALIZED, ['kurier'], BLIK, [9001, 9012, 'sluchawki']),
     sentBack: 2,
-    complainedAbout: 0,
   },
   of('tablet', 150, REALIZED, ['dpd_pickup', 'PLWAW01'], BLIK, ['tablety']),
   { ...of('vacuum', 220, REALIZED, ['kurier'], WIRE_TRANSFER, ['odkurzacze']), hasAdvanceInvoices: true },

@@ -109,6 +109,16 @@ export const texts: [place: string, zone: string, html: string][] = [
   ],
 ];
 
+/** What customers ask who follow an order. */
+export const orderQuestions: [question: string, answer: string][] = [
+  [
+    'Kiedy dotrze moje zamówienie?',
+    '<p>Przewidywany dzień widzisz przy statusie. Rano kurier wyśle Ci SMS z godziną.</p>',
+  ],
+  ['Czy mogę zmienić adres dostawy?', '<p>Tak, dopóki paczka nie wyruszy. Zadzwoń na infolinię.</p>'],
+  ['Co zrobić, gdy paczka jest uszkodzona?', '<p>Spisz z kurierem protokół szkody i zgłoś reklamację w aplikacji.</p>'],
+];
+
 /** Whole pages: shop path, title, HTML. */
 export const pages: [link: string, title: string, html: string][] = [
   [

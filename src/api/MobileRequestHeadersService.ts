@@ -25,7 +25,7 @@ export class MobileRequestHeadersService {
 
   @OnEvent(StartComplaintProcessEvent)
   renewComplaintToken(): void {
-    this.gUserStorage.setAsPlain(COMPLAINT_TOKEN_KEY, generateUniqueId());
+    this.gUserStorage.setAsPlain(COMPLAINT_TOKEN_KEY, generateUniqueId(), { ofCustomer: true });
   }
 
   @OnEvent(BeforeRequestEvent)

@@ -115,6 +115,24 @@ export const customerOrders: Stop[] = [
       await page.getByText('Faktura zaliczkowa (2)').waitFor();
     },
   },
+  {
+    name: 'order-missing',
+    customer: STALA,
+    link: '/profile/order/123',
+    go: (page) => page.getByText('Nie znaleźliśmy tego zamówienia').waitFor(),
+  },
+  {
+    name: 'order-failed',
+    customer: STALA,
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { shop, sandbox }) {
+      await sandbox.fault({ kind: 'status', path: '/api/orders/customer/*' });
+      await shop.open('/profile/order/123');
+      await seeHeading(page, 'Nie udało się wczytać zamówienia');
+    },
+  },
+  { name: 'order-unpaid', customer: STALA, go: (page) => openOrder(page, 'Tablet') },
   { name: 'order-on-the-way', customer: STALA, go: (page) => openOrder(page, 'Słuchawki Basalto') },
   { name: 'order-in-qx-box', customer: STALA, go: (page) => openOrder(page, 'Smartwatch') },
   { name: 'order-in-store', customer: STALA, go: (page) => openOrder(page, 'Ekspres') },

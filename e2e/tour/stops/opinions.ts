@@ -1,8 +1,55 @@
-import { seeHeading, tapButton } from '../../account/customerSteps';
+import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { BUYER, fillOpinions, rateOrder } from '../../account/purchaseSteps';
 import { openRatings, openReviewForm, openReviews } from '../../shopping/reviewSteps';
+import type { Page } from '@playwright/test';
+import { tab } from '../../locators';
 import type { Stop } from '../Stop';
 
+async function openOwnReviews(page: Page) {
+  await openAccount(page);
+  await tapButton(page, 'Moje opinie');
+  await seeHeading(page, 'Moje opinie');
+}
+
+async function openWritten(page: Page) {
+  await openOwnReviews(page);
+  await tab(page, 'Moje opinie').tap();
+}
+
 export const opinions: Stop[] = [
+  {
+    name: 'to-write',
+    customer: BUYER,
+    async go(page) {
+      await openOwnReviews(page);
+      await page.getByText('Data zakupu').first().waitFor();
+    },
+  },
+  {
+    name: 'written',
+    customer: 'anna@example.test',
+    async go(page) {
+      await openWritten(page);
+      await page.getByText('Dodano').first().waitFor();
+    },
+  },
+  {
+    name: 'written-none',
+    customer: BUYER,
+    async go(page) {
+      await openWritten(page);
+      await seeHeading(page, 'Nie ma tu jeszcze opinii');
+    },
+  },
+  {
+    name: 'write',
+    customer: BUYER,
+    async go(page) {
+      await openOwnReviews(page);
+      await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
+      await page.getByLabel('Treść opinii').waitFor();
+    },
+  },
   { name: 'list', product: 9018, go: openReviews },
   { name: 'none', product: 9011, go: openReviews },
   {
@@ -50,6 +97,33 @@ export const opinions: Stop[] = [
       await (await openRatings(shop)).first().locator('label').nth(3).tap();
       await tapButton(page, 'Zapisz ocenę');
       await page.getByRole('alert').waitFor();
+    },
+  },
+  { name: 'rate-order', customer: BUYER, go: (_page, { shop }) => rateOrder(shop, [9018]) },
+  {
+    name: 'rate-order-partly',
+    customer: BUYER,
+    isAlone: true,
+    expectedErrors: [/422/, /Some opinions were added/],
+    async go(page, { shop }) {
+      await rateOrder(shop, [9018]);
+      await page.locator('fieldset.product').last().getByRole('checkbox').first().uncheck();
+      await fillOpinions(page, ['Polecam', 'cenzura']);
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await tapButton(page, 'Wyślij opinie');
+      await page.getByText('Wysłane opinie: 1 z 2', { exact: true }).waitFor();
+    },
+  },
+  {
+    name: 'rate-order-done',
+    customer: BUYER,
+    isAlone: true,
+    async go(page, { shop }) {
+      await rateOrder(shop, [9018]);
+      await fillOpinions(page, ['Polecam', 'Polecam', 'Polecam']);
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await tapButton(page, 'Wyślij opinie');
+      await seeHeading(page, 'Dziękujemy za opinie');
     },
   },
 ];

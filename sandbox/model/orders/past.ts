@@ -108,14 +108,14 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
     const number = `FV/${new Date(created).getFullYear()}/${id}${index > 0 ? `/${index + 1}` : ''}`;
     world.documents[hash] = { hash, order: id, type, number, created: created + DAY };
   }
-  addRefunds(sandbox, order, past);
+  addReturn(sandbox, order, past);
   if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);
   for (const [name, after] of NEXT[status] ?? []) world.jobs.push({ at: created + after, name, key: String(id) });
   return order;
 }
 
-/** Both came to mind on the day after the parcel did. */
-function addRefunds(sandbox: Sandbox, order: Order, past: PastOrder): void {
+/** It came to mind on the day after the parcel did. */
+function addReturn(sandbox: Sandbox, order: Order, past: PastOrder): void {
   const { world } = sandbox;
   const at = order.created + 4 * DAY;
   if (past.sentBack !== undefined) {
@@ -125,14 +125,6 @@ function addRefunds(sandbox: Sandbox, order: Order, past: PastOrder): void {
     const info = 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.';
     const returned = { piece, offer: line.offer, reason: 'Produkt nie spełnia oczekiwań', info, photos };
     fileReturn(sandbox, order, { lines: [returned], method, sender: senderOf(order), bank_account: '' }, at);
-  }
-  if (past.complainedAbout !== undefined) {
-    const hash = hex(world.rng, 32);
-    const fields = { offer: String(order.lines[past.complainedAbout].offer) };
-    world.complaints[hash] = {
-      ...{ hash, order: order.id, customer: order.customer, fields },
-      history: [{ status: 'registered', at }],
-    };
   }
 }
 
@@ -155,7 +147,8 @@ function lineOf(world: World, seller: string, line: PastLine, at: Moment, point?
   return { key: hex(world.rng, 32), offer: offer.id, name, quantity, price, place, services: bought };
 }
 
-function offerOf(world: World, seller: string, product: number | string): Offer {
+/** A family's most popular product as the seller sells it, or the one with that id. */
+export function offerOf(world: World, seller: string, product: number | string): Offer {
   const { root, productsOf } = catalogueOf(world);
   const isTheirs = (offer: Offer) => offer.seller === seller;
   const offers = Object.values(world.offers).filter(isTheirs);
@@ -180,7 +173,7 @@ const GUEST: CartAddress = {
   country: 'pl',
 };
 
-function addressOf({ email, firstname, lastname, phone, company, addresses: [home] }: Customer): CartAddress {
+export function addressOf({ email, firstname, lastname, phone, company, addresses: [home] }: Customer): CartAddress {
   return {
     address_type: 'main',
     ...(company

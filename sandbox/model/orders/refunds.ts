@@ -1,4 +1,5 @@
-import type { Order, StatusChange, World } from '../../world';
+import type { Order, World } from '../../world';
+import { isCompleted } from '../complaints/complaintStatuses';
 
 interface Refund {
   type: 'refund' | 'complaint';
@@ -17,14 +18,14 @@ export function refundsOf(world: World, order: Order, offer?: number): Refund[] 
   const isTheirs = (id: number | null) => id === order.id;
   const returns = Object.values(world.returns)
     .filter((it) => isTheirs(it.order) && (!offer || it.lines.some((line) => line.offer === offer)))
-    .map((it) => refund('refund', it));
+    .map(({ hash, history }) => refund('refund', hash, history.length > 2));
   const complaints = Object.values(world.complaints)
-    .filter((it) => isTheirs(it.order) && (!offer || it.fields.offer === String(offer)))
-    .map((it) => refund('complaint', it));
+    .filter((it) => isTheirs(it.order) && (!offer || it.offer === offer))
+    .map((it) => refund('complaint', it.hash, isCompleted(it)));
   return [...returns, ...complaints];
 }
 
-function refund(type: Refund['type'], { hash, history }: { hash: string; history: StatusChange[] }): Refund {
+function refund(type: Refund['type'], hash: string, isDone: boolean): Refund {
   const { open, done } = NAMES[type];
-  return { type, hash, label: history.length > 2 ? done : open };
+  return { type, hash, label: isDone ? done : open };
 }

@@ -8,10 +8,12 @@ const script = (source: string) =>
   new Response(source, { headers: { 'content-type': 'text/javascript; charset=utf-8' } });
 const page = (name: string) => script(readFileSync(join(import.meta.dirname, '../../pages', name), 'utf8'));
 
-/** The consent vendor and the recommendation service, and what the platform does for them and for campaign pages. */
+/** The consent vendor, the chat and the recommendation service, and what the platform does for them and for campaign pages. */
 export function marketing({ get, post, delete: remove }: Routes): void {
   get('/_app/consent/consent/:shop/OtAutoBlock.js', () => script(''));
   get('/_app/consent/scripttemplates/otSDKStub.js', () => page('consentBanner.js'));
+
+  get('/_app/chat/widget.js', () => page('chatWidget.js'));
 
   get('/_app/recommendations/script.js', () => page('recommendationScript.js'));
   post('/_app/recommendations/zones', (call) => {

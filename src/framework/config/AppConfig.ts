@@ -74,6 +74,8 @@ export interface AppConfig {
   /** The domain is the card operator's, from which its frames may send messages. */
   p24CardPayment: { domain: string; scripts: { verify: string; tokenization: string } };
   inpostPay: { script: string };
+  /** The vendor's script that draws the chat, and where its frame sends messages from. */
+  chat: { script: string; frameOrigin: string };
   customerServicePhone: string;
   captcha: {
     version: string;

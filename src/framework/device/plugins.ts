@@ -1,4 +1,4 @@
-import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
+import { registerPlugin, type PermissionState, type PluginListenerHandle } from '@capacitor/core';
 import type { ScreenBrightnessPlugin } from '@capacitor-community/screen-brightness';
 
 /*
@@ -54,4 +54,72 @@ export interface InAppBrowserPlugin {
 /** Shows pages of the web on top of the application. */
 export const InAppBrowser = registerPlugin<InAppBrowserPlugin>('InAppBrowser', {
   web: async () => new (await import('./InAppBrowserWeb')).InAppBrowserWeb(),
+});
+
+/** Notifications of the shop's service. Browsers have none. */
+export const PushNotifications = registerPlugin<{
+  register(): Promise<void>;
+  unregister(): Promise<void>;
+  addListener(event: 'registration', listener: (token: { value: string }) => void): Promise<PluginListenerHandle>;
+  addListener(
+    event: 'pushNotificationActionPerformed',
+    listener: (action: PushNotificationAction) => void,
+  ): Promise<PluginListenerHandle>;
+  addListener(
+    event: 'pushNotificationReceived',
+    listener: (notification: PushNotification) => void,
+  ): Promise<PluginListenerHandle>;
+}>('PushNotifications');
+
+export interface PushNotification {
+  id?: string;
+  title?: string;
+  data?: { actionType?: string; actionPayload?: string };
+}
+
+export interface PushNotificationAction {
+  notification?: PushNotification;
+}
+
+/** Asked only whether the phone lets the application show notifications. */
+export const LocalNotifications = registerPlugin<{
+  checkPermissions(): Promise<{ display: PermissionState }>;
+  requestPermissions(): Promise<{ display: PermissionState }>;
+}>('LocalNotifications');
+
+/** The phone's own settings. The call doesn't wait until the customer is back. */
+export const NativeSettings = registerPlugin<{
+  open(page: { optionAndroid: string; optionIOS: string }): Promise<unknown>;
+}>('NativeSettings');
+
+/** The store's own question for stars. Fails where it can't be shown. */
+export const InAppReview = registerPlugin<{ requestReview(): Promise<void> }>('InAppReview');
+
+/** A notification that has reached the phone while the application didn't run. */
+export interface StoredNotification {
+  id?: string;
+  title?: string;
+  body?: string;
+  read?: boolean;
+  createdAt?: string;
+  data?: { image?: string };
+  actionType?: string;
+  actionPayload?: string;
+  /** The platform doesn't know of it. */
+  isExternal?: boolean;
+}
+
+export interface TkzPushNotificationsPlugin {
+  getNotifications(): Promise<{ notifications: StoredNotification[] }>;
+  getNotification(options: { id: string }): Promise<StoredNotification | undefined>;
+  clearNotifications(): Promise<void>;
+  clearNotification(options: { id: string }): Promise<void>;
+  markAsRead(options: { notificationId?: string }): Promise<void>;
+  markAllAsRead(): Promise<void>;
+  addListener(event: 'notificationRuntimeReceived', listener: () => void): Promise<PluginListenerHandle>;
+}
+
+/** What the phone itself has kept of the notifications. */
+export const TkzPushNotifications = registerPlugin<TkzPushNotificationsPlugin>('TkzPushNotifications', {
+  web: async () => new (await import('./TkzPushNotificationsWeb')).TkzPushNotificationsWeb(),
 });

@@ -3,8 +3,6 @@ import type { CustomerAddressRepository } from './CustomerAddressRepository';
 import type { CustomerAddressService } from './CustomerAddressService';
 import type { FAQRepository } from './FAQRepository';
 import type { FAQService } from './FAQService';
-import type { PendingComplaintUtilsService } from './PendingComplaintUtilsService';
-import type { PendingRateAppService } from './PendingRateAppService';
 import type { AccountSecurityAllDevicesStrategy } from './security/AccountSecurityAllDevicesStrategy';
 import type { AccountSecurityOneDeviceStrategy } from './security/AccountSecurityOneDeviceStrategy';
 import type { AccountSecurityPageService } from './security/AccountSecurityPageService';
@@ -25,7 +23,6 @@ export const Account = {
   ),
   AccountSecurityRepository: createServiceIdentifier<AccountSecurityRepository>('TKZ0026A00:AccountSecurityRepository'),
   AccountSecurityService: createServiceIdentifier<AccountSecurityService>('TKZ0026A00:AccountSecurityService'),
-  ComplaintUtilsService: createServiceIdentifier<PendingComplaintUtilsService>('TKZ0026M01:ComplaintUtilsService'),
   CustomerAddressRepository: createServiceIdentifier<CustomerAddressRepository>('Customer:CustomerAddressRepository'),
   CustomerAddressService: createServiceIdentifier<CustomerAddressService>('Customer:CustomerAddressService'),
   CustomerPasswordRepository: createServiceIdentifier<CustomerPasswordRepository>(
@@ -34,5 +31,4 @@ export const Account = {
   CustomerPasswordService: createServiceIdentifier<CustomerPasswordService>('Customer:CustomerPasswordService'),
   FAQRepository: createServiceIdentifier<FAQRepository>('FAQ:FAQRepository'),
   FAQService: createServiceIdentifier<FAQService>('FAQ:FAQService'),
-  RateAppService: createServiceIdentifier<PendingRateAppService>('TKZ0026M01:RateAppService'),
 };

@@ -20,11 +20,14 @@ export interface ConsentInformation {
   html_content: string;
 }
 
+/** What a consent can govern. */
+export const ConsentFunctionality = { PUSH_NOTIFICATION: 'push_notification', NEWSLETTER: 'newsletter' } as const;
+
 /** A consent with the answer of the customer who is logged in. */
 export interface CustomerConsent {
   id: number;
   checked: boolean;
-  /** What it governs: "push_notification", "newsletter". */
+  /** What it governs, of `ConsentFunctionality` and others. */
   functionality: string[];
 }
 

@@ -25,7 +25,7 @@ import { InternalLandingPageEvent } from './events';
 import { Content } from './identifiers';
 import { isBlankLandingPage } from './isBlankLandingPage';
 import { openWithSystem } from './openWithSystem';
-import type { PendingInteliwiseService } from './PendingInteliwiseService';
+import type { InteliwiseService } from './InteliwiseService';
 import type { CmsPage } from './records';
 import { scrollToElement } from './scrollToElement';
 
@@ -59,7 +59,7 @@ export class LandingPageService {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
   @inject(Content.CMSRepository) readonly gCMSRepository!: CMSRepository;
-  @inject(Content.InteliwiseService) readonly gInteliwiseService!: PendingInteliwiseService;
+  @inject(Content.InteliwiseService) readonly gInteliwiseService!: InteliwiseService;
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
   @inject(Links.LandingPageLinks) readonly gLandingPageLinks!: LandingPageLinks;

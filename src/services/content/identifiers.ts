@@ -8,8 +8,8 @@ import type { EditorContentService } from './EditorContentService';
 import type { ImageService } from './ImageService';
 import type { LandingPageService } from './LandingPageService';
 import type { OndrelHTMLService } from './OndrelHTMLService';
+import type { InteliwiseService } from './InteliwiseService';
 import type { PageRepository } from './PageRepository';
-import type { PendingInteliwiseService } from './PendingInteliwiseService';
 
 export const Content = {
   AdServerRepository: createServiceIdentifier<AdServerRepository>('Content:AdServerRepository'),
@@ -20,7 +20,7 @@ export const Content = {
   CMSService: createServiceIdentifier<CMSService>('Content:CMSService'),
   EditorContentService: createServiceIdentifier<EditorContentService>('Editor:EditorContentService'),
   ImageService: createServiceIdentifier<ImageService>('Content:ImageService'),
-  InteliwiseService: createServiceIdentifier<PendingInteliwiseService>('TKZ0026A00:InteliwiseService'),
+  InteliwiseService: createServiceIdentifier<InteliwiseService>('TKZ0026A00:InteliwiseService'),
   LandingPageService: createServiceIdentifier<LandingPageService>('TKZ0026M01:LandingPageService'),
   OndrelHTMLService: createServiceIdentifier<OndrelHTMLService>('Content:OndrelHTMLService'),
   PageRepository: createServiceIdentifier<PageRepository>('Content:PageRepository'),

@@ -9,8 +9,8 @@ import { Content } from './identifiers';
 import { ImageService } from './ImageService';
 import { LandingPageService } from './LandingPageService';
 import { OndrelHTMLService } from './OndrelHTMLService';
+import { InteliwiseService } from './InteliwiseService';
 import { PageRepository } from './PageRepository';
-import { PendingInteliwiseService } from './PendingInteliwiseService';
 
 export function contentLoader(container: Container): void {
   container.bind(Content.CMSRepository, CMSRepository);
@@ -23,5 +23,5 @@ export function contentLoader(container: Container): void {
   container.bind(Content.EditorContentService, EditorContentService);
   container.bind(Content.BreadcrumbsService, BreadcrumbsService);
   container.bind(Content.LandingPageService, LandingPageService);
-  container.bind(Content.InteliwiseService, PendingInteliwiseService);
+  container.bind(Content.InteliwiseService, InteliwiseService);
 }

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Coupons } from './identifiers';
+import { voucherOf } from './voucherOf';
 
 const open = async (customer?: string) => {
   const shop = await startShop({ chunks: ['Coupons'], customer });
@@ -41,4 +42,14 @@ it('asks for nothing of a guest', async () => {
   const earlier = requests.length;
   await coupons.loadAssignedCoupons();
   expect([coupons.state.assignedCoupons, requests.length]).toEqual([[], earlier]);
+});
+
+it.each([
+  [{ campaign_terms_pdf: '/a.pdf', campaign_terms_url: '/a' }, '/a'],
+  [{ campaign_address: '', campaign_terms_url: '/a' }, ''],
+  [{ campaign_address: null, campaign_terms_pdf: '/a.pdf' }, '/a.pdf'],
+  [{}, ''],
+])('a coupon with %o leads to "%s"', (links, expected) => {
+  const voucher = voucherOf({ action_name: 'Kupon', coupon_code: 'A1', ...links }, 'Ważny do');
+  expect(voucher).toEqual({ title: 'Kupon', voucherCode: 'A1', date: '', lplink: expected });
 });

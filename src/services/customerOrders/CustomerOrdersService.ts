@@ -17,7 +17,7 @@ import type { AdServerEntry, CmsPage } from '@/services/content/records';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { OrdersOwner } from '@/services/customer/OrderListConstants';
 import { Opinions } from '@/services/opinions/identifiers';
-import type { PendingCustomerReviewsService } from '@/services/opinions/PendingReviews';
+import type { CustomerReviewsService } from '@/services/opinions/customer/CustomerReviewsService';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { AvailabilityKind, AvailabilityName } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
@@ -95,7 +95,7 @@ export class CustomerOrdersService {
   @inject(Content.CMSService) readonly gCMSService!: CMSService;
   @inject(CustomerOrders.CustomerOrdersRepository) readonly gCustomerOrdersRepository!: CustomerOrdersRepository;
   @injectLater('Opinions', Opinions.CustomerReviewsService)
-  readonly gCustomerReviewsService!: Later<PendingCustomerReviewsService>;
+  readonly gCustomerReviewsService!: Later<CustomerReviewsService>;
 
   readonly defaultAllStatusesFilterId = ALL_STATUSES;
   readonly maxSearchInputLength = 512;

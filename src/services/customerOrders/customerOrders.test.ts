@@ -5,7 +5,9 @@ import { createSandbox } from '../../../sandbox';
 import { visit } from '../../../sandbox/visit';
 import { OrderSortOption } from './CustomerOrdersFiltersService';
 import { CustomerOrders } from './identifiers';
+import { orderActions } from './orderActions';
 import { orderScope } from './orderScope';
+import { type AnyOrder, readOrder } from './readOrder';
 import type { CustomerOrderItem } from './records';
 
 const STALA = 'stala@example.test';
@@ -106,6 +108,25 @@ it('keeps the orders of two screens and their documents apart, and marks a cance
   };
   await expect.poll(isMarked).toEqual([true, true]);
   await expect(second.cancelOrderByHash(cancellable.unique_hash)).rejects.toThrow('ORDER_CANNOT_BE_CANCELLED');
+});
+
+it.each([
+  ['unpaid', 'pay details cancel', 'pay cancel'],
+  ['transfer', 'pay details cancel', 'pay proforma cancel'],
+  ['being-cancelled', 'details', ''],
+  ['on-the-way', 'details track', ''],
+  ['in-qx-box', 'details track qxBoxCode', ''],
+  ['within-an-hour', 'details shopCode', ''],
+  ['washer', 'details history invoice', 'history invoice'],
+  ['vacuum', 'details history proofs', 'history proofs'],
+])('offers for the order "%s" what can be done with it: %s', async (key, inList, onItsScreen) => {
+  const { orders, past } = await shopOf();
+  const { number } = past(key);
+  await Promise.all([orders.loadOrders({ phrase: number }), orders.loadOrderByNumber(number)]);
+  const namesFor = (order: AnyOrder, isList: boolean) =>
+    orderActions(readOrder(order), { isList, isNew: true, canBuyAgain: false, canRate: false }).map(({ name }) => name);
+  expect(namesFor(orders.state.orders[0], true).join(' ')).toBe(inList);
+  expect(namesFor(orders.state.order!, false).join(' ')).toBe(onItsScreen);
 });
 
 it('sums up the returns and complaints of a line and its parts', async () => {

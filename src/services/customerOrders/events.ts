@@ -1,3 +1,5 @@
+import type { SafeAccessContextType } from './tracking/records';
+
 /** The platform has taken a request to cancel an order; whoever shows the order marks it. */
 export class OrderCancellationStartedEvent {
   orderHash!: string;
@@ -14,4 +16,9 @@ export class ShowOrderQRCodeEvent {
   /** Text keys. */
   title!: string;
   description!: string;
+}
+
+/** The customer has confirmed something that needs a PIN from their phone. */
+export class SafeAccessRequestEvent {
+  context_type!: SafeAccessContextType;
 }

@@ -1,19 +1,15 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { BuyAgainService } from './buyAgain/BuyAgainService';
 import type { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
 import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import type { CustomerOrdersService } from './CustomerOrdersService';
 import type { OrderRefundsContextService } from './OrderRefundsContextService';
 import type { OrderStatusService } from './OrderStatusService';
-
-/** What the orders' menu needs of buying an order again. */
-interface BuyingAgain {
-  loadBuyAgainMobileSetting(): void;
-  loadBuyAgainData(): Promise<void>;
-}
+import type { TrackingOrderService } from './tracking/TrackingOrderService';
+import type { TrackingOrdersRepository } from './tracking/TrackingOrdersRepository';
 
 export const CustomerOrders = {
-  /** Nothing is offered to be bought again while nobody binds it. */
-  BuyAgainService: createServiceIdentifier<BuyingAgain>('TKZ0026A00:BuyAgainService'),
+  BuyAgainService: createServiceIdentifier<BuyAgainService>('TKZ0026A00:BuyAgainService'),
   CustomerOrdersFiltersService: createServiceIdentifier<CustomerOrdersFiltersService>(
     'Customer:CustomerOrdersFiltersService',
   ),
@@ -25,4 +21,7 @@ export const CustomerOrders = {
   ),
   /** Comes with "Base", since it follows the orders from the home tab. */
   OrderStatusService: createServiceIdentifier<OrderStatusService>('TKZ0026M01:OrderStatusService'),
+  /** One for each screen that follows an order. */
+  TrackingOrderService: createServiceIdentifier<TrackingOrderService>('TKZ0026M01:TrackingOrderService'),
+  TrackingOrdersRepository: createServiceIdentifier<TrackingOrdersRepository>('TKZ0026A00:TrackingOrdersRepository'),
 };

@@ -2,8 +2,8 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { Account } from '@/services/account/identifiers';
-import type { PendingComplaintUtilsService } from '@/services/account/PendingComplaintUtilsService';
+import type { ComplaintUtilsService } from '@/services/complaints/ComplaintUtilsService';
+import { Complaints } from '@/services/complaints/identifiers';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import type { AccountContactFormModalService } from '@/services/dynamicForms/AccountContactFormModalService';
@@ -41,8 +41,8 @@ const PAGES: Record<string, ViewName | undefined> = {
 /** The pages of the help centre, by the addresses that they have in the web shop. */
 export class HelpCenterLinks extends AppLinks {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
-  @injectLater('Account', Account.ComplaintUtilsService)
-  readonly gComplaintUtilsService!: Later<PendingComplaintUtilsService>;
+  @injectLater('ComplaintsEntry', Complaints.ComplaintUtilsService)
+  readonly gComplaintUtilsService!: Later<ComplaintUtilsService>;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
   @injectLater('DynamicForms', DynamicForms.AccountContactFormModalService)
   readonly gAccountContactFormModalService!: Later<AccountContactFormModalService>;

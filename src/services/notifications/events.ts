@@ -1,10 +1,10 @@
-interface PushNotification {
-  title?: string;
-}
+import type { PushNotification, PushNotificationAction } from '@/framework/device/plugins';
 
 /** The customer has allowed notifications, and the phone has its address for them. */
 export class PushNotificationTokenEvent {
-  token!: string;
+  static readonly isLasting = true;
+  /** Null for who hears of it after the customer has declined again. */
+  token!: string | null;
 }
 
 export class PushNotificationUnregisterEvent {}
@@ -13,7 +13,8 @@ export class PushNotificationReceivedEvent {
   notification?: PushNotification;
 }
 
-/** A notification was tapped. */
+/** A notification was tapped, which may be what has started the application. */
 export class PushNotificationActionPerformedEvent {
-  action?: { notification?: PushNotification };
+  static readonly isLasting = true;
+  action?: PushNotificationAction;
 }

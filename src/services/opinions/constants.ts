@@ -27,3 +27,10 @@ export const OPINION_SORTS = {
   mostUseful: 'most_valuable',
   leastUseful: 'least_valuable',
 } as const;
+
+export const ReviewVerificationStatus = {
+  PENDING: 'verify_pending',
+  ACCEPTED: 'accepted',
+  DISAPPROVED: 'disapproved',
+} as const;
+export type ReviewVerificationStatus = (typeof ReviewVerificationStatus)[keyof typeof ReviewVerificationStatus];

@@ -2,21 +2,23 @@ import { createServiceIdentifier } from '@/framework/ioc';
 import type { AppOpinionService } from './AppOpinionService';
 import type { CaptchaOpinionRepository } from './CaptchaOpinionRepository';
 import type { CaptchaOpinionService } from './CaptchaOpinionService';
+import type { AddOpinionsDrawerService } from './customer/AddOpinionsDrawerService';
+import type { AuthorOpinionRepository } from './customer/AuthorOpinionRepository';
+import type { AuthorOpinionService } from './customer/AuthorOpinionService';
+import type { CustomerReviewsRepository } from './customer/CustomerReviewsRepository';
+import type { CustomerReviewsService } from './customer/CustomerReviewsService';
+import type { MassOpinionsService } from './customer/MassOpinionsService';
 import type { OpinionRepository } from './OpinionRepository';
-import type {
-  PendingAddOpinionsDrawerService,
-  PendingCustomerReviewsService,
-  PendingMassOpinionsService,
-} from './PendingReviews';
 
 export const Opinions = {
-  AddOpinionsDrawerService: createServiceIdentifier<PendingAddOpinionsDrawerService>(
-    'TKZ0026A00:AddOpinionsDrawerService',
-  ),
+  AddOpinionsDrawerService: createServiceIdentifier<AddOpinionsDrawerService>('TKZ0026A00:AddOpinionsDrawerService'),
+  AuthorOpinionRepository: createServiceIdentifier<AuthorOpinionRepository>('Opinion:AuthorOpinionRepository'),
+  AuthorOpinionService: createServiceIdentifier<AuthorOpinionService>('Opinion:AuthorOpinionService'),
   CaptchaOpinionRepository: createServiceIdentifier<CaptchaOpinionRepository>('Opinion:CaptchaOpinionRepository'),
   CaptchaOpinionService: createServiceIdentifier<CaptchaOpinionService>('Opinion:CaptchaOpinionService'),
-  CustomerReviewsService: createServiceIdentifier<PendingCustomerReviewsService>('Reviews:CustomerReviewsService'),
-  MassOpinionsService: createServiceIdentifier<PendingMassOpinionsService>('TKZ0026A00:MassOpinionsService'),
+  CustomerReviewsRepository: createServiceIdentifier<CustomerReviewsRepository>('Reviews:CustomerReviewsRepository'),
+  CustomerReviewsService: createServiceIdentifier<CustomerReviewsService>('Reviews:CustomerReviewsService'),
+  MassOpinionsService: createServiceIdentifier<MassOpinionsService>('TKZ0026A00:MassOpinionsService'),
   OpinionRepository: createServiceIdentifier<OpinionRepository>('Opinion:OpinionRepository'),
   OpinionService: createServiceIdentifier<AppOpinionService>('Opinion:OpinionService'),
 };

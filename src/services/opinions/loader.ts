@@ -1,19 +1,23 @@
 import type { Container } from '@/framework/ioc';
 import { bindPageOpinions } from './bindPageOpinions';
+import { AddOpinionsDrawerService } from './customer/AddOpinionsDrawerService';
+import { AuthorOpinionRepository } from './customer/AuthorOpinionRepository';
+import { AuthorOpinionService } from './customer/AuthorOpinionService';
+import { CustomerReviewsRepository } from './customer/CustomerReviewsRepository';
+import { CustomerReviewsService } from './customer/CustomerReviewsService';
+import { MassOpinionsService } from './customer/MassOpinionsService';
 import { Opinions } from './identifiers';
 import { MobileCaptchaOpinionRepository } from './MobileCaptchaOpinionRepository';
 import { OpinionRepository } from './OpinionRepository';
-import {
-  PendingAddOpinionsDrawerService,
-  PendingCustomerReviewsService,
-  PendingMassOpinionsService,
-} from './PendingReviews';
 
 export function opinionsLoader(container: Container): void {
+  container.bind(Opinions.AddOpinionsDrawerService, AddOpinionsDrawerService);
+  container.bind(Opinions.AuthorOpinionRepository, AuthorOpinionRepository);
+  container.bind(Opinions.AuthorOpinionService, AuthorOpinionService);
   container.bind(Opinions.CaptchaOpinionRepository, MobileCaptchaOpinionRepository);
+  container.bind(Opinions.CustomerReviewsRepository, CustomerReviewsRepository);
+  container.bind(Opinions.CustomerReviewsService, CustomerReviewsService);
+  container.bind(Opinions.MassOpinionsService, MassOpinionsService);
   container.bind(Opinions.OpinionRepository, OpinionRepository);
-  container.bind(Opinions.AddOpinionsDrawerService, PendingAddOpinionsDrawerService);
-  container.bind(Opinions.CustomerReviewsService, PendingCustomerReviewsService);
-  container.bind(Opinions.MassOpinionsService, PendingMassOpinionsService);
   bindPageOpinions(container);
 }

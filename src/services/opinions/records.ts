@@ -1,4 +1,6 @@
 import type { Consent } from '@/services/consents/records';
+import type { Offer } from '@/services/product/records';
+import type { ReviewVerificationStatus } from './constants';
 
 /** Title, text and nick are what anybody has typed. */
 export interface Opinion {
@@ -16,7 +18,7 @@ export interface Opinion {
   features_ratings?: { name: string; display_name: string; rating: number }[];
   operator_entries?: OpinionReply[];
   contest?: { title?: string; description?: string } | null;
-  verification_status?: 'verify_pending' | 'accepted' | 'disapproved';
+  verification_status?: ReviewVerificationStatus;
 }
 
 /** The shop's answer to an opinion, as HTML. */
@@ -43,7 +45,45 @@ export interface OpinionsData {
   features_averages?: { id: number; display_name: string; average_rating: number }[];
   flag_counts?: Record<string, number>;
   required_data: { features: OpinionFeature[]; consents?: OpinionConsent[] };
-  opinions: { paginator: { page: number; perPage: number; pages: number; total: number }; elements: Opinion[] };
+  opinions: OpinionPage;
+}
+
+export interface OpinionPage {
+  paginator: { page: number; perPage: number; pages: number; total: number };
+  elements: Opinion[];
+}
+
+export interface OpinionPaging {
+  page: number;
+  perPage?: number;
+}
+
+export interface ReviewsPaging {
+  page: number;
+  limit: number;
+}
+
+/** Something bought that has no review yet. */
+export interface ReviewToAdd {
+  product_id: number;
+  /** Of the purchase. */
+  order_date: string;
+}
+
+export interface ReviewsToAddPage {
+  pages: number;
+  /** Of all pages. */
+  total_count: number;
+  /** How many reviews the customer has written. */
+  valid_opinion_count: number;
+  items: ReviewToAdd[];
+}
+
+export interface ReviewsToAdd {
+  pages: number;
+  count: number;
+  /** Of all pages so far. What the shop doesn't know any more has no offer. */
+  products: (ReviewToAdd & { offer?: Offer })[];
 }
 
 export interface OpinionsParams {

@@ -1,4 +1,5 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { EditorComplaintRequests } from './editor/EditorComplaintRequests';
 import type { EditorApiService } from './editor/EditorApiService';
 import type { EditorListsService } from './editor/EditorListsService';
 import type { EditorPagesRepository } from './editor/EditorPagesRepository';
@@ -15,6 +16,7 @@ import type { SDKDynamicZoneService } from './zones/SDKDynamicZoneService';
 import type { SDKRuntimeService } from './zones/SDKRuntimeService';
 
 export const SDK = {
+  EditorComplaintRequests: createServiceIdentifier<EditorComplaintRequests>('SDK:EditorComplaintRequests'),
   EditorApiService: createServiceIdentifier<EditorApiService>('Editor:EditorApiService'),
   SDKClientService: createServiceIdentifier<SDKClientService>('SDK:SDKClientService'),
   SDKDynamicZoneService: createServiceIdentifier<SDKDynamicZoneService>('SDK:SDKDynamicZoneService'),

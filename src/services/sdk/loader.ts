@@ -1,5 +1,6 @@
 import type { Container } from '@/framework/ioc';
 import { EditorApiService } from './editor/EditorApiService';
+import { EditorComplaintRequests } from './editor/EditorComplaintRequests';
 import { SDK } from './identifiers';
 import { SDKClientService } from './SDKClientService';
 import { SDKEventService } from './SDKEventService';
@@ -17,4 +18,5 @@ export function sdkLoader(container: Container): void {
   container.bind(SDK.SDKInitService, SDKInitService);
   container.bind(SDK.SDKClientService, SDKClientService);
   container.bind(SDK.EditorApiService, EditorApiService);
+  container.bind(SDK.EditorComplaintRequests, EditorComplaintRequests);
 }

@@ -25,6 +25,7 @@ export class SyneriseNotificationsService {
 
   @OnEvent(PushNotificationTokenEvent)
   async onPushNotificationToken({ token }: PushNotificationTokenEvent): Promise<void> {
+    if (!token) return;
     await this.changeNotificationsPermissions(true);
     try {
       await TkzSyneriseSdk.registerPush({ token });

@@ -8,7 +8,6 @@ import { analyticsStartLoader } from '@/services/analytics/startLoader';
 import { customerLoader } from '@/services/customer/loader';
 import { deviceStartLoader } from '@/services/device/startLoader';
 import { navigationStartLoader } from '@/services/navigation/startLoader';
-import { notificationsLoader } from '@/services/notifications/loader';
 import { uiStartLoader } from '@/services/ui/startLoader';
 
 /** In this order: a later binding of an identifier replaces an earlier one. */
@@ -20,7 +19,6 @@ const LOADERS = [
   uiStartLoader,
   deviceStartLoader,
   customerLoader,
-  notificationsLoader,
   analyticsStartLoader,
 ];
 

@@ -12,6 +12,7 @@ import { linksLoader } from '@/services/links/loader';
 import { LostPlaceService } from '@/services/login/LostPlaceService';
 import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
+import { phoneNotificationsLoader } from '@/services/notifications/phoneLoader';
 import { uiLoader } from '@/services/ui/loader';
 import { installBaseComponents } from '../Component/UI/baseComponents';
 import { appLinksLoader } from './appLinksLoader';
@@ -28,6 +29,7 @@ const LOADERS = [
   menuLoader,
   linksLoader,
   appLinksLoader,
+  phoneNotificationsLoader,
   homeLoader,
 ];
 

@@ -106,6 +106,7 @@ const areas: ChunkMap = {
   Account: {
     services: async () => (await import('@/services/account/loader')).accountLoader,
     texts: ['Account'],
+    needs: ['ComplaintsEntry'],
   },
   GiftCards: {
     services: async () => (await import('@/services/giftCards/loader')).giftCardsLoader,
@@ -136,7 +137,7 @@ const areas: ChunkMap = {
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
-    needs: ['Analytics'],
+    needs: ['Analytics', 'Cart', 'ComplaintsEntry', 'Product'],
   },
   // Links and orders lead to returns without the rest.
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },
@@ -144,6 +145,18 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/returns/loader')).returnsLoader,
     texts: ['Returns', 'Address'],
     needs: ['Forms', 'ReturnsEntry'],
+  },
+  // So do the ways to complaints.
+  ComplaintsEntry: { services: async () => (await import('@/services/complaints/entryLoader')).complaintsEntryLoader },
+  Complaints: {
+    services: async () => (await import('@/services/complaints/loader')).complaintsLoader,
+    texts: ['Complaints'],
+    needs: ['Analytics', 'ComplaintsEntry', 'Forms'],
+  },
+  BillingDocuments: {
+    services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,
+    texts: ['BillingDocuments'],
+    needs: ['Forms'],
   },
   Cart: {
     services: async () => (await import('@/services/cart/loader')).cartLoader,
@@ -228,6 +241,14 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/orderPayment/loader')).orderPaymentLoader,
     texts: ['OrderPayment'],
     needs: ['CustomerCards', 'Forms', 'Instalments', 'Order'],
+  },
+  Notifications: {
+    services: async () => (await import('@/services/notifications/loader')).notificationsLoader,
+    texts: ['Notifications'],
+  },
+  Rating: {
+    services: async () => (await import('@/services/rating/loader')).ratingLoader,
+    texts: ['Rating'],
   },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 

@@ -86,6 +86,7 @@ export const baseConfig: AppConfig = {
     },
   },
   inpostPay: { script: setting('SHOP_INPOST_PAY_SCRIPT') },
+  chat: { script: setting('SHOP_CHAT_SCRIPT'), frameOrigin: setting('SHOP_CHAT_FRAME_ORIGIN') },
   customerServicePhone: setting('SHOP_SERVICE_PHONE'),
   captcha: {
     version: 'GoogleV3',

@@ -9,6 +9,8 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
+import { Complaints } from '@/services/complaints/identifiers';
+import { BillingDocuments } from '@/services/billingDocuments/identifiers';
 import { Consents } from '@/services/consents/identifiers';
 import { Coupons } from '@/services/coupons/identifiers';
 import { Customer } from '@/services/customer/identifiers';
@@ -17,6 +19,7 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { GiftCards } from '@/services/giftCards/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
+import { Opinions } from '@/services/opinions/identifiers';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
@@ -40,6 +43,10 @@ const OF_PHONE = [
   'CustomerService:userLastLoginState',
   'DID_SET_WISHLIST_LEGACY_TOKEN',
   'TKZ__device_id',
+  'rate-app-service-voted',
+  'rate-app-service-last',
+  'rate-app-service-duration',
+  'rate-app-service-sessions',
 ];
 
 /** Where the services and the storages hold one of the texts, by the shortest way from a service. */
@@ -71,12 +78,18 @@ async function loadAllChunks(container: Container): Promise<void> {
 
 /** What the screens of the account and the checkout ask for. */
 function loadWhatIsHers(container: Container): Promise<unknown> {
+  const complaint = container.get(Complaints.ComplaintOrderNumberService);
+  complaint.state.form.email = 'anna@example.test';
   return Promise.all([
+    complaint.setOnlineOrderNumberByNumberAndEmail('26000000001', 'anna@example.test'),
+    container.get(Complaints.CustomerComplaintListService).loadList(),
     container.get(Account.AccountSecurityService).loadDevices(),
     container.get(Account.CustomerAddressService).loadAddresses(),
     container.get(OlderCheckout.OlderCartAddressService).loadView(),
     container.get(OlderCheckout.CheckoutAddressService).loadAddresses(),
     container.get(Address.CustomerAddressManagementService).loadAddresses(),
+    container.get(BillingDocuments.BillingDocumentsListService).loadDocuments(),
+    container.get(CustomerOrders.BuyAgainService).loadProducts([9018]),
     container.get(CustomerOrders.CustomerOrdersService).loadOrders(),
     container.get(Consents.CustomerConsentsService).loadCustomerConsents(),
     container.get(Coupons.CustomerPromotionsService).loadAssignedCoupons(),
@@ -85,6 +98,7 @@ function loadWhatIsHers(container: Container): Promise<unknown> {
     container.get(GiftCards.CustomerGiftCardService).loadGiftCards(),
     container.get(Loyalty.CustomerCardService).initialize(),
     container.get(OrderPayment.CustomerCardsService).getCustomerCards(),
+    container.get(Opinions.CustomerReviewsService).loadData(true),
     container.get(Payment.CartGiftCardService).loadGiftCards(),
     container.get(Payment.GiftCardService).loadGiftCards(),
     container.get(Payment.MarketplacePaymentService).loadPayments(),

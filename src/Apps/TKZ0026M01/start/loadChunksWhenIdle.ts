@@ -9,6 +9,7 @@ const EXPECTED = [
   'Analytics',
   'SyneriseCommon',
   'Kit',
+  'Rating',
   'Product',
   'Loyalty',
   'Cart',

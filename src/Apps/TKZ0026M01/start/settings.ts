@@ -75,6 +75,9 @@ const DEFAULTS = {
   SHOP_APPLE_PAY_SCRIPT: '',
   /** InPost's script that draws its button under the cart. */
   SHOP_INPOST_PAY_SCRIPT: `${origin}/payment/inpost/widget.js`,
+  /** The chat vendor's script, and the origin of the frame that it draws. */
+  SHOP_CHAT_SCRIPT: `${origin}/_app/chat/widget.js`,
+  SHOP_CHAT_FRAME_ORIGIN: origin,
   /** Whom a customer calls when a payment keeps failing. */
   SHOP_SERVICE_PHONE: '+48223001000',
   /** The cookie banner's host, and its name for the shop. */

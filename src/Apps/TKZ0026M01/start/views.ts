@@ -11,9 +11,17 @@ const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
 
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
-  [ViewName.HOME_NOTIFICATIONS, unfinished],
+  [
+    ViewName.HOME_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.WELCOME_SCREEN, () => import('../View/Welcome/WelcomeScreen.vue'), { needs: ['Welcome', 'Login'] }],
-  [ViewName.SPLASH_SCREEN, () => import('../View/Splash/SplashScreen.vue'), { needs: ['Welcome', 'Analytics'] }],
+  [
+    ViewName.SPLASH_SCREEN,
+    () => import('../View/Splash/SplashScreen.vue'),
+    { needs: ['Welcome', 'Analytics', 'Notifications'] },
+  ],
   [ViewName.PRODUCT_LIST, () => import('../View/Catalogue/ProductList.vue'), { needs: ['Catalogue'] }],
   [
     ViewName.MARKETPLACE_PRODUCT_LIST,
@@ -109,8 +117,16 @@ export const views: View[] = [
     () => import('../View/CustomerOrders/Orders.vue'),
     { needs: ['CustomerOrders', 'Product', 'DynamicForms'] },
   ],
-  [ViewName.ACCOUNT_BILLING_DOCUMENTS, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_RECEIPT_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_BILLING_DOCUMENTS,
+    () => import('../View/BillingDocuments/BillingDocuments.vue'),
+    { needs: ['BillingDocuments'], params: NEW_INPUTS },
+  ],
+  [
+    ViewName.ACCOUNT_RECEIPT_DETAILS,
+    () => import('../View/BillingDocuments/ReceiptDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [ViewName.ACCOUNT_COMPARISON, () => import('../View/Comparison/Comparison.vue'), { needs: ['Comparison'] }],
   [
     ViewName.ACCOUNT_COMPARISON_DETAILS,
@@ -129,17 +145,33 @@ export const views: View[] = [
     { needs: ['Recommendations', 'SyneriseCommon'] },
   ],
   [ViewName.ACCOUNT_MY_DATA, () => import('../View/Account/MyData.vue'), { needs: ['MyData'] }],
-  [ViewName.ACCOUNT_TRACKING_ORDER, unfinished],
-  [ViewName.ACCOUNT_REVIEWS, unfinished],
-  [ViewName.ACCOUNT_ADD_REVIEW, unfinished, { params: NEW_INPUTS }],
-  [ViewName.ACCOUNT_INVOICE_DETAILS, unfinished],
+  [
+    ViewName.ACCOUNT_TRACKING_ORDER,
+    () => import('../View/CustomerOrders/TrackingOrder.vue'),
+    { needs: ['CustomerOrders', 'Account', 'Forms'] },
+  ],
+  [ViewName.ACCOUNT_REVIEWS, () => import('../View/Opinions/Reviews.vue'), { needs: ['Account', 'Opinions'] }],
+  [
+    ViewName.ACCOUNT_ADD_REVIEW,
+    () => import('../View/Opinions/AddReview.vue'),
+    { needs: ['Opinions'], params: NEW_INPUTS },
+  ],
+  [
+    ViewName.ACCOUNT_INVOICE_DETAILS,
+    () => import('../View/BillingDocuments/InvoiceDetails.vue'),
+    { needs: ['BillingDocuments'] },
+  ],
   [
     ViewName.ACCOUNT_ACCOUNT_PLUS_DETAILS,
     () => import('../View/Loyalty/AccountPlusDetails.vue'),
     { needs: ['Account', 'Loyalty'] },
   ],
-  [ViewName.ACCOUNT_APPLICATION_SETTINGS, unfinished],
   [ViewName.ACCOUNT_REGULATIONS, () => import('../View/Contact/Regulations.vue'), { needs: ['Contact', 'Account'] }],
+  [
+    ViewName.ACCOUNT_APPLICATION_SETTINGS,
+    () => import('../View/Notifications/ApplicationSettings.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_RETURNS, unfinished],
   [ViewName.ACCOUNT_RETURN_DETAILS, unfinished],
   [ViewName.ACCOUNT_RETURNS_PRODUCT_DETAILS, unfinished],
@@ -147,8 +179,12 @@ export const views: View[] = [
   [ViewName.ACCOUNT_RETURNS_THIRD_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_SECOND_STEP, unfinished],
   [ViewName.ACCOUNT_RETURNS_CONFIRMED, unfinished],
-  [ViewName.ACCOUNT_NOTIFICATIONS, unfinished],
   [ViewName.ACCOUNT_REPORT_ERROR, () => import('../View/Contact/ReportError.vue'), { needs: ['Contact'] }],
+  [
+    ViewName.ACCOUNT_NOTIFICATIONS,
+    () => import('../View/Notifications/NotificationsView.vue'),
+    { needs: ['Notifications'] },
+  ],
   [ViewName.ACCOUNT_COMPLAINTS, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_PREVIEW, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_TMP, unfinished],
@@ -168,7 +204,11 @@ export const views: View[] = [
   [ViewName.COMPLAINT_THANK_YOU_PAGE, unfinished],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
-  [ViewName.HELP_CENTER_TRACK_ORDER, () => import('../View/HelpCenter/TrackOrder.vue'), { needs: ['Help'] }],
+  [
+    ViewName.HELP_CENTER_TRACK_ORDER,
+    () => import('../View/HelpCenter/TrackOrder.vue'),
+    { needs: ['Help', 'CustomerOrders', 'Forms'] },
+  ],
   [ViewName.HELP_CENTER_ASSEMBLY_AND_INSTALLATION, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SMARTPHONE_REPAIR, helpTopic, { needs: ['Help'] }],
   [ViewName.HELP_CENTER_PAYMENTS, helpTopic, { needs: ['Help'] }],
@@ -183,5 +223,9 @@ export const views: View[] = [
   [ViewName.LANDING_PAGE_INTERNAL, () => import('../View/Content/InternalLandingPage.vue'), { needs: ['SDK'] }],
   [ViewName.GUIDE_PAGE, () => import('../View/Guide/GuidePage.vue'), { needs: ['Help', 'SDK'] }],
   [ViewName.GUIDE_CATEGORY, () => import('../View/Guide/GuideCategory.vue'), { needs: ['Help'] }],
-  [ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE, unfinished],
+  [
+    ViewName.RATE_APP_WHAT_CAN_WE_IMPROVE,
+    () => import('../View/Rating/WhatCanWeImprove.vue'),
+    { needs: ['Rating', 'DynamicForms'] },
+  ],
 ];

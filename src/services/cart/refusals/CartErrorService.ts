@@ -22,7 +22,7 @@ import type { CartService } from '../CartService';
 import { CartErrorCode } from '../constants';
 import { CartErrorMessageEvent } from '../events';
 import { Cart } from '../identifiers';
-import { reasonOf, wordsOf } from './refusals';
+import { plainReasonOf } from './refusals';
 import { shopOnlyRecordOf } from '../lines/shopOnlyRecordOf';
 
 /** What can only be put right among the lines. */
@@ -121,10 +121,7 @@ export class CartErrorService {
         ? 'Cart.precart.conflictModal.content'
         : 'Cart.precart.conflictModal.content.productOnWishList';
     }
-    const plain = reasonOf(error)
-      .replace(/Cart Limitation: |Broken flow: /, '')
-      .replace(/<[^>]*>/g, '');
-    return OWN_MESSAGES[code] ?? (wordsOf(plain, this.gTranslationService) || 'Cart.error.general');
+    return OWN_MESSAGES[code] ?? (plainReasonOf(error, this.gTranslationService) || 'Cart.error.general');
   }
 
   private goBackTo(viewName: string): void {

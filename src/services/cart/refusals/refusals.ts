@@ -59,6 +59,14 @@ export function wordsOf(message: string, texts: TranslationService): string {
   return TECHNICAL.test(words) ? '' : words;
 }
 
+/** Why the cart refused, in words without markup; empty when the platform gave no reason for customers. */
+export function plainReasonOf(error: unknown, texts: TranslationService): string {
+  const plain = reasonOf(error)
+    .replace(/Cart Limitation: |Broken flow: /, '')
+    .replace(/<[^>]*>/g, '');
+  return wordsOf(plain, texts);
+}
+
 /** Nothing of what was shared got into the cart. The platform says so by a code or by the key of a message. */
 export function isShareRefused({ status }: ShareResult): boolean {
   return [CartShareResult.SHARE_FAIL, CartShareMessageKey.SHARE_FAIL].some((refusal) => refusal === status);

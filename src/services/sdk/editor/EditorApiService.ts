@@ -12,7 +12,7 @@ import type { EditorContentService } from '@/services/content/EditorContentServi
 import { CMSContentVisibleEvent } from '@/services/content/events';
 import { Content } from '@/services/content/identifiers';
 import type { ImageFilter, ImageService } from '@/services/content/ImageService';
-import type { PendingInteliwiseService } from '@/services/content/PendingInteliwiseService';
+import type { InteliwiseService } from '@/services/content/InteliwiseService';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -57,7 +57,7 @@ export class EditorApiService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Content.EditorContentService) readonly gEditorContentService!: EditorContentService;
   @inject(Content.ImageService) readonly gImageService!: ImageService;
-  @inject(Content.InteliwiseService) readonly gInteliwiseService!: PendingInteliwiseService;
+  @inject(Content.InteliwiseService) readonly gInteliwiseService!: InteliwiseService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
   @injectLater('SDKOperations', SDK.EditorListsService) readonly gLists!: Later<EditorListsService>;

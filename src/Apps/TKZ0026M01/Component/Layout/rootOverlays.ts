@@ -8,9 +8,13 @@ import { Device } from '@/services/device/identifiers';
 import { DynamicForms } from '@/services/dynamicForms/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { Notifications } from '@/services/notifications/identifiers';
+import { Opinions } from '@/services/opinions/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
+import { CHAT_VIEWS } from '../Chat/chatViews';
 
 export interface RootOverlay {
   /** The chunks of its services and texts. */
@@ -18,6 +22,8 @@ export interface RootOverlay {
   load: () => Promise<{ default: unknown }>;
   /** A message or a question that a link's page doesn't answer. All others would hide that page, and close. */
   staysOverLinks?: boolean;
+  /** Is no drawer that slides out: it is taken away while it isn't shown. */
+  isPassing?: boolean;
   /**
    * Whether the customer should see it now; a service whose chunk isn't there yet is null. One that opens
    * on an event goes without, and is there as soon as the first of its chunks is.
@@ -81,6 +87,12 @@ export const rootOverlays: RootOverlay[] = [
     isShown: (service) => service(Login.BiometricLoginService)?.state.isDrawerOpen,
   },
   {
+    needs: ['Notifications'],
+    load: () => import('../Notifications/NotificationRequestDrawer.vue'),
+    staysOverLinks: true,
+    isShown: (service) => service(Notifications.PushNotificationsService)?.state.requestPermissions,
+  },
+  {
     needs: ['MyData'],
     load: () => import('../Account/MyData/MyAccountTransportAddressExceededDrawer.vue'),
     isShown: (service) => service(Account.CustomerAddressService)?.state.isAddressExceededModalOpen,
@@ -116,6 +128,11 @@ export const rootOverlays: RootOverlay[] = [
     isShown: (service) => service(Loyalty.CustomerCardService)?.state.customerCardVisible,
   },
   {
+    needs: ['Opinions'],
+    load: () => import('../Opinions/Mass/AddOpinionsDrawer.vue'),
+    isShown: (service) => service(Opinions.AddOpinionsDrawerService)?.isVisible,
+  },
+  {
     needs: ['Points'],
     load: () => import('../Points/Stores/FindShop.vue'),
     isShown: (service) => service(Points.FindShopModalService)?.isVisible,
@@ -134,6 +151,16 @@ export const rootOverlays: RootOverlay[] = [
     needs: ['Cookies'],
     load: () => import('../Cookies/LandingPageCookieModal.vue'),
     isShown: (service) => service(Cookies.CookiesPolicyService)?.state.isOpen,
+  },
+  // It watches how the application is used, and opens by itself.
+  { needs: ['Rating'], load: () => import('../Rating/RateAppDrawer.vue') },
+  {
+    load: () => import('../Chat/InteliwiseLoader.vue'),
+    isPassing: true,
+    isShown: (service) => {
+      const viewStack = service(Navigation.MainTabsService)?.getViewStackForActiveTab();
+      return CHAT_VIEWS.includes(viewStack?.currentViewName ?? '');
+    },
   },
   // There before the first add, which then has nothing to wait for.
   { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },

@@ -1,4 +1,5 @@
 import extras from './drawings/extras.svg?raw';
+import notifications from './drawings/notifications.svg?raw';
 import pickup from './drawings/pickup.svg?raw';
 import swipe from './drawings/swipe.svg?raw';
 
@@ -8,9 +9,19 @@ export interface SplashSlide {
   title: string;
   content: string;
   /** What analytics learns when the slide is seen. */
-  eventaction: string;
-  eventlabel: string;
+  eventaction?: string;
+  eventlabel?: string;
+  /** Names the slot for what can be done on the slide. */
+  code?: 'notification';
 }
+
+/** Comes first for whom the shop may write to. */
+export const notificationSlide: SplashSlide = {
+  drawing: notifications,
+  title: 'SplashScreen.Slide4.Title',
+  content: 'SplashScreen.Slide4.Content',
+  code: 'notification',
+};
 
 export const slides: SplashSlide[] = [
   {

@@ -68,7 +68,7 @@ export class GA4EventsCartController extends GA4Controller {
 
   @OnEvent(AddMultipleItemsToCartTrackingEvent)
   addToCartMultipleItems(
-    { selectedProducts = [], list }: AddMultipleItemsToCartTrackingEvent,
+    { selectedProducts, list }: AddMultipleItemsToCartTrackingEvent,
     { uid }: TriggerContext,
   ): void {
     if (selectedProducts.length === 0) return;

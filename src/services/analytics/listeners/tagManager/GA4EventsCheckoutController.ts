@@ -175,7 +175,7 @@ export class GA4EventsCheckoutController extends GA4Controller {
       ...this.gGTMOrderHelper.getCustomPurchaseDimensions(order),
     };
     this.report('purchase', async (place) => {
-      const products = order.items.map(({ offer, quantity }) =>
+      const products = order.items.map(async ({ offer, quantity }) =>
         offer ? this.gGA4ItemBuilder.offer(offer, place, { list: 'Potwierdzenie', quantity }) : {},
       );
       const services = order.services.map((service) => {

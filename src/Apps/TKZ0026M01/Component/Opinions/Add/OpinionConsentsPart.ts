@@ -1,15 +1,7 @@
-import { Prop } from '@/framework/components';
-import type { OpinionService } from '@/services/opinions/OpinionService';
-import { OpinionsPart } from '../OpinionsPart';
+import { OpinionDraftPart } from './OpinionDraftPart';
 
-/** The consents of the page's opinion, or of one among several that a form holds. */
-export abstract class OpinionConsentsPart extends OpinionsPart {
-  @Prop({ type: Object }) readonly opinionService!: OpinionService | undefined;
-
-  get service(): OpinionService {
-    return this.opinionService ?? this.gOpinionService;
-  }
-
+/** The consents of an opinion. */
+export abstract class OpinionConsentsPart extends OpinionDraftPart {
   /** The opinion app sends the tags of its HTML as character references. */
   decoded(html = ''): string {
     const area = document.createElement('textarea');

@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import { button, dialog, frontButton } from '../locators';
+import { test as phoneTest } from '../phone';
+import { expect, test } from '../test';
+import { logIn, logOut, openAccount, seeHeading } from './customerSteps';
+import { notification, openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
+
+const ANNA = 'anna@example.test';
+const PHONE = 9018;
+
+phoneTest('notifications follow the phone, the customer and a finger', async ({ page, phone, shop, shopUrl }) => {
+  await shop.start({ customer: ANNA, isAsked: true });
+  const permit = (display: string) => (phone.answers.LocalNotifications.checkPermissions = { display });
+  permit('granted');
+  await frontButton(requestDrawer(page), 'Włącz powiadomienia').tap();
+  await expect(requestDrawer(page)).toBeHidden();
+  await openAccount(page);
+  await button(page, 'Ustawienia aplikacji').last().tap();
+  await expect(page.getByRole('switch')).toBeChecked();
+  permit('denied');
+  await phone.emit('App', 'resume');
+  await expect(page.getByRole('switch')).not.toBeChecked();
+
+  const tapNotification = (actionType?: string, actionPayload?: string) =>
+    phone.emit('PushNotifications', 'pushNotificationActionPerformed', {
+      notification: { id: '1', data: { actionType, actionPayload } },
+    });
+  const { link, name } = await shop.offerOf(PHONE);
+  await tapNotification('DEEP_LINKING', link);
+  await seeHeading(page, name);
+  const outside = page.waitForEvent('popup');
+  await tapNotification('OPEN_URL', `${shopUrl}/_sandbox`);
+  await (await outside).close();
+  await tapNotification();
+  await shop.settle();
+  await expect(page.getByRole('heading', { name }).first()).toBeVisible();
+
+  // The tab still shows the settings.
+  for (const _ of [1, 2]) await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await openAccount(page);
+  await logOut(page);
+  await logIn(page, 'plus@example.test');
+  await expect(requestDrawer(page)).toBeVisible();
+});
+
+test('the inbox is read to its end, though one page fails on the way', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await shop.start({ customer: 'stala@example.test' });
+  const isSeen = page.waitForResponse(/push-notifications\/viewed/);
+  await openInbox(page);
+  // Below the orders, which come first.
+  await notification(page, /^Tydzień prania/).scrollIntoViewIfNeeded();
+  await isSeen;
+  await shop.settle();
+  await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/push-notifications', times: 1 });
+  const end = page.locator('.notifications-list > :last-child');
+  await end.scrollIntoViewIfNeeded();
+  await button(page, 'Spróbuj ponownie').tap();
+  const entries = page.locator('.notifications-list li');
+  await expect(async () => {
+    await end.scrollIntoViewIfNeeded();
+    await expect(entries).toHaveCount(40, { timeout: 500 });
+  }).toPass();
+});
+
+async function openAnyPage(page: Page) {
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  await page.getByRole('button', { name: /^AGD/ }).first().tap();
+}
+
+test('an opinion on the application gets through, and nobody asks again', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await page.addInitScript(() => (localStorage['rate-app-service-sessions'] ??= '3'));
+  await shop.start({ isAsked: true });
+  await shop.settle();
+  await openAnyPage(page);
+  await button(ratingDrawer(page), 'Nie bardzo').tap();
+  await page.getByLabel('Co możemy poprawić').last().fill('Więcej zdjęć');
+  await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
+  await frontButton(page, 'Wyślij opinię').tap();
+  await expect(page.getByText('Nie udało się wysłać formularza')).toBeVisible();
+  await expect(page.getByText('Dziękujemy za opinię')).toBeHidden();
+  await frontButton(page, 'Wyślij opinię').tap();
+  await expect(page.getByText('Dziękujemy za opinię')).toBeVisible();
+  await frontButton(page, 'Zamknij').tap();
+
+  await page.reload();
+  await shop.settle();
+  await openAnyPage(page);
+  await shop.settle();
+  await expect(ratingDrawer(page)).toBeHidden();
+});
+
+test('the chat opens with the second tap when its script fails the first time', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500|Inteliwise/);
+  await shop.start();
+  await sandbox.fault({ kind: 'status', status: 500, path: '/_app/chat/widget.js', times: 1 });
+  const icon = button(page, 'Porozmawiaj z nami na czacie');
+  await icon.tap();
+  await expect(page.getByText('Nie udało się otworzyć czatu')).toBeVisible();
+  await icon.tap();
+  await expect(icon).toBeHidden();
+  await button(dialog(page, 'Czat'), 'Zakończ czat').tap();
+  await expect(icon).toBeVisible();
+});

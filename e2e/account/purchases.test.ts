@@ -1,0 +1,64 @@
+import { expect, test } from '../test';
+import { openAccount, seeHeading, tapButton } from './customerSteps';
+import { addPaper, buyAgain, BUYER, fillOpinions, openDocuments, openMenuOf, rateOrder } from './purchaseSteps';
+import { tab } from '../locators';
+
+test('an order is bought again as far as it can be, and the next one, which fails to load, offers nothing of it', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: BUYER });
+  await buyAgain(shop, [9001, 9012]);
+  await expect(page.getByText('Nie wszystkie produkty są teraz dostępne.')).toBeVisible();
+  const ticked = page.locator('.buy-again-product-box.is-checked');
+  await expect(ticked).toHaveCount(1);
+  const name = await ticked.locator('.name').innerText();
+  await tapButton(page, 'Dodaj i idź do koszyka');
+  await expect(page.locator('.cart-page, .marketplace-cart, main').getByText(name).first()).toBeVisible();
+
+  await sandbox.fault({ kind: 'status', path: '/api/graphql*QuerySimpleProductOfferByProduct*', times: 1 });
+  await openMenuOf(shop, [9018]);
+  await tapButton(page, 'Kup ponownie');
+  await seeHeading(page, 'Nie udało się wczytać produktów');
+  await expect(page.getByRole('button', { name: 'Dodaj i idź do koszyka' })).toBeHidden();
+  await tapButton(page, 'Spróbuj ponownie');
+  await expect(page.locator('.buy-again-product-box')).toHaveCount(3);
+});
+
+test('two purchases are rated in one form: one refused, then both there', async ({ page, shop }) => {
+  await shop.start({ customer: BUYER });
+  await rateOrder(shop, [9018]);
+  const products = page.locator('.multiple-opinions-form fieldset.product');
+  await products.last().getByRole('checkbox').first().uncheck();
+  await fillOpinions(page, ['Polecam', 'cenzura']);
+  const consent = page.getByRole('checkbox', { name: /Akceptuję/ });
+  await consent.check();
+  await consent.uncheck();
+  await tapButton(page, 'Wyślij opinie');
+  await expect(products).toHaveCount(3);
+  await consent.check();
+  await tapButton(page, 'Wyślij opinie');
+
+  await expect(page.getByText('Wysłane opinie: 1 z 2', { exact: true })).toBeVisible();
+  await expect(products).toHaveCount(2);
+  await products.first().getByLabel('Tytuł').fill('Też polecam');
+  await tapButton(page, 'Wyślij opinie');
+  await seeHeading(page, 'Dziękujemy za opinie');
+  await tapButton(page, 'Zobacz je');
+  await seeHeading(page, 'Moje opinie');
+  await tab(page, 'Moje opinie').tap();
+  await expect(page.getByText('Czytamy Twoją opinię')).toHaveCount(2);
+  await openAccount(page);
+});
+
+test('a receipt from paper is refused for its amount, then stands first in the list', async ({ page, shop }) => {
+  await shop.start({ customer: BUYER });
+  await openDocuments(page);
+  await addPaper(page, 'S101/000026030001', '24,90');
+  await expect(page.getByText('Na tym dokumencie jest inna kwota')).toBeVisible();
+  await page.getByLabel('Kwota brutto').fill('249.00');
+  await page.getByRole('dialog').getByRole('button', { name: 'Dodaj dokument' }).tap();
+  await expect(page.getByText('Dokument jest już na Twoim koncie')).toBeVisible();
+  await expect(page.locator('.document').first()).toContainText('S101/000026030001');
+});

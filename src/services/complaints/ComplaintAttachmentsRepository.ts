@@ -1,0 +1,19 @@
+import { ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import type { AttachmentEntry } from './records';
+
+const FILES = '/refund-complaint/files';
+
+/** What is attached to the complaint being written. */
+export class ComplaintAttachmentsRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.COMPLAINT;
+
+  /** Takes the place of all that was attached. */
+  setAttachments(files: AttachmentEntry[]): Promise<void> {
+    return this.put(FILES, { files });
+  }
+
+  getAttachments(): Promise<AttachmentEntry[]> {
+    return this.get(FILES);
+  }
+}

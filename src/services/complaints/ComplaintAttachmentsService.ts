@@ -1,0 +1,191 @@
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Requests } from '@/framework/utils/requests/Requests';
+import type { FileService } from '@/services/common/files/FileService';
+import { Common } from '@/services/common/identifiers';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import type { ComplaintAttachmentsRepository } from './ComplaintAttachmentsRepository';
+import type { ComplaintFieldsService } from './ComplaintFieldsService';
+import { ComplaintResetStateEvent } from './events';
+import { AttachmentType } from './fieldConstants';
+import { Complaints } from './identifiers';
+import type {
+  AttachmentEntry,
+  ComplaintFieldConfig,
+  NewAttachmentFile,
+  PerAttachmentType,
+  SavedAttachment,
+  UploadFieldSavedFile,
+} from './records';
+import { attachmentsTitleKey, isServiceStatement } from './sections/attachmentsTitle';
+
+const THUMBNAIL_SIZE = '150x150';
+
+const none = <T>(): PerAttachmentType<T> => ({ [AttachmentType.NORMAL]: [], [AttachmentType.SERIAL_NUMBER]: [] });
+
+const atRest = () => ({
+  /** Uploaded, and not attached yet. */
+  files: none<NewAttachmentFile>(),
+  savedAttachments: none<SavedAttachment>(),
+  isDescriptionAttachmentsToRemove: false,
+  attachmentsToRemove: [] as { name: string; type: AttachmentType }[],
+  isError: false,
+  /** The customer has changed what is attached. */
+  isFilesModified: false,
+});
+
+/** Photos and documents of the complaint being written. */
+export class ComplaintAttachmentsService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Common.FileService) readonly gFileService!: FileService;
+  @inject(Complaints.ComplaintAttachmentsRepository)
+  readonly gComplaintAttachmentsRepository!: ComplaintAttachmentsRepository;
+  @inject(Complaints.ComplaintFieldsService) readonly gComplaintFieldsService!: ComplaintFieldsService;
+
+  @OfCustomer() @Reactive() private fState = atRest();
+
+  private readonly fRequests = new Requests(this);
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get hasServiceStatementAttachment(): boolean {
+    return isServiceStatement(this.claimTypeField);
+  }
+
+  get attachmentSectionTitle(): string {
+    return this.gTranslationService.translate(attachmentsTitleKey(this.claimTypeField));
+  }
+
+  @OnEvent(ComplaintResetStateEvent)
+  clearAttachment(): void {
+    this.fRequests.cancel();
+    Object.assign(this.fState, { files: none(), savedAttachments: none() });
+  }
+
+  getPreparedAttachmentsByType(type: AttachmentType): AttachmentEntry[] {
+    return this.fState.files[type].map(({ file, resource }) => ({
+      ...{ filename: file.name, resource, size: file.size, type },
+    }));
+  }
+
+  getPreparedSavedAttachments(type: AttachmentType): AttachmentEntry[] {
+    return this.fState.savedAttachments[type].map(({ src: _src, ...entry }) => entry);
+  }
+
+  getSavedAttachmentsCompatibleWithCoreFiles(type: AttachmentType): UploadFieldSavedFile[] {
+    return this.fState.savedAttachments[type].map(({ src, filename, size }) => ({ base64: src, name: filename, size }));
+  }
+
+  /** Attaches exactly what both lists hold; false when that failed. */
+  setAttachments(clearNewFiles = true): Promise<boolean> {
+    this.fState.isError = false;
+    const types = [AttachmentType.NORMAL, AttachmentType.SERIAL_NUMBER];
+    const files = [
+      ...types.flatMap((type) => this.getPreparedSavedAttachments(type)),
+      ...types.flatMap((type) => this.getPreparedAttachmentsByType(type)),
+    ];
+    return this.fRequests.write(
+      'ComplaintAttachmentsService:setAttachments',
+      () => this.gComplaintAttachmentsRepository.setAttachments(files),
+      {
+        ...{ message: 'Cannot set attachments', level: 'error' },
+        take: () => clearNewFiles && this.removeAllFiles(),
+        onError: () => (this.fState.isError = true),
+      },
+    );
+  }
+
+  /** The latest call wins. */
+  loadSavedAttachments(): Promise<void> {
+    this.fState.isError = false;
+    return this.fRequests.load(
+      'ComplaintAttachmentsService:loadSavedAttachments',
+      async () => this.withThumbnails(await this.gComplaintAttachmentsRepository.getAttachments()),
+      (saved) => this.keepSaved(saved),
+      { message: 'Cannot load attachments', level: 'error', onError: () => (this.fState.isError = true) },
+    );
+  }
+
+  async loadAttachmentsThumbnails(entries: AttachmentEntry[]): Promise<void> {
+    this.keepSaved(await this.withThumbnails(entries));
+  }
+
+  setFilesModifiedInfo(isModified: boolean): void {
+    this.fState.isFilesModified = isModified;
+  }
+
+  addAttachmentByType(file: NewAttachmentFile, type: AttachmentType): void {
+    this.fState.files[type].push(file);
+  }
+
+  removeAttachment(name: string, type: AttachmentType): void {
+    this.fState.files[type] = this.fState.files[type].filter(({ file }) => file.name !== name);
+  }
+
+  removeSavedAttachment(name: string, type: AttachmentType): void {
+    const { savedAttachments } = this.fState;
+    savedAttachments[type] = savedAttachments[type].filter(({ filename }) => filename !== name);
+  }
+
+  removeAllAttachmentsByType(type: AttachmentType): void {
+    this.fState.files[type] = [];
+    this.fState.savedAttachments[type] = [];
+  }
+
+  removeAllFiles(): void {
+    this.fState.files = none();
+  }
+
+  setFiles(files: PerAttachmentType<NewAttachmentFile>): void {
+    this.fState.files = files;
+  }
+
+  attachmentsByGivenTypeExists(type: AttachmentType): boolean {
+    return this.fState.savedAttachments[type].length > 0;
+  }
+
+  /** Removal in two steps: marks it, for `removeSelectedSavedAttachments`. */
+  setAttachmentToRemove(attachment: { name: string; type: AttachmentType }): void {
+    this.fState.attachmentsToRemove.push(attachment);
+  }
+
+  removeSelectedSavedAttachments(): void {
+    for (const { name, type } of this.fState.attachmentsToRemove) this.removeSavedAttachment(name, type);
+  }
+
+  clearAttachmentsToRemove(): void {
+    this.fState.attachmentsToRemove = [];
+  }
+
+  setAttachmentsToRemove(isToRemove: boolean): void {
+    this.fState.isDescriptionAttachmentsToRemove = isToRemove;
+  }
+
+  private get claimTypeField(): ComplaintFieldConfig | null {
+    return this.gComplaintFieldsService.getFieldByCode('claim_type');
+  }
+
+  private withThumbnails(entries: AttachmentEntry[]): Promise<SavedAttachment[]> {
+    return Promise.all(
+      entries.map(async (entry) => {
+        const thumbnail = await this.gFileService.temporaryThumbnail(entry.resource, THUMBNAIL_SIZE);
+        return { ...entry, src: thumbnail ? `data:${thumbnail.mime_type};base64, ${thumbnail.content}` : '' };
+      }),
+    );
+  }
+
+  /** A type that the platform doesn't name keeps its list, unless nothing is attached at all. */
+  private keepSaved(saved: SavedAttachment[]): void {
+    if (saved.length === 0) this.fState.savedAttachments = none();
+    for (const type of new Set(saved.map((entry) => entry.type))) {
+      this.fState.savedAttachments[type] = saved.filter((entry) => entry.type === type);
+    }
+  }
+}

@@ -1,0 +1,173 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { Common } from '@/services/common/identifiers';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
+import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
+import { CustomerRole } from '@/services/customer/CustomerRole';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import { ComplaintResetStateEvent } from './events';
+import { Complaints } from './identifiers';
+import { OrderType } from './lists/ComplaintListConstants';
+import type { ComplaintOrderEntry } from './records';
+import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
+import { isInvoice } from './start/orderNumbers';
+
+/** Which screens complaints have, and the ways to them. It comes without the rest, in the chunk "ComplaintsEntry". */
+export class ComplaintUtilsService {
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @injectLater('Complaints', Complaints.ComplaintOrderNumberService)
+  readonly gComplaintOrderNumberService!: Later<ComplaintOrderNumberService>;
+
+  @Reactive() private readonly fState = {
+    // From the control panel, and from the developers' toolbar.
+    isNewComplaintEnabledInPanel: false,
+    isComplaintsForMarketplaceEnabled: false,
+    isComplaintsForMarketplaceEnabledByTools: false,
+    isNewComplaintFeatureEnabledByTools: false,
+    isComplaintsTmpContactForMarketplaceEnabledByTools: false,
+    isLoading: { openReportView: false },
+  };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get userHasComplaintTesterRole(): boolean {
+    return this.gCustomerService.isLoggedIn && this.gCustomerService.hasRole(CustomerRole.MOBILE_COMPLAINT_TESTER);
+  }
+
+  /** Whether complaints can be filed in the application. */
+  get isNewComplaintEnabled(): boolean {
+    const { isNewComplaintEnabledInPanel, isNewComplaintFeatureEnabledByTools } = this.fState;
+    return isNewComplaintEnabledInPanel || this.userHasComplaintTesterRole || isNewComplaintFeatureEnabledByTools;
+  }
+
+  /** Whether sellers' goods are told from the retailer's. */
+  get isComplaintsForMarketplaceEnabled(): boolean {
+    return this.fState.isComplaintsForMarketplaceEnabled || this.fState.isComplaintsForMarketplaceEnabledByTools;
+  }
+
+  /** Sellers aren't contacted in place of a complaint any more, whatever the toolbar says. */
+  get isComplaintsTmpContactForMarketplaceEnabled(): boolean {
+    return false;
+  }
+
+  get complaintsView() {
+    return this.isNewComplaintEnabled ? ViewName.ACCOUNT_COMPLAINTS : ViewName.ACCOUNT_COMPLAINTS_TMP;
+  }
+
+  get complaintsListView() {
+    return this.isNewComplaintEnabled ? ViewName.ACCOUNT_COMPLAINTS_PREVIEW : ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP;
+  }
+
+  get complaintsPreviewView() {
+    return this.complaintsListView;
+  }
+
+  setIsNewComplaintFeatureEnabledByTools(isEnabled: boolean): void {
+    this.fState.isNewComplaintFeatureEnabledByTools = isEnabled;
+  }
+
+  setIsComplaintsForMarketplaceEnabledByTools(isEnabled: boolean): void {
+    this.fState.isComplaintsForMarketplaceEnabledByTools = isEnabled;
+  }
+
+  setIsComplaintsTmpContactForMarketplaceEnabledByTools(isEnabled: boolean): void {
+    this.fState.isComplaintsTmpContactForMarketplaceEnabledByTools = isEnabled;
+  }
+
+  @OnEvent(FrontReadyEvent)
+  async onFrontReady(): Promise<void> {
+    const [isForMarketplace, isNew] = await Promise.all([
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_COMPLAINTS_ENABLED),
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MOBILE_APP_NEW_COMPLAINTS),
+    ]);
+    this.fState.isComplaintsForMarketplaceEnabled = isForMarketplace;
+    this.fState.isNewComplaintEnabledInPanel = isNew;
+  }
+
+  /** Begins a complaint about something bought, online or in a store. */
+  openReportView(
+    { number, email = '', total = 0 }: Partial<Pick<ComplaintOrderEntry, 'email' | 'total'>> & { number: string },
+    orderType: OrderType,
+  ): Promise<boolean> {
+    return this.startComplaint(async (service) => {
+      service.resetOrderData();
+      if (orderType === OrderType.INSHOP) await service.setOrderNumberByNumberAndSum(number, total, false);
+      else await service.setOnlineOrderNumberByNumberAndEmail(number, email);
+    });
+  }
+
+  /**
+   * The one way into a complaint: forgets the former one, names the purchase as the caller says, and opens the first
+   * step. Never fails; false when the purchase can't be complained about, or nobody could tell.
+   */
+  async startComplaint(register: (service: ComplaintOrderNumberService) => Promise<void>): Promise<boolean> {
+    const { isLoading } = this.fState;
+    if (isLoading.openReportView) return false;
+    isLoading.openReportView = true;
+    try {
+      const service = await this.gComplaintOrderNumberService.get();
+      await this.gEvents.trigger(ComplaintResetStateEvent);
+      await register(service);
+      if (service.state.isError) return false;
+      await this.openFirstStep();
+      return true;
+    } catch (error) {
+      this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
+      return false;
+    } finally {
+      isLoading.openReportView = false;
+    }
+  }
+
+  async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
+    const { ACCOUNT_INVOICE_DETAILS, ACCOUNT_ORDER, ACCOUNT_RECEIPT_DETAILS } = ViewName;
+    if (orderType === OrderType.ONLINE) await this.accountStack.push(ACCOUNT_ORDER, { orderNumber: number });
+    else await this.accountStack.push(isInvoice(number) ? ACCOUNT_INVOICE_DETAILS : ACCOUNT_RECEIPT_DETAILS, { id });
+    await this.showAccount();
+  }
+
+  async openComplaintDetailsView(hash: string): Promise<void> {
+    await this.accountStack.push(ViewName.COMPLAINT_DETAILS, { hash });
+    await this.showAccount();
+  }
+
+  async openComplaintsListView(): Promise<void> {
+    await this.accountStack.push(this.complaintsListView, {});
+    await this.showAccount();
+  }
+
+  private get accountStack() {
+    return this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
+  }
+
+  /** Above no page of an earlier complaint, which would show answers that are gone. */
+  private async openFirstStep(): Promise<void> {
+    const stack = this.accountStack;
+    const earlier = stack.viewsParams.findIndex(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES);
+    if (earlier > 0) await stack.popTo(earlier - 1, { animated: false });
+    await stack.push(ViewName.COMPLAINT_CATEGORIES);
+    await this.showAccount();
+  }
+
+  /** The account may stand behind another tab. */
+  private showAccount(): Promise<void> {
+    return this.gMainTabsService.setActiveTab(TabNames.TAB_ACCOUNT, false);
+  }
+}

@@ -1,0 +1,160 @@
+import { expect, it } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { createSandbox } from '../../../sandbox';
+import { pastComplaint } from '../../../sandbox/model/complaints/pastComplaints';
+import { guestOrder, pastOrder } from '../../../sandbox/model/orders/past';
+import { visit } from '../../../sandbox/visit';
+import { Ondrel } from '@/api/identifiers';
+import { ChildContainer } from '@/framework/ioc/ChildContainer';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import { filedComplaintScope } from './filed/filedComplaintScope';
+import { Complaints } from './identifiers';
+import { OrderType } from './lists/ComplaintListConstants';
+
+async function shopOf(customer?: string) {
+  const sandbox = createSandbox({ now: 'live' });
+  if (customer) {
+    const api = await visit(sandbox, customer);
+    await api('GET /api/customers/summaries');
+  }
+  const shop = await startShop({ chunks: ['Complaints'], customer, sandbox });
+  const get = shop.container.get.bind(shop.container);
+  const tabs = get(Navigation.MainTabsService);
+  const screen = () => [tabs.state.activeTab, tabs.getViewStackForActiveTab()?.currentViewName];
+  return { ...shop, get, tabs, screen, utils: get(Complaints.ComplaintUtilsService) };
+}
+
+it('opens the first step in the account for what the customer has bought, and stays where it is refused', async () => {
+  const { get, sandbox, screen, utils, tabs } = await shopOf('stala@example.test');
+  const { number, addresses } = pastOrder(sandbox.world, 5007, 'one');
+  expect(await utils.openReportView({ number, email: 'inny@example.test' }, OrderType.ONLINE)).toBe(false);
+  expect(screen()[0]).toBe(TabNames.TAB_HOME);
+  expect(utils.state.isLoading.openReportView).toBe(false);
+
+  const order = { number, email: addresses!.main!.email };
+  expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(true);
+  expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
+  const [purchase] = sandbox.world.shopPurchases;
+  expect(await utils.openReportView(purchase, OrderType.INSHOP)).toBe(true);
+  const stack = tabs.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
+  expect(stack.viewsParams.filter(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES)).toHaveLength(1);
+
+  // Each purchase has a draft of its own, and the latest is the one that is written.
+  expect(Object.values(sandbox.world.complaintDrafts)).toHaveLength(2);
+  const fields = get(Complaints.ComplaintFieldsService);
+  expect(await fields.fieldConfigs()).toBe(true);
+  await fields.setField('description', 'Nie działa');
+  const draft = Object.values(sandbox.world.complaintDrafts).find((it) => it.purchase === purchase.number);
+  expect(draft!.fields).toEqual({ description: 'Nie działa' });
+  const service = get(Complaints.ComplaintService);
+  await service.saveComplaint();
+  expect(sandbox.world.complaints[service.state.complaintInfo.hash].purchase).toBe(purchase.number);
+  await service.saveComplaint();
+  expect(service.state.isError).toBe(true);
+});
+
+it('takes a guest’s number with what proves the purchase, and nothing less', async () => {
+  const { get, sandbox } = await shopOf();
+  const { number, addresses } = guestOrder(sandbox);
+  const service = get(Complaints.ComplaintOrderNumberService);
+  await service.loadOrderRegexes();
+  const { form } = service.state;
+  form.orderNumber = number;
+  expect(service.orderNumberType).toBe('online');
+  await expect(service.setOrderNumber()).rejects.toThrow('Nothing proves');
+  expect(service.state.isError).toBe(true);
+  form.email = addresses!.main!.email!;
+  await service.setOrderNumber();
+  expect(service.state.isError).toBe(false);
+
+  const receipt = sandbox.world.shopPurchases.at(-1)!;
+  Object.assign(form, { orderNumber: receipt.number.toLowerCase(), sum: '0' });
+  expect(service.orderNumberType).toBe('offline');
+  await expect(service.setOrderNumber()).rejects.toThrow('Nothing proves');
+  form.sum = String(receipt.total / 100);
+  await service.setOrderNumber();
+});
+
+it('tells an order from a document by its look where the shop has set no patterns', async () => {
+  const { get, sandbox } = await shopOf();
+  for (const key of ['invoice_regex', 'receipt_regex', 'online_order_regex']) delete sandbox.world.controlValues[key];
+  const service = get(Complaints.ComplaintOrderNumberService);
+  await service.loadOrderRegexes();
+  const typeOf = (number: string) => {
+    service.state.form.orderNumber = number;
+    return service.orderNumberType;
+  };
+  expect(['26000000001', 'S101/000026020011', 'FS/2026/1', 'x'].map(typeOf)).toEqual([
+    'online',
+    'offline',
+    'offline',
+    '',
+  ]);
+});
+
+it('drops the next page of a search that was over by then', async () => {
+  const { get, sandbox } = await shopOf('stala@example.test');
+  const lists = get(Complaints.CustomerComplaintListService);
+  const search = get(Complaints.OrdersSearchFormService);
+  await lists.loadOnlineOrders();
+  expect(lists.state.onlineOrders!.elements).toHaveLength(10);
+  const { number } = pastOrder(sandbox.world, 5007, 'washer');
+  const nextPage = lists.loadOnlineOrders({ loadIncremental: true });
+  search.setSearchValue(number);
+  await Promise.all([nextPage, search.handleSubmit()]);
+  expect(lists.state.onlineOrders!.elements.map((order) => order.number)).toEqual([number]);
+  await search.handleClear();
+  await lists.loadOnlineOrders({ loadIncremental: true });
+  expect(lists.state.onlineOrders!.elements).toHaveLength(20);
+
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/list*', times: 1 });
+  await lists.loadInProgressList();
+  expect([lists.state.isErrorInProgressList, lists.state.itemsInProgress]).toEqual([true, null]);
+});
+
+it('shows one complaint, saves it, and withdraws it', async () => {
+  const { container, sandbox } = await shopOf('stala@example.test');
+  const scope = new ChildContainer(container);
+  scope.expand(filedComplaintScope);
+  const filed = scope.get(Complaints.FiledComplaintService);
+  const { hash, number } = pastComplaint(sandbox.world, 'photos');
+  await filed.load(hash);
+  const { complaintData } = filed.state;
+  expect(complaintData).toMatchObject({ refundNumber: number, barcode: '', orderType: 'online' });
+  expect(complaintData!.clientAddress).toMatchObject({ postCode: expect.any(String), phoneNumber: expect.any(String) });
+  expect(complaintData!.clientAddress).not.toHaveProperty('isoCity');
+  expect(filed.getFieldByCode('claim_type')!.name).toBe('Rodzaj roszczenia');
+  const picture = await sandbox.fetch(
+    container.get(Ondrel.OndrelApiService).resolveURL(complaintData!.attachments![0].link),
+  );
+  expect(picture.headers.get('content-type')).toContain('image');
+
+  const close = scope.get(Complaints.ComplaintCloseService);
+  close.reasonDetails = 'Już działa';
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/finish', times: 1 });
+  await close.closeComplaint(hash);
+  expect(close.state.isError).toBe(true);
+  await close.closeComplaint(hash);
+  expect(close.state.isError).toBe(false);
+  await filed.load(hash);
+  expect(filed.isInProgress).toBe(false);
+});
+
+it('finds a complaint by its number, and all of it by the e-mail address too', async () => {
+  const { get, sandbox, screen, utils } = await shopOf();
+  await (
+    await visit(sandbox, 'stala@example.test')
+  )('GET /api/customers/summaries');
+  const { number, email, hash } = pastComplaint(sandbox.world, 'home');
+  const service = get(Complaints.ComplaintDetailsService);
+  await service.loadComplaintStatusData(number);
+  expect(service.state.status.data!.name).toBe('Sprawdzamy reklamację');
+  await expect(service.loadComplaintDetailsData(number, 'x@example.test')).rejects.toThrow('COMPLAINT_NOT_FOUND');
+  expect(service.state.details).toEqual({ data: null, isError: true });
+  await service.loadComplaintDetailsData(number, email);
+  expect(service.state.details.data).toEqual({ hash });
+  await utils.openComplaintDetailsView(hash);
+  expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_DETAILS]);
+});

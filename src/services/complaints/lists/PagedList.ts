@@ -1,0 +1,48 @@
+import { type RequestFlags, Requests } from '@/framework/utils/requests/Requests';
+import type { ComplaintListPage, Pagination } from '../records';
+
+export interface ListOptions {
+  /** Another page than the first. */
+  pagination?: Pagination;
+  /** The next page comes below what is there. */
+  loadIncremental?: boolean;
+}
+
+interface Source<T> {
+  /** What the log says of a failure. */
+  tag: string;
+  message: string;
+  ask: (pagination?: Pagination) => Promise<ComplaintListPage<T>>;
+  read: () => ComplaintListPage<T> | null;
+  keep: (list: ComplaintListPage<T>) => void;
+}
+
+/** The loads of a list that comes in pages. A page of the list before it was loaded anew is dropped. */
+export class PagedList<T> extends Requests {
+  constructor(
+    service: ConstructorParameters<typeof Requests>[0],
+    show: (flags: RequestFlags) => void,
+    private readonly fSource: Source<T>,
+  ) {
+    super(service, show);
+  }
+
+  get isWhole(): boolean {
+    const list = this.fSource.read();
+    return list !== null && list.elements.length >= list.pagination.total;
+  }
+
+  loadPage({ pagination, loadIncremental }: ListOptions = {}): Promise<void> {
+    const { tag, message, ask, read, keep } = this.fSource;
+    const list = read();
+    if (!loadIncremental || !list) return this.load(tag, () => ask(pagination), keep, { message });
+    if (this.isWhole) return Promise.resolve();
+    const { page, limit, total } = list.pagination;
+    return this.share(
+      tag,
+      () => ask({ page: page + 1, limit, total }),
+      (next) => keep({ elements: [...list.elements, ...next.elements], pagination: next.pagination }),
+      { message },
+    );
+  }
+}

@@ -1,0 +1,41 @@
+import type { Container } from '@/framework/ioc';
+import { ComplaintAttachmentsRepository } from './ComplaintAttachmentsRepository';
+import { ComplaintAttachmentsService } from './ComplaintAttachmentsService';
+import { ComplaintFieldsRepository } from './ComplaintFieldsRepository';
+import { ComplaintFieldsService } from './ComplaintFieldsService';
+import { ComplaintRepository } from './ComplaintRepository';
+import { ComplaintService } from './ComplaintService';
+import { ComplaintTranslationService } from './ComplaintTranslationService';
+import { ComplaintListRepository } from './lists/ComplaintListRepository';
+import { CustomerComplaintListService } from './lists/CustomerComplaintListService';
+import { OrdersSearchFormService } from './lists/OrdersSearchFormService';
+import { ComplaintDetailsRepository } from './start/ComplaintDetailsRepository';
+import { ComplaintDetailsService } from './start/ComplaintDetailsService';
+import { ComplaintDrawersService } from './start/ComplaintDrawersService';
+import { ComplaintGuarantorServicesDrawerService } from './start/ComplaintGuarantorServicesDrawerService';
+import { ComplaintOrderNumberRepository } from './start/ComplaintOrderNumberRepository';
+import { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
+import { GuarantorsRepository } from './start/GuarantorsRepository';
+import { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
+import { Complaints } from './identifiers';
+
+export function complaintsLoader(container: Container): void {
+  container.bind(Complaints.ComplaintAttachmentsRepository, ComplaintAttachmentsRepository);
+  container.bind(Complaints.ComplaintAttachmentsService, ComplaintAttachmentsService);
+  container.bind(Complaints.ComplaintFieldsRepository, ComplaintFieldsRepository);
+  container.bind(Complaints.ComplaintFieldsService, ComplaintFieldsService);
+  container.bind(Complaints.ComplaintRepository, ComplaintRepository);
+  container.bind(Complaints.ComplaintService, ComplaintService);
+  container.bind(Complaints.ComplaintTranslationService, ComplaintTranslationService);
+  container.bind(Complaints.ComplaintListRepository, ComplaintListRepository);
+  container.bind(Complaints.CustomerComplaintListService, CustomerComplaintListService);
+  container.bind(Complaints.OrdersSearchFormService, OrdersSearchFormService);
+  container.bind(Complaints.ComplaintDetailsRepository, ComplaintDetailsRepository);
+  container.bind(Complaints.ComplaintDetailsService, ComplaintDetailsService);
+  container.bind(Complaints.ComplaintDrawersService, ComplaintDrawersService);
+  container.bind(Complaints.ComplaintGuarantorServicesDrawerService, ComplaintGuarantorServicesDrawerService);
+  container.bind(Complaints.ComplaintOrderNumberRepository, ComplaintOrderNumberRepository);
+  container.bind(Complaints.ComplaintOrderNumberService, ComplaintOrderNumberService);
+  container.bind(Complaints.GuarantorsRepository, GuarantorsRepository);
+  container.bind(Complaints.ReportComplaintInQXModalService, ReportComplaintInQXModalService);
+}

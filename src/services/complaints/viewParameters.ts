@@ -1,0 +1,9 @@
+import type { LandingPageTabsType, ListPageTabsType } from './constants';
+
+declare module '@/services/navigation/viewParameters' {
+  interface ViewParametersByKey {
+    ACCOUNT_COMPLAINTS: { openTab?: LandingPageTabsType };
+    ACCOUNT_COMPLAINTS_PREVIEW: { openTab?: ListPageTabsType };
+    COMPLAINT_DETAILS: { hash: string };
+  }
+}

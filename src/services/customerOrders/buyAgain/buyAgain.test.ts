@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Cart } from '@/services/cart/identifiers';
+import { CartErrorMessageEvent } from '@/services/cart/events';
+import { CustomerOrders } from '../identifiers';
+import { purchaseKindOf } from './purchaseKinds';
+
+const GRAPHQL = '/api/graphql*';
+
+async function open(productIds: number[]) {
+  const shop = await startShop({ chunks: ['CustomerOrders', 'Cart'], customer: 'stala@example.test' });
+  const again = shop.container.get(CustomerOrders.BuyAgainService);
+  await again.loadProducts(productIds);
+  const cart = shop.container.get(Cart.CartService);
+  return { ...shop, again, cart };
+}
+
+it('offers what can be bought, and puts into the cart what is ticked', async () => {
+  const { again, sandbox } = await open([9001, 9012, 9018, 100001]);
+  expect(again.availabilityGroups.map(({ offers }) => offers.map((offer) => purchaseKindOf(offer)))).toEqual([
+    ['available', 'available'],
+    ['shops-only'],
+    ['unavailable'],
+  ]);
+  expect(again.alertContent).toContain('alertNotEveryAvailable');
+  expect([...again.state.selectedProductData].sort((a, b) => a - b)).toEqual([9018, 100001]);
+
+  again.unsetSelectedProductId(100001);
+  expect(await again.mobileAppAddToCart('1')).toBe(true);
+  const bought = Object.values(sandbox.world.carts).flatMap(({ lines }) => lines.map(({ offer }) => offer));
+  expect(bought).toEqual([90180]);
+});
+
+it('offers nothing of the order before when the next one fails to load', async () => {
+  const { again, sandbox } = await open([9018]);
+  sandbox.fault({ kind: 'status', path: GRAPHQL, times: 1 });
+  await again.loadProducts([100001]);
+  expect([again.availabilityGroups, again.state.selectedProductData, again.state.isLoadFailed]).toEqual([[], [], true]);
+  await again.loadProducts([]);
+  expect([again.availableOffers, again.state.isLoadFailed]).toEqual([[], false]);
+});
+
+it('keeps the selection when the cart refuses it, and passes on the reason', async () => {
+  const { again, events, sandbox } = await open([9018]);
+  const told: CartErrorMessageEvent[] = [];
+  events.on(CartErrorMessageEvent, (event) => void told.push(event));
+  sandbox.fault({ kind: 'status', status: 400, path: '/api/carts/add-items-by-url-share', times: 1 });
+  expect(await again.mobileAppAddToCart('26000000001')).toBe(false);
+  expect(told).toMatchObject([{ message: expect.stringContaining('400'), orderNumber: '26000000001' }]);
+  expect(again.state).toMatchObject({ isBuyAgainError: true, selectedProductData: [9018], isLoading: false });
+});
