@@ -40,6 +40,7 @@ import type { GoogleTagParamsCartController } from './listeners/tagManager/Googl
 import type { GoogleTagParamsGlobalController } from './listeners/tagManager/GoogleTagParamsGlobalController';
 import type { GoogleTagParamsProductController } from './listeners/tagManager/GoogleTagParamsProductController';
 import type { GTMOrderHelper } from './listeners/tagManager/GTMOrderHelper';
+import type { OrderGtmService } from './listeners/tagManager/OrderGtmService';
 
 export const Analytics = {
   AccountAnalyticsService: createServiceIdentifier<AccountAnalyticsService>('TKZ0026M01:AccountAnalyticsService'),
@@ -103,4 +104,5 @@ export const Analytics = {
     'TKZ0026A00:GoogleTagParamsProductController',
   ),
   GTMOrderHelper: createServiceIdentifier<GTMOrderHelper>('TKZ0026A00:GTMOrderHelper'),
+  OrderGtmService: createServiceIdentifier<OrderGtmService>('TKZ0026A00:OrderGtmService'),
 };

@@ -4,8 +4,7 @@ export enum OrderStorageKey {
   HASH = 'Order:StoredHash',
   OFFERS = 'Cart:Offers',
   PROMO_CODE = 'Order:StoredOrderPromoCode',
-  /** What loyalty plus has given with it. */
-  PLUS_FIGURES = 'Order:PlusFigures',
+  CHECKOUT_FIGURES = 'Order:CheckoutFigures',
   PLACED_ORDERS = 'Cart:Order',
   PROCESSED_PAYMENT_IDS = 'Order:ProcessedPaymentIds',
   CURRENT_PAYMENT_ID = 'Order:CurrentProcessedPaymentId',

@@ -1,7 +1,8 @@
 import type { AppHarvesterEvents } from './appHarvesterEvents';
+import type { ComplaintHarvesterEvents } from './complaintHarvesterEvents';
 import type { HarvesterCoreEvents } from './harvesterEvents';
 
-type Kinds = typeof HarvesterCoreEvents & typeof AppHarvesterEvents;
+type Kinds = typeof HarvesterCoreEvents & typeof AppHarvesterEvents & typeof ComplaintHarvesterEvents;
 
 export type HarvesterEventKind = Kinds[keyof Kinds];
 

@@ -75,7 +75,7 @@ export class AppsFlyerService {
 
   @OnEvent(PushNotificationTokenEvent)
   async onPushNotificationToken({ token }: PushNotificationTokenEvent): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return;
+    if (!token || !Capacitor.isNativePlatform()) return;
     const isSent = await this.attempt('Failed to send token to AppsFlyer', () =>
       AppsFlyer.updateServerUninstallToken({ token }),
     );

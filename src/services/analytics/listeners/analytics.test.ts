@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { AddToCartTrackingEvent } from '@/services/cart/events';
@@ -31,10 +31,13 @@ vi.mock('@/framework/device/trackingPlugins', () => {
 
 type Sent = ['event', string, Record<string, unknown> & { items: Record<string, unknown>[] }];
 
-async function start() {
+async function start({ isPhone = false } = {}) {
   const dataLayer: Sent[] = [];
   vi.stubGlobal('dataLayer', dataLayer);
-  const shop = await startShop({ chunks: ['Analytics', 'Cart', 'Cookies'] });
+  const shop = await startShop();
+  // Only now, since the test has no other plugins to start with.
+  if (isPhone) vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+  for (const chunk of ['Cart', 'Cookies']) await shop.container.get(Korvo.AsyncContainerLoader).loadChunk(chunk, false);
   const sent = (name: string) => dataLayer.filter(([, event]) => event === name).map(([, , params]) => params);
   const loadOffer = async (id: number) => {
     const repository = shop.container.get(ProductGQL.ProductGQLRepository);
@@ -96,13 +99,8 @@ it('tells access tokens to no script that only calls itself an application', asy
 });
 
 describe('on a phone', () => {
-  beforeEach(() => {
-    told.length = 0;
-    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
-  });
-
   it('switches Firebase on after its flags, and reports to advertisers only who agrees', async () => {
-    const { container, events, loadOffer } = await start();
+    const { container, events, loadOffer } = await start({ isPhone: true });
     const offer = await loadOffer(9002);
     const cookies = container.get(Korvo.CookieStorage);
     const agree = (groups: string[]) => {

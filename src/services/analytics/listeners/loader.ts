@@ -26,6 +26,7 @@ import { GoogleTagParamsCartController } from './tagManager/GoogleTagParamsCartC
 import { GoogleTagParamsGlobalController } from './tagManager/GoogleTagParamsGlobalController';
 import { GoogleTagParamsProductController } from './tagManager/GoogleTagParamsProductController';
 import { GTMOrderHelper } from './tagManager/GTMOrderHelper';
+import { OrderGtmService } from './tagManager/OrderGtmService';
 
 /** What hears the areas' events and reports them. It may know every area, and none of them knows it. */
 export function listenersLoader(container: Container): void {
@@ -55,4 +56,5 @@ export function listenersLoader(container: Container): void {
   container.bind(Analytics.GoogleTagParamsGlobalController, GoogleTagParamsGlobalController);
   container.bind(Analytics.GoogleTagParamsProductController, GoogleTagParamsProductController);
   container.bind(Analytics.GTMOrderHelper, GTMOrderHelper);
+  container.bind(Analytics.OrderGtmService, OrderGtmService);
 }

@@ -24,6 +24,7 @@ import type { MarketplaceConfirmationService } from '../confirmation/Marketplace
 import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import type { PlacedCartsSnapshot } from '../records';
+import { checkoutFiguresOf } from '../checkoutFigures';
 import { OrderStorageKey } from '../storageKeys';
 import type { MarketplaceStepperValidator } from './MarketplaceStepperValidator';
 import type { SplitCartService } from './SplitCartService';
@@ -245,19 +246,8 @@ export class MarketplaceSummaryService {
     this.gMarketPlaceCartService.saveLegacyOffersToState();
     this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','));
     this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers);
-    this.gUserStorage.set(OrderStorageKey.PLUS_FIGURES, this.plusFigures, { ofCustomer: true });
+    const figures = checkoutFiguresOf(this.gMarketPlaceCartService.legacyCart);
+    this.gUserStorage.set(OrderStorageKey.CHECKOUT_FIGURES, figures, { ofCustomer: true });
     this.gUserStorage.set(OrderStorageKey.HASH, hash);
-  }
-
-  /** Of the retailer's cart, in grosze. */
-  private get plusFigures() {
-    const { legacyCart, legacyCartElements: elements } = this.gMarketPlaceCartService;
-    const services = elements.flatMap(({ sub_items: items = [] }) => items.map(({ price_gross: price }) => price));
-    const delivery = elements.find(({ cart_item: item }) => String(item._embedded.offer.service_type) === 'TRANSPORT');
-    return {
-      discount: legacyCart?.loyalty_program_discount_total ?? 0,
-      services: services.reduce((sum, price) => sum + price, 0) || (legacyCart?.services_total ?? 0),
-      delivery: delivery?.cart_item.price_gross ?? legacyCart?.transport_total ?? 0,
-    };
   }
 }

@@ -1,6 +1,8 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CartQuantityDecreaseTrackingEvent, RemoveFromCartTrackingEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
@@ -10,7 +12,7 @@ import {
   PaymentInfoTrackingEvent,
   ShippingInfoTrackingEvent,
 } from '@/services/checkout/events';
-import { MarketplacePurchaseEvent } from '@/services/order/events';
+import { MarketplacePurchaseEvent, OrderAnalyticsEvent } from '@/services/order/events';
 import type { PlacedOrderItem } from '@/services/order/records';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
@@ -35,9 +37,11 @@ import { GA4Controller } from './GA4Controller';
 import type { GA4Item } from './GA4ItemBuilder';
 import type { GTMCartHelper } from './GTMCartHelper';
 import type { TrackedPlace } from './GTMHelper';
-import type { GTMOrderHelper } from './GTMOrderHelper';
+import type { GTMOrderHelper, ReportedOrder } from './GTMOrderHelper';
 import { formatPriceAsFloat, getProductVariant, nameWith, SERVICE, WARRANTY } from './itemValues';
+import type { OrderGtmService } from './OrderGtmService';
 
+const LAST_PURCHASE = 'Analytics:LastPurchase';
 const REMOVE = 'remove_from_cart';
 const LIST = 'Koszyk';
 
@@ -62,6 +66,8 @@ interface CartSnapshot {
 export class GA4EventsCheckoutController extends GA4Controller {
   @inject(Analytics.GTMCartHelper) readonly gGTMCartHelper!: GTMCartHelper;
   @inject(Analytics.GTMOrderHelper) readonly gGTMOrderHelper!: GTMOrderHelper;
+  @inject(Analytics.OrderGtmService) readonly gOrderGtmService!: OrderGtmService;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @injectLater('Cart', Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: Later<MarketPlaceCartService>;
 
   /** Each of these lets one event pass unsaid. */
@@ -161,19 +167,21 @@ export class GA4EventsCheckoutController extends GA4Controller {
     this.remove(WARRANTY, id ?? null, name, mainProductId, price, quantity, listName);
   }
 
+  /** Of the older checkout, whose confirmation can be shown again. */
+  @OnEvent(OrderAnalyticsEvent)
+  gtmConfirmationPage({ order }: OrderAnalyticsEvent): void {
+    if (this.gUserStorage.get(LAST_PURCHASE) === order.number) return;
+    this.gUserStorage.set(LAST_PURCHASE, order.number, { ofCustomer: true });
+    const known = this.gOrderGtmService.getGA4PurchaseDataOrders();
+    const items = known.find(({ order_number: number }) => number === order.number)?.order_items ?? null;
+    const record = this.describeOrder(order.number, { ...order });
+    this.report('purchase', () => ({ ecommerce: { ...record, items } }));
+  }
+
   @OnEvent(MarketplacePurchaseEvent)
   gtmPurchase({ order }: MarketplacePurchaseEvent): void {
-    const total = (key: string) => formatPriceAsFloat(order[key] as number | undefined);
     // Read now: what the checkout has left for this is gone a moment later.
-    const record = {
-      transaction_id: order.order_number,
-      affiliation: this.gGA4ItemBuilder.affiliation,
-      value: total('total'),
-      tax: total('tax_total'),
-      shipping: total('transport_total'),
-      currency: 'PLN',
-      ...this.gGTMOrderHelper.getCustomPurchaseDimensions(order),
-    };
+    const record = this.describeOrder(order.order_number, order);
     this.report('purchase', async (place) => {
       const products = order.items.map(async ({ offer, quantity }) =>
         offer ? this.gGA4ItemBuilder.offer(offer, place, { list: 'Potwierdzenie', quantity }) : {},
@@ -184,6 +192,19 @@ export class GA4EventsCheckoutController extends GA4Controller {
       });
       return { ecommerce: { ...record, items: [...(await Promise.all(products)), ...services] } };
     });
+  }
+
+  private describeOrder(number: string, order: ReportedOrder): GA4Item {
+    const total = (key: string) => formatPriceAsFloat(order[key] as number | undefined);
+    return {
+      transaction_id: number,
+      affiliation: this.gGA4ItemBuilder.affiliation,
+      value: total('total'),
+      tax: total('tax_total'),
+      shipping: total('transport_total'),
+      currency: 'PLN',
+      ...this.gGTMOrderHelper.getCustomPurchaseDimensions(order),
+    };
   }
 
   private purchasedService(service: PlacedOrderItem, offer?: Offer): GA4Item {

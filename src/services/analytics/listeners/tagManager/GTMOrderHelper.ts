@@ -2,16 +2,10 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CartStorageKey } from '@/services/cart/storageKeys';
+import type { CheckoutFigures } from '@/services/order/checkoutFigures';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { AnalyticsConstants, AnalyticsStorageKeys } from '../../constants';
 import { formatPrice } from './itemValues';
-
-/** What a member of loyalty plus was given with the cart, kept until its orders are reported. */
-export interface PlusFigures {
-  discount: number;
-  services: number;
-  delivery: number;
-}
 
 /** An order as both checkouts tell of it; amounts are whole grosze. */
 export interface ReportedOrder {
@@ -30,14 +24,14 @@ const SATURDAY = 6;
 export class GTMOrderHelper {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
 
-  get plusFigures(): PlusFigures {
+  get checkoutFigures(): CheckoutFigures {
     return (
-      this.gUserStorage.get<PlusFigures>(OrderStorageKey.PLUS_FIGURES) ?? { discount: 0, services: 0, delivery: 0 }
+      this.gUserStorage.get<CheckoutFigures>(OrderStorageKey.CHECKOUT_FIGURES) ?? { discount: 0, services: 0, delivery: 0 }
     );
   }
 
   getAccountPlusDimensions(): { services: string; delivery: string } {
-    const { services, delivery } = this.plusFigures;
+    const { services, delivery } = this.checkoutFigures;
     return { services: formatPrice(services), delivery: formatPrice(delivery) };
   }
 
@@ -58,7 +52,7 @@ export class GTMOrderHelper {
       dimension75: this.getShipmentDisplayedName(order.transport?.display_name ?? '', { useStoredType: true }),
       dimension76: isOwn ? (this.gUserStorage.get<string>(OrderStorageKey.PROMO_CODE) ?? '') : '',
       dimension77: order.account_address?.address_type === 'personal' ? '1' : '2',
-      dimension79: isOwn ? formatPrice(this.plusFigures.discount) : '',
+      dimension79: isOwn ? formatPrice(this.checkoutFigures.discount) : '',
     };
   }
 
@@ -71,14 +65,14 @@ export class GTMOrderHelper {
       useStoredType = false,
     }: { date?: string; isLocker?: boolean; useStoredType?: boolean } = {},
   ): string {
-    if (name === COURIER) return COURIER + dayOf(date);
+    if (name === COURIER) return COURIER + dayOf(date ?? this.checkoutFigures.shipmentDate);
     const storedType = this.gUserStorage.getAsPlain(CartStorageKey.DELIVERY_NAMES) ?? '';
     const hasLocker = isLocker || (useStoredType && storedType.includes('QX Box'));
     return hasLocker ? name.replace(LOCKER, '') + LOCKER : name;
   }
 }
 
-function dayOf(date?: string): string {
+function dayOf(date?: string | null): string {
   if (!date) return '';
   const day = new Date(date);
   const today = new Date();

@@ -191,10 +191,8 @@ export class GoogleTagParamsCartController {
   }
 
   resetCartDataInLocalStorage(): void {
-    for (const key of [CartStorageKey.TOTAL_VALUE, CartStorageKey.ID, ...LISTS.map(([, key]) => key)]) {
-      this.gUserStorage.remove(key);
-    }
-    this.setCartFull();
+    const { ID, IS_FULL, TOTAL_VALUE } = CartStorageKey;
+    for (const key of [ID, IS_FULL, TOTAL_VALUE, ...LISTS.map(([, list]) => list)]) this.gUserStorage.remove(key);
   }
 
   setCartFull(): void {

@@ -172,11 +172,17 @@ export class GoogleTagParamsGlobalController {
   }
 
   private keepWished(products: WishedProduct[]): void {
-    this.gUserStorage.set(WISH_LIST_PRODUCTS, products, OF_CUSTOMER);
+    this.keep(WISH_LIST_PRODUCTS, products);
   }
 
   private keepCompared(products: string[]): void {
-    this.gUserStorage.set(COMPARED_PRODUCTS, products, OF_CUSTOMER);
+    this.keep(COMPARED_PRODUCTS, products);
+  }
+
+  /** Lists are also emptied because their customer has left, of whom nothing stays. */
+  private keep(key: string, products: readonly unknown[]): void {
+    if (products.length > 0) this.gUserStorage.set(key, products, OF_CUSTOMER);
+    else this.gUserStorage.remove(key);
   }
 }
 
