@@ -10,6 +10,7 @@ import { contact } from './stops/contact';
 import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { coupons } from './stops/coupons';
+import { complaints } from './stops/complaints';
 import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { giftCards } from './stops/giftCards';
@@ -47,6 +48,7 @@ const AREAS = {
   myData,
   security,
   loyalty,
+  complaints,
   customerOrders,
   tracking,
   cart,

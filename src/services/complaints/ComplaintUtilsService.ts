@@ -139,7 +139,10 @@ export class ComplaintUtilsService {
   async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
     const { ACCOUNT_INVOICE_DETAILS, ACCOUNT_ORDER, ACCOUNT_RECEIPT_DETAILS } = ViewName;
     if (orderType === OrderType.ONLINE) await this.accountStack.push(ACCOUNT_ORDER, { orderNumber: number });
-    else await this.accountStack.push(isInvoice(number) ? ACCOUNT_INVOICE_DETAILS : ACCOUNT_RECEIPT_DETAILS, { id });
+    else
+      await this.accountStack.push(isInvoice(number) ? ACCOUNT_INVOICE_DETAILS : ACCOUNT_RECEIPT_DETAILS, {
+        id: String(id),
+      });
     await this.showAccount();
   }
 

@@ -33,6 +33,11 @@ export class QueryBuilderService {
     return { isVisible: !hasClass(html_options?.class, DynamicFieldClass.HIDDEN) };
   }
 
+  /** Neither its conditions nor the platform hide it. */
+  isVisible(field: DynamicFieldRecord, model: Values): boolean {
+    return this.checkVisibilityByConditions(field, model).isVisible && this.checkVisibilityByClass(field).isVisible;
+  }
+
   generateResult(outcome: boolean, action: string): Visibility {
     switch (action) {
       case ConditionAction.HIDE:

@@ -106,11 +106,12 @@ export class HelpCenterService {
     return this.load('loadFAQ', 'Failed to load the questions', ask, (menu) => (this.fState.faqMenu = menu));
   }
 
-  /** Needs the categories of `loadFAQ`. */
-  loadQuestionsContent(): Promise<void> {
+  /** In the categories of `loadFAQ`, without which no question has a page. */
+  async loadQuestionsContent(): Promise<void> {
+    if (!this.fState.faqMenu) return;
     const ask = () =>
       this.gPageRepository.getPageShorts({ pageType: ContentPageType.FAQ, categories: [...this.questionIds] });
-    return this.load('loadFAQContent', 'Failed to load the FAQ content', ask, (questions) => {
+    await this.load('loadFAQContent', 'Failed to load the FAQ content', ask, (questions) => {
       this.fState.questionsContent = questions;
       this.fSearched = questions.map((question) => ({
         question,
@@ -178,7 +179,8 @@ export class HelpCenterService {
     const results = found.map(({ question }) => this.resultOf(question));
     this.fState.filteredQuestions = results.sort((one, other) => this.sortByQueryAndName(one.name, other.name, query));
     this.appendContactTile();
-    this.setNotFound(this.fState.filteredQuestions.length === 0);
+    // One without a page is neither listed nor leads to a tile.
+    this.setNotFound(!this.fState.filteredQuestions.some(({ parentName }) => parentName));
     if (results.length === 0) return;
     this.setShowMore(results.filter(({ visibleAsQuestion }) => visibleAsQuestion).length < FIRST_QUESTIONS);
     this.setIsSearchResultsOpen(true);
@@ -234,9 +236,9 @@ export class HelpCenterService {
     return undefined;
   }
 
-  /** Names with the query come first. */
+  /** Names with the query come first, and Polish letters make no difference here either. */
   sortByQueryAndName(one: string, other: string, query: string): number {
-    const isHit = (name: string) => name.toLowerCase().includes(query.toLowerCase());
+    const isHit = (name: string) => this.fold(name).includes(this.fold(query));
     return Number(isHit(other)) - Number(isHit(one)) || one.localeCompare(other);
   }
 

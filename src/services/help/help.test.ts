@@ -26,6 +26,7 @@ it('searches all questions, with or without Polish letters, by their words alone
   expect(help.state.questionsContent).toHaveLength(HELP_QUESTIONS.length);
   expect(search('płatność').map(({ id }) => id)).toEqual(search('PLATNOSC').map(({ id }) => id));
   expect(help.state.filteredQuestions.length).toBeGreaterThan(1);
+  expect(search('zamówieni')[0].name).toContain('zamówieni');
   expect(search('strong')).toEqual([]);
 });
 
@@ -38,7 +39,7 @@ it("gives each answer the address of its topic's page and tab, and lists none wi
   expect(tiles()).toEqual(['Karta podarunkowa']);
 
   expect(search('wysłać CV')).toEqual([]);
-  expect(help.state.filteredQuestions).toHaveLength(1);
+  expect(help.state).toMatchObject({ filteredQuestions: [{ name: expect.any(String) }], notFound: true });
 });
 
 it('leads who looks for a person to the contact page, and tells when nothing is found', async () => {

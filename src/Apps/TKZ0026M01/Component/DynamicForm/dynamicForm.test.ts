@@ -46,6 +46,13 @@ it('shows the fields that the answers ask for, and tells them to whoever placed 
   expect(form().formFields.map(({ name }) => name)).toContain('consentForm');
 });
 
+it('says what the platform has against a field that it doesn’t show', async () => {
+  const { element, model } = await show();
+  model.setValidationErrors(803, 'Brak numeru firmy');
+  await nextTick();
+  expect(element.querySelector('[role=alert]')?.textContent).toContain('Brak numeru firmy');
+});
+
 it('agrees to what is read and to what is ticked, never to what nobody sees', async () => {
   const { element, model } = await show();
   const [all, first] = element.querySelectorAll<HTMLInputElement>('.field-consents [type=checkbox]');
