@@ -26,7 +26,11 @@ export class GTMOrderHelper {
 
   get checkoutFigures(): CheckoutFigures {
     return (
-      this.gUserStorage.get<CheckoutFigures>(OrderStorageKey.CHECKOUT_FIGURES) ?? { discount: 0, services: 0, delivery: 0 }
+      this.gUserStorage.get<CheckoutFigures>(OrderStorageKey.CHECKOUT_FIGURES) ?? {
+        discount: 0,
+        services: 0,
+        delivery: 0,
+      }
     );
   }
 
