@@ -203,9 +203,7 @@ export const ProductGQLScopeTable = {
   RELATIONS: [
     'BASE', 'AVAILABILITY', 'GALLERY', 'PRICE', 'PROMOTION_PRICES_SALES_CHANNEL', 'OPINIONS', 'PRODUCT_LIST_RELATION',
     ENERGY_CATEGORIES,
-    system(
-      'erp_id', 'producer', 'energy_label_new', 'energy_label_photo', 'Klasa_energetyczna_global', 'karta towarowa',
-    ),
+    system('producer', 'energy_label_new', 'energy_label_photo', 'Klasa_energetyczna_global', 'karta towarowa'),
   ],
 } satisfies Record<string, OfferBlocks>;
 
