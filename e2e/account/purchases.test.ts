@@ -7,7 +7,9 @@ test('an order is bought again as far as it can be, and the next one, which fail
   page,
   shop,
   sandbox,
+  expectedErrors,
 }) => {
+  expectedErrors.push(/500.*\/api\/graphql/);
   await shop.start({ customer: BUYER });
   await buyAgain(shop, [9001, 9012]);
   await expect(page.getByText('Nie wszystkie produkty są teraz dostępne.')).toBeVisible();

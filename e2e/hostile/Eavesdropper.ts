@@ -107,12 +107,21 @@ function tapWires() {
   tap('data layer', dataLayer, 'push');
   Object.assign(window, { dataLayer });
 
+  /** Services come with their chunks, and are heard from then on. */
+  const services: [name: string, place: string, ...methods: string[]][] = [
+    ['Korvo:Events', 'tracking events', 'publish'],
+    ['Common:HarvesterService', 'harvester', 'sendEvent'],
+  ];
   const waiting = setInterval(() => {
     const container = document.querySelector<Root>('#korvo')?.__vue_app__?._context.provides.__container;
     if (!container) return;
-    clearInterval(waiting);
-    const service = (name: string) => container.get(container.servicesKeys.find((key) => key.description === name));
-    tap('harvester', service('Common:HarvesterService'), 'sendEvent', 'pageView');
-    tap('tracking events', service('Korvo:Events'), 'publish');
+    for (const wanted of [...services]) {
+      const [name, place, ...methods] = wanted;
+      const key = container.servicesKeys.find(({ description }) => description === name);
+      if (!key) continue;
+      services.splice(services.indexOf(wanted), 1);
+      tap(place, container.get(key), ...methods);
+    }
+    if (services.length === 0) clearInterval(waiting);
   }, 10);
 }
