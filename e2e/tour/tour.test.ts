@@ -29,11 +29,6 @@ for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop)))))
 
     await page.emulateMedia({ reducedMotion: 'reduce' });
     for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
-    // What idle time would fetch costs each start more than the stop itself.
-    await page.addInitScript(() => {
-      const { connection } = navigator as unknown as { connection: object };
-      Object.defineProperty(connection, 'saveData', { value: true });
-    });
     await shop.start(situation);
 
     for (const stop of walk) {

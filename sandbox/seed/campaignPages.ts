@@ -51,7 +51,7 @@ _editorApi.onReady(async () => {
       '<button data-does="label">Etykieta energetyczna</button><button data-does="stores">W sklepach</button></div>';
     const [picture, name, price] = card.children;
     picture.src = offer.gallery[0];
-    name.textContent = offer.name;
+    name.textContent = offer.name.replace(/(\\d) (?=\\p{L})/gu, '$1\\u00a0');
     price.textContent = (offer.price_gross / 100).toLocaleString('pl', { style: 'currency', currency: 'PLN' });
     card.onclick = act(offer);
     list.append(card);

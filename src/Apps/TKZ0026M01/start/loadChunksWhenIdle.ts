@@ -23,12 +23,8 @@ const EXPECTED = [
 /** Nearly every visit opens these, and a tap should not wait for their code. */
 const FIRST_SCREENS = [ViewName.PRODUCT_LIST, ViewName.SEARCH, ViewName.PRODUCT_SHOW];
 
-/**
- * Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. Whoever has told
- * their phone to save data pays only for what they open.
- */
+/** Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. */
 export async function loadChunksWhenIdle(container: Container): Promise<void> {
-  if ((navigator as Navigator & { connection?: { saveData?: boolean } }).connection?.saveData) return;
   await container.get(Korvo.Events).waitFor(VirtualPageViewEvent, null);
   const loader = container.get(Korvo.AsyncContainerLoader);
   for (const name of EXPECTED) {
