@@ -53,7 +53,7 @@ export class ViewStackInstance {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
 
   name = '';
-  @Reactive() currentViewName = '';
+  currentViewName = '';
   isInitial = false;
   /** Its first page couldn't be loaded. */
   @Reactive() isFailed = false;

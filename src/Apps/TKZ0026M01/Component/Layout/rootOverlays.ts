@@ -165,10 +165,7 @@ export const rootOverlays: RootOverlay[] = [
   {
     load: () => import('../Chat/InteliwiseLoader.vue'),
     isPassing: true,
-    isShown: (service) => {
-      const viewStack = service(Navigation.MainTabsService)?.getViewStackForActiveTab();
-      return CHAT_VIEWS.includes(viewStack?.currentViewName ?? '');
-    },
+    isShown: (service) => CHAT_VIEWS.includes(service(Navigation.VirtualPageViewService)?.state.currentView ?? ''),
   },
   // There before the first add, which then has nothing to wait for.
   { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },
