@@ -1,4 +1,4 @@
-/** Invented makers: name, look of the wordmark (see `draw/logos.ts`), seat of the responsible company. */
+/** Invented makers: name, look of the wordmark (see `draw/labels.ts`), seat of the responsible company. */
 const TABLE = `
   Aerolet     light     Rzeszów
   Ampero      heavy     Łódź

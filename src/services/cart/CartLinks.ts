@@ -79,7 +79,7 @@ export class CartLinks extends AppLinks {
     const offerId = query.get('offerId');
     const transportType = query.get('transportType');
     if (!offerId || !transportType) return;
-    const options = { isFromLink: true };
+    const options = { reloadAlerts: true, isFromLink: true };
     await this.fillCart((cart) =>
       cart.addToCart({ offer: { id: Number(offerId) }, transport_type: transportType }, options),
     );

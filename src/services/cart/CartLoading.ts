@@ -49,9 +49,9 @@ export abstract class CartLoading extends CartState {
   private readonly fReloading = new Busy((isOn) => (this.fState.isReloadCartLoading = isOn));
 
   /** After a write. The cart is busy until it is read, and then those are told who follow a reload. */
-  async refresh(): Promise<void> {
+  async refresh(withAlerts = true): Promise<void> {
     this.patchState({ shared: false });
-    await this.whileBusy(() => this.fReloading.during(() => this.reloadCartStepData()));
+    await this.whileBusy(() => this.fReloading.during(() => this.reloadCartStepData(true, withAlerts)));
   }
 
   /** A given summary is taken in place of the platform's. */
@@ -102,9 +102,9 @@ export abstract class CartLoading extends CartState {
   }
 
   /** The summary has more to read than the cart. */
-  async reloadCartStepData(isTold = true): Promise<void> {
+  async reloadCartStepData(isTold = true, withAlerts = true): Promise<void> {
     if (this.currentLocation === CartLocation.SUMMARY) await (await this.gSummaryService.get()).loadData();
-    else await this.gCurrentCart.refresh({ isTold });
+    else await this.gCurrentCart.refresh({ isTold, withAlerts });
   }
 
   loadAlerts(): Promise<void> {

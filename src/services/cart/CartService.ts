@@ -19,6 +19,8 @@ import type { ShareCartRepository } from './share/ShareCartRepository';
 
 export interface AddToCartOptions {
   reloadCart?: boolean;
+  /** The alerts of the page in front too. */
+  reloadAlerts?: boolean;
   /** A link is followed also while the cart is busy. */
   isFromLink?: boolean;
 }
@@ -36,7 +38,7 @@ export class CartService extends CartExtras {
 
   /** Fails when the offer was refused, after the customer has been told why. */
   async addToCart(request: AddToCartRequest, options: AddToCartOptions = {}): Promise<boolean> {
-    const { reloadCart = true, isFromLink } = options;
+    const { reloadCart = true, reloadAlerts = false, isFromLink } = options;
     if (this.state.isBusy && !isFromLink) return false;
     return this.whileBusy(async () => {
       try {
@@ -44,7 +46,7 @@ export class CartService extends CartExtras {
         if (this.isAddItemsSetType(added)) {
           this.patchState({ itemHash: added.hashes, separatedItems: added.separated_items });
         } else this.patchState({ itemHash: added ? [added].flat() : null, separatedItems: [] });
-        if (reloadCart) await this.refresh();
+        if (reloadCart) await this.refresh(reloadAlerts);
         await this.gEvents.trigger(AddedToCartEvent, { offer: request.offer });
         return true;
       } catch (error) {
