@@ -27,8 +27,17 @@ type KeychainItem = { prefixedKey: string; data: string };
 const newPhone = (keychain: Map<string, string>): Answers => ({
   App: { getInfo: { version: '3.15.0', build: '31500042' }, getLaunchUrl: null, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
+  AppsFlyerPlugin: { initSDK: null, getAppsFlyerUID: { uid: '1700000000-42' }, logEvent: null },
   BiometricAuthNative: { checkBiometry: { isAvailable: false }, internalAuthenticate: null },
   Device: { getInfo: { platform: 'android', operatingSystem: 'android', model: 'Pixel 9', androidSDKVersion: 35 } },
+  FirebaseAnalytics: {
+    getAppInstanceId: { appInstanceId: 'e2e' },
+    logEvent: null,
+    setConsent: null,
+    setEnabled: null,
+    setUserId: null,
+    setUserProperty: null,
+  },
   FirebaseAuthentication: {
     signInWithGoogle: refusal('canceled'),
     signInWithFacebook: refusal('canceled'),

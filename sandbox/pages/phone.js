@@ -62,6 +62,9 @@ const googlePay = {
 /** The phone is Anna's. The sandbox takes an e-mail address for a provider's token. */
 const signIn = () => ({ credential: { accessToken: 'anna@example.test', authorizationCode: 'anna@example.test' } });
 
+/** The console shows what is measured. */
+const tell = (name) => (options) => console.debug(name, options);
+
 const PERMISSION = 'phone:notifications';
 const permission = () => ({ display: localStorage.getItem(PERMISSION) ?? 'prompt' });
 const decide = (question) => localStorage.setItem(PERMISSION, confirm(question) ? 'granted' : 'denied');
@@ -116,7 +119,16 @@ const plugins = {
   ...notifications,
   App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
   AppUpdate: { getAppUpdateInfo: () => ({}) },
+  AppsFlyerPlugin: { initSDK() {}, getAppsFlyerUID: () => ({ uid: '1700000000-42' }), logEvent: tell('AppsFlyer') },
   BiometricAuthNative: { checkBiometry: () => ({ isAvailable: false }) },
+  FirebaseAnalytics: {
+    getAppInstanceId: () => ({ appInstanceId: 'sandbox' }),
+    logEvent: tell('Firebase'),
+    setConsent: tell('Firebase consent'),
+    setEnabled: tell('Firebase enabled'),
+    setUserId() {},
+    setUserProperty() {},
+  },
   FirebaseAuthentication: {
     signInWithApple: signIn,
     signInWithFacebook: signIn,

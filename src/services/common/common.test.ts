@@ -11,10 +11,9 @@ const countries = [
 ];
 
 function start(platform: (request: Request) => Promise<Response> | Response = () => Response.json(countries)) {
-  const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) => {
-    bound.bindMock(UI.NotificationService, {});
-    bound.bindMock(UI.SnackbarService, {});
-  });
+  const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) =>
+    bound.bindMock(UI.NotificationService, {}),
+  );
   storage.setAuthCredentials('token');
   return { container, logger };
 }
