@@ -16,5 +16,27 @@ interface AppsFlyerPlugin extends Pick<AppsFlyerSdk, 'getAppsFlyerUID' | 'update
 
 export const AppsFlyer = registerPlugin<AppsFlyerPlugin>('AppsFlyerPlugin');
 export const AppTrackingTransparency = registerPlugin<AppTrackingTransparencyPlugin>('AppTrackingTransparency');
-export const Clarity = registerPlugin<{ initialize(options: { projectId: string }): Promise<void> }>('Clarity');
 export const FirebaseAnalytics = registerPlugin<FirebaseAnalyticsPlugin>('FirebaseAnalytics');
+
+declare global {
+  interface Window {
+    /** On Android only. */
+    ClarityPlugin?: {
+      initialize(
+        projectId: string,
+        succeed: () => void,
+        fail: (error: unknown) => void,
+        options: { isIonic: boolean },
+      ): void;
+    };
+  }
+}
+
+/** This plugin is of an older kind, which puts itself into the window. */
+export const Clarity = {
+  initialize: ({ projectId }: { projectId: string }) =>
+    new Promise<void>((resolve, reject) => {
+      if (!window.ClarityPlugin) throw new Error('Clarity is not implemented here');
+      window.ClarityPlugin.initialize(projectId, resolve, reject, { isIonic: true });
+    }),
+};

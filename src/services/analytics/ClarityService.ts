@@ -5,6 +5,7 @@ import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
 import { OneTrustReadyEvent } from '@/services/cookies/events';
@@ -13,6 +14,7 @@ import { OneTrustReadyEvent } from '@/services/cookies/events';
 export class ClarityService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   private fIsStarted = false;
 
@@ -23,6 +25,8 @@ export class ClarityService {
     const isAllowed = getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ANALYTICS);
     if (this.fIsStarted || !projectId || !isAllowed || Capacitor.getPlatform() !== 'android') return;
     this.fIsStarted = true;
-    await Clarity.initialize({ projectId });
+    await Clarity.initialize({ projectId }).catch((error: unknown) =>
+      this.gLogger.warn('ClarityService', 'Cannot start', error),
+    );
   }
 }

@@ -11,9 +11,10 @@ const countries = [
 ];
 
 function start(platform: (request: Request) => Promise<Response> | Response = () => Response.json(countries)) {
-  const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) =>
-    bound.bindMock(UI.NotificationService, {}),
-  );
+  const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) => {
+    bound.bindMock(UI.NotificationService, {});
+    bound.bindMock(UI.SnackbarService, {});
+  });
   storage.setAuthCredentials('token');
   return { container, logger };
 }

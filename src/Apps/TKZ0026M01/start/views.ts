@@ -193,7 +193,7 @@ export const views: View[] = [
   [
     ViewName.ACCOUNT_COMPLAINTS_PREVIEW,
     () => import('../View/Complaints/ComplaintsListPage.vue'),
-    { needs: ['Complaints', 'CustomerOrders', 'SDK'] },
+    { needs: ['Account', 'Complaints', 'CustomerOrders', 'SDK'] },
   ],
   [ViewName.ACCOUNT_COMPLAINTS_TMP, unfinished],
   [ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP, unfinished],

@@ -31,24 +31,22 @@ export class AppsFlyerService {
 
   readonly state = { appsFlayerInitialized: false, afUID: '' };
 
-  private fStart?: Promise<void>;
-
   /** Of this installation; empty while there is none. */
   get afUID(): string {
     return this.state.afUID;
   }
 
+  /** Nobody waits for it: the phone's question stays until the customer has answered. */
   @OnEvent(FrontStartupEvent)
-  async onApplicationStartup(): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return;
-    // Before the SDK starts, which is when it hands over the link that the application was opened with.
-    await this.initialize();
-    await (this.fStart ??= this.start());
+  onApplicationStartup(): void {
+    void this.start();
   }
 
   async initialize(): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
-    await AppsFlyer.addListener('udl_callback', (result) => void this.processDeepLink(result));
+    await this.attempt('Cannot listen for links', () =>
+      AppsFlyer.addListener('udl_callback', (result) => void this.processDeepLink(result)),
+    );
   }
 
   /** One that comes before there are tabs waits in the deep-linking service, so each is handed over once. */
@@ -97,6 +95,9 @@ export class AppsFlyerService {
   }
 
   private async start(): Promise<void> {
+    if (!Capacitor.isNativePlatform() || this.state.appsFlayerInitialized) return;
+    // Before the SDK starts, which is when it hands over the link that the application was opened with.
+    await this.initialize();
     const { ios, appsFlyer } = this.gAppService.getConfig().native;
     if (!ios.appId || !appsFlyer.id) return;
     const isStarted = await this.attempt('Appsflayer initialization error', () =>

@@ -13,6 +13,7 @@ import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { OfferClickEvent, ProductViewTrackingEvent } from '../events';
 import { Analytics } from '../identifiers';
+import { tapDataLayer } from '../testing/tapDataLayer';
 
 /** What the phone's plugins were asked, as "setConsent DENIED". */
 const told = vi.hoisted((): string[] => []);
@@ -29,16 +30,12 @@ vi.mock('@/framework/device/trackingPlugins', () => {
   return { AppsFlyer: plugin('AppsFlyer '), FirebaseAnalytics: plugin(''), Clarity: plugin('Clarity ') };
 });
 
-type Sent = ['event', string, Record<string, unknown> & { items: Record<string, unknown>[] }];
-
 async function start({ isPhone = false } = {}) {
-  const dataLayer: Sent[] = [];
-  vi.stubGlobal('dataLayer', dataLayer);
+  const sent = tapDataLayer();
   const shop = await startShop();
   // Only now, since the test has no other plugins to start with.
   if (isPhone) vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
-  for (const chunk of ['Cart', 'Cookies']) await shop.container.get(Korvo.AsyncContainerLoader).loadChunk(chunk, false);
-  const sent = (name: string) => dataLayer.filter(([, event]) => event === name).map(([, , params]) => params);
+  for (const chunk of ['Cart', 'Cookies']) await shop.container.get(Korvo.AsyncContainerLoader).loadChunk(chunk);
   const loadOffer = async (id: number) => {
     const repository = shop.container.get(ProductGQL.ProductGQLRepository);
     return (

@@ -10,9 +10,10 @@ import { commonLoader } from '../loader';
 
 function start() {
   const sandbox = createSandbox({ products: 40 });
-  const { container, logger, storage } = startApi(sandbox.fetch, commonLoader, fieldsLoader, (bound) =>
-    bound.bindMock(UI.NotificationService, {}),
-  );
+  const { container, logger, storage } = startApi(sandbox.fetch, commonLoader, fieldsLoader, (bound) => {
+    bound.bindMock(UI.NotificationService, {});
+    bound.bindMock(UI.SnackbarService, {});
+  });
   container.bindMock(Korvo.TranslationService, { translate: (key) => key });
   const config = container.get(Korvo.AppService).getConfig();
   container.get(Korvo.AppService).setConfig({ ...config, api: { ...config.api, countryCode: 'pl' } } as AppConfig);

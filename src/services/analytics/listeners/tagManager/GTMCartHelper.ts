@@ -3,12 +3,21 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { CartServiceType } from '@/services/cart/constants';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import { Precart } from '@/services/precart/identifiers';
 import type { PrecartService } from '@/services/precart/PrecartService';
 import { getOfferAttribute, getOfferItemId, getOfferSeller } from '@/services/product/offer/OfferHelpers';
+import { OfferServiceType } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
+import { ProductPage } from '@/services/productPage/identifiers';
+import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
+import { ServiceInternalCode } from '@/services/productServices/constants';
+import { ProductServices } from '@/services/productServices/identifiers';
+import type { ServiceRecordV1, ServiceRecordV2 } from '@/services/productServices/records';
+import { lowerCodeOf } from '@/services/productServices/serviceRules';
+import type { ServicesService } from '@/services/productServices/ServicesService';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantyOfferV1, WarrantyOptionV2 } from '@/services/warranties/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
@@ -41,6 +50,8 @@ export class GTMCartHelper {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
+  @injectLater('ProductPage', ProductPage.AccessoriesService) readonly gAccessoriesService!: Later<AccessoriesService>;
+  @injectLater('ProductServices', ProductServices.ServicesService) readonly gServicesService!: Later<ServicesService>;
   @injectLater('Precart', Precart.PrecartService) readonly gPrecartService!: Later<PrecartService>;
   @injectLater('Warranties', Warranties.WarrantiesGroupsService)
   readonly gWarrantiesGroupsService!: Later<WarrantiesGroupsService>;
@@ -124,6 +135,54 @@ export class GTMCartHelper {
     return Math.max(all.findIndex(({ offer_id: id }) => id === warranty.offer_id) + 1, 1);
   }
 
+  /** Among the accessories that were shown last, from 1. */
+  getAccessoryIndex({ id }: Offer): number {
+    return placeOf(id, this.gAccessoriesService.current?.state.accessories ?? []);
+  }
+
+  /** Among the first generation's services as the cart lists them, from 1. */
+  getServiceIndex({ id }: Pick<Offer, 'id'>, productId?: number): number {
+    const services = this.gServicesService.current?.flatGroupedServices ?? [];
+    const offered = services.filter(({ type }) => type === OfferServiceType.CHECKBOX);
+    return placeOf(id, this.getFinalServicesList(offered, [], productId));
+  }
+
+  /** The places of a product's services as its page lists them, from 1, by the service's id. */
+  sortMultipleServiceTypes(
+    services: readonly (ServiceRecordV1 | ServiceRecordV2)[],
+    productId?: number,
+  ): Map<number, number> {
+    const first = services.filter((service): service is ServiceRecordV1 => !('erp_index' in service));
+    const second = services.filter((service): service is ServiceRecordV2 => 'erp_index' in service);
+    const listed = this.getFinalServicesList(first, this.getServicesV2List(second), productId);
+    return new Map(listed.map(({ id }, position) => [id, position + 1]));
+  }
+
+  /** Services of a store, the second generation, and services at home. None stands there twice. */
+  getFinalServicesList(
+    services: readonly ServiceRecordV1[],
+    servicesV2: readonly ServiceRecordV2[],
+    productId?: number,
+  ): (ServiceRecordV1 | ServiceRecordV2)[] {
+    const ofProduct = this.gServicesService.current?.fCartServices?.products[productId ?? 0]?.additionals ?? [];
+    const own = (productId ? ofProduct : services).filter(
+      (service) => !servicesV2.some(({ erp_index: index }) => index === getOfferItemId(service)),
+    );
+    const ofKind = (code: string) => own.filter((service) => lowerCodeOf(service) === code.toLowerCase());
+    return [...ofKind(ServiceInternalCode.SKL), ...servicesV2, ...ofKind(ServiceInternalCode.HOD)];
+  }
+
+  /** Those at home; the ones that rule each other out come first. */
+  getServicesV2List(services = this.gServicesService.current?.cartServicesV2 ?? []): ServiceRecordV2[] {
+    const atHome = services.filter(({ type }) => type === CartServiceType.PRODUCT_HOD);
+    const isGrouped = ({ id }: ServiceRecordV2) => this.isServiceV2Grouped(id);
+    return [...atHome.filter(isGrouped), ...atHome.filter((service) => !isGrouped(service))];
+  }
+
+  isServiceV2Grouped(id: number): boolean {
+    return Boolean(this.gServicesService.current?.getServiceV2ConfigurationGroup({ id }));
+  }
+
   getSelectedWarrantyGroupName({ relation }: WarrantyOptionV2): string {
     return (relation && this.gWarrantiesService.current?.selectedWarrantyGroup(relation)?.name) || '';
   }
@@ -167,6 +226,11 @@ export class GTMCartHelper {
     this.gLogger.warn('GTMCartHelper', `${message}: ${this.route}`);
     return UNKNOWN;
   }
+}
+
+/** From 1, also for what isn't there. */
+function placeOf(id: number, all: readonly { id: number }[]): number {
+  return Math.max(all.findIndex((one) => one.id === id) + 1, 1);
 }
 
 function setSuffix(isForSet: boolean): string {

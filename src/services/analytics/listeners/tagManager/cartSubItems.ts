@@ -27,14 +27,18 @@ export function isServiceOrder(offer?: Offer | null): boolean {
   return offer?.type === 'SERVICE' && (offer.service_type as string) === 'CHECKBOX';
 }
 
-type WithCode = CartSubItem & { system_data?: { elements?: { serviceCode?: { data?: unknown } } } };
+/** The code that the platform gave a service or a warranty in the cart. */
+export function getServiceCode(item: object): string | null {
+  const { system_data: data } = item as { system_data?: { elements?: { serviceCode?: { data?: unknown } } } };
+  const code = data?.elements?.serviceCode?.data;
+  return code && typeof code === 'string' ? code : null;
+}
 
-/** The code that the platform gave it, else one that is made of its kind and its months. */
+/** Without a code of the platform's, one that is made of its kind and its months. */
 export function getWarrantyCode(warranty: CartSubItem): string {
-  const code = (warranty as WithCode).system_data?.elements?.serviceCode?.data;
-  if (code && typeof code === 'string') return code;
   const months = getOfferAttribute(warranty._embedded?.offer, 'Ilość miesięcy');
-  return (warranty.name === 'Gwarancja Plus Pełna Ochrona' ? 'GN' : 'PG') + (months ?? 'SN');
+  const kind = warranty.name === 'Gwarancja Plus Pełna Ochrona' ? 'GN' : 'PG';
+  return getServiceCode(warranty) ?? (months ? kind + months : 'SN');
 }
 
 export function getSubItemsDetails({ sub_items = [] }: CartElement, quantity: number, offer: Offer): SubItemEntry[] {
