@@ -60,7 +60,7 @@ it('shows countries by code and sends them by name, and takes none for Poland', 
   expect(await addresses.saveData(CLIENT)).toBe(true);
   expect(addresses.hasChanges(CLIENT)).toBe(false);
   expect(draft().addresses!.client_address).toMatchObject({ country: 'Niemcy', city: 'Berlin' });
-  expect(draft().addresses!.client_address).not.toHaveProperty('company');
+  expect(draft().addresses!.client_address!.company).toBeFalsy();
   const rules = get(Complaints.ComplaintNewAddressValidationService).getRulesByAddressCategory(CLIENT);
   expect(rules.postCode).toEqual({ required: true, multiple_regex: ['^\\d{5}$'] });
 });

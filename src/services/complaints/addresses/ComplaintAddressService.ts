@@ -56,7 +56,7 @@ export class ComplaintAddressService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Complaints.ComplaintAddressRepository) readonly gComplaintAddressRepository!: ComplaintAddressRepository;
-  @injectOptional(Complaints.ComplaintTransportsService) readonly gComplaintTransportsService?: ChosenTransports;
+  @injectOptional(Complaints.ComplaintTransportsService) readonly gComplaintTransportsService!: ChosenTransports | null;
 
   @OfCustomer() @Reactive() private fState = atRest();
 
@@ -73,7 +73,7 @@ export class ComplaintAddressService {
   }
 
   get nationalPhonePrefix(): string | undefined {
-    const country = this.gTranslationService.language.toUpperCase();
+    const country = this.gTranslationService.currentLang.toUpperCase();
     return (PhonePrefixCode as Record<string, string | undefined>)[country];
   }
 

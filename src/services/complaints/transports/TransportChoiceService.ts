@@ -113,7 +113,8 @@ export class TransportChoiceService {
 
   private hasAddressFor(code: string): boolean {
     return (
-      !transportRow(code).hasAddress || this.gComplaintNewAddressService.getWasThisTransportAddressOnceSelectedAndSaved(code)
+      !transportRow(code).hasAddress ||
+      this.gComplaintNewAddressService.getWasThisTransportAddressOnceSelectedAndSaved(code)
     );
   }
 }
