@@ -236,7 +236,7 @@ export const views: View[] = [
   [
     ViewName.COMPLAINT_THANK_YOU_PAGE,
     () => import('../View/Complaints/ComplaintThankYouPage.vue'),
-    { needs: ['ComplaintWizard', 'CustomerOrders', 'SDK', 'Sellers'] },
+    { needs: ['Account', 'ComplaintWizard', 'CustomerOrders', 'SDK', 'Sellers'] },
   ],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
