@@ -10,8 +10,10 @@ import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
-import { OfferClickEvent, ProductViewTrackingEvent } from '../events';
+import { WishListAddEvent } from '@/services/wishList/events';
+import { OfferClickEvent, ProductViewTrackingEvent, UAInteractionEvent } from '../events';
 import { Analytics } from '../identifiers';
 import { tapDataLayer } from '../testing/tapDataLayer';
 
@@ -71,6 +73,25 @@ it('counts each page once, also when zones ask for it again, and names the one b
       ['', '/'],
       ['/', '/search'],
     ]);
+});
+
+it('describes a product once it is there, and no more when the customer has left it', async () => {
+  const { container, events, sent, loadOffer } = await start();
+  const offer = await loadOffer(9002);
+  const pages = container.get(Analytics.GoogleTagParamsGlobalController);
+  const describePage = async (isLeft: boolean) => {
+    const description = pages.onRouteEnteredEvent('Product:Show');
+    if (isLeft) await pages.onRouteEnteredEvent('Account:Wishlist');
+    events.publish(ProductViewTrackingEvent, { offer });
+    await description;
+    events.publish(UAInteractionEvent, { eventaction: 'test' });
+    await expect.poll(() => sent('UAEvent')).toHaveLength(isLeft ? 2 : 1);
+    return sent('UAEvent').at(-1);
+  };
+  const product = { ecomm_pagetype2: 'KartaProduktu', ecomm_offer: 'QXX', category1: offer.categories!.at(-1)!.name };
+  expect(await describePage(false)).toMatchObject(product);
+  events.publish(WishListAddEvent, { offer });
+  expect(await describePage(true)).toMatchObject({ ecomm_pagetype2: 'schowek', ecomm_prodid: getOfferItemId(offer) });
 });
 
 it('tells the campaign of a link without what opens an order', async () => {
