@@ -167,7 +167,8 @@ export class GoogleTagParamsProductController {
     const [department, second] = path;
     if (!department) return null;
     return {
-      ecomm_category: (offer && this.gGTMHelper.getCategoryNameByOffer(offer)) || path.at(path.length > 2 ? -2 : -1)!.name,
+      ecomm_category:
+        (offer && this.gGTMHelper.getCategoryNameByOffer(offer)) || path.at(path.length > 2 ? -2 : -1)!.name,
       category1: department.name,
       category2: second?.name ?? '',
       ecomm_category_id: String(path.at(-1)!.id),
