@@ -118,7 +118,7 @@ export class OrderService {
 
   async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
     const numbers = orders.map(({ number }) => number);
-    await this.gEvents.trigger(OrdersSavedEvent, { orders });
+    this.gEvents.publish(OrdersSavedEvent, { orders });
     this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','), { ofCustomer: true });
     this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders), { ofCustomer: true });
     this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers, { ofCustomer: true });
