@@ -20,6 +20,9 @@ import type { ComplaintOrderNumberRepository } from './start/ComplaintOrderNumbe
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import type { GuarantorsRepository } from './start/GuarantorsRepository';
 import type { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
+import type { MarketplaceComplaintSellerContactService } from './marketplace/MarketplaceComplaintSellerContactService';
+import type { MarketplaceComplaintTimeExceededService } from './marketplace/MarketplaceComplaintTimeExceededService';
+import type { RefundFlagService } from './marketplace/RefundFlagService';
 import type { ComplaintCanNotFetchOrSaveToBackendAlertService } from './wizard/ComplaintCanNotFetchOrSaveToBackendAlertService';
 import type { ComplaintCategoriesRepository } from './wizard/ComplaintCategoriesRepository';
 import type { ComplaintCategoriesService } from './wizard/ComplaintCategoriesService';
@@ -105,6 +108,14 @@ export const Complaints = {
     'TKZ0026A00:ComplaintWarrantyRepository',
   ),
   ComplaintWarrantyService: createServiceIdentifier<ComplaintWarrantyService>('TKZ0026A00:ComplaintWarrantyService'),
+  MarketplaceComplaintTimeExceededService: createServiceIdentifier<MarketplaceComplaintTimeExceededService>(
+    'TKZ0026A00:MarketplaceComplaintTimeExceededService',
+  ),
+  /** Not bound for customers, like the next. */
+  MarketplaceComplaintSellerContactService: createServiceIdentifier<MarketplaceComplaintSellerContactService>(
+    'TKZ0026A00:MarketplaceComplaintSellerContactService',
+  ),
+  RefundFlagService: createServiceIdentifier<RefundFlagService>('Complaints:RefundFlagService'),
   ComplaintNewAddressService: createServiceIdentifier<PendingComplaintAddressService>(
     'Complaints:ComplaintNewAddressService',
   ),

@@ -155,7 +155,7 @@ const areas: ChunkMap = {
   // The first texts are those of what is complained about and why, the others those of its customer and transport.
   ComplaintWizard: {
     services: async () => (await import('@/services/complaints/wizard/loader')).complaintWizardLoader,
-    texts: ['ComplaintWizard', 'ComplaintFiling'],
+    texts: ['ComplaintWizard', 'ComplaintFiling', 'Checkout'],
     needs: ['Complaints'],
   },
   BillingDocuments: {

@@ -1,5 +1,6 @@
 import type { Container } from '@/framework/ioc';
 import { Complaints } from '../identifiers';
+import { MarketplaceComplaintTimeExceededService } from '../marketplace/MarketplaceComplaintTimeExceededService';
 import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
 import { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
 import { ComplaintCategoriesService } from './ComplaintCategoriesService';
@@ -30,6 +31,7 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(Complaints.ComplaintStepsLoadingService, ComplaintStepsLoadingService);
   container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
   container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
+  container.bind(Complaints.MarketplaceComplaintTimeExceededService, MarketplaceComplaintTimeExceededService);
   container.bind(Complaints.ComplaintNewAddressService, PendingComplaintAddressService);
   container.bind(Complaints.NewComplaintTransportsService, PendingComplaintTransportsService);
 }
