@@ -75,6 +75,8 @@ export interface World {
 
 /** A technical event, of which the collector reads no more. */
 export interface HarvestedEvent {
+  /** Empty when the customer refuses to be measured. */
+  sessionId?: string;
   localId: string;
   eventType: string;
   data: Record<string, unknown>;
