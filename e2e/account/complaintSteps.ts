@@ -1,8 +1,28 @@
 import type { Page } from '@playwright/test';
-import { tapButton } from './customerSteps';
+import { tab } from '../locators';
+import { openAccount, seeHeading, tapButton } from './customerSteps';
 
-/** What was bought in stores, see `sandbox/seed/shopPurchases.ts`. */
-export const PURCHASES = { receipt: 'S104/000026020016' };
+/** What explains complaints, to guests too. */
+export const LANDING = '/centrum-pomocy/reklamacje';
+
+export async function openComplaints(page: Page): Promise<void> {
+  await openAccount(page);
+  await tapButton(page, 'Reklamacje');
+  await page.getByRole('tab', { name: 'Zgłoszone' }).waitFor();
+}
+
+export async function seeFiled(page: Page): Promise<void> {
+  await openComplaints(page);
+  await tab(page, 'Zgłoszone').tap();
+  await page.locator('.complaint-item').first().waitFor();
+}
+
+/** The complaint at that place of the list, see `sandbox/seed/pastComplaints.ts`. */
+export async function openComplaint(page: Page, place: number): Promise<void> {
+  await seeFiled(page);
+  await page.locator('.complaint-item').nth(place).getByRole('button').tap();
+  await seeHeading(page, 'Historia');
+}
 
 /** From a page with the way to a complaint to the form for those who don't log in. */
 export async function openGuestForm(page: Page): Promise<void> {

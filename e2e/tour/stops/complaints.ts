@@ -1,29 +1,15 @@
 import type { Page } from '@playwright/test';
-import { beginComplaint, openGuestForm, PURCHASES } from '../../account/complaintSteps';
+import {
+  beginComplaint,
+  LANDING,
+  openComplaint,
+  openComplaints,
+  openGuestForm,
+  seeFiled,
+} from '../../account/complaintSteps';
 import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Stop } from '../Stop';
-
-async function openComplaints(page: Page): Promise<void> {
-  await openAccount(page);
-  await tapButton(page, 'Reklamacje');
-  await page.getByRole('tab', { name: 'Zgłoszone' }).waitFor();
-}
-
-async function seeFiled(page: Page): Promise<void> {
-  await openComplaints(page);
-  await page.getByText('Zgłoszone', { exact: true }).tap();
-  await page.locator('.complaint-item').first().waitFor();
-}
-
-/** The complaint at that place of the list, see `sandbox/seed/pastComplaints.ts`. */
-async function openComplaint(page: Page, place: number): Promise<void> {
-  await seeFiled(page);
-  await page.locator('.complaint-item').nth(place).getByRole('button').tap();
-  await seeHeading(page, 'Historia');
-}
-
-const LANDING = '/centrum-pomocy/reklamacje';
 
 /** On the page that explains complaints, to whoever is there. */
 const explained = (name: string, go: (page: Page) => Promise<unknown>, more: Partial<Stop> = {}): Stop => ({
@@ -104,7 +90,7 @@ export const complaints: Stop[] = [
     'unknown-number',
     async (page) => {
       await openGuestForm(page);
-      await beginComplaint(page, PURCHASES.receipt, { 'Zapłacona kwota': '1,5' });
+      await beginComplaint(page, 'S104/000026020016', { 'Zapłacona kwota': '1,5' });
       await page.getByText('Nie możemy znaleźć tego paragonu').waitFor();
     },
     { expectedErrors: [/404/, /NOT_FOUND/] },
