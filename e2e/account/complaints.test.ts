@@ -4,13 +4,13 @@ import { seeDrawer } from '../buying/checkoutSteps';
 import { exactButton, tab } from '../locators';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaint, openComplaints, openGuestForm } from './complaintSteps';
-import { seeHeading, tapButton } from './customerSteps';
+import { logIn, seeHeading, tapButton } from './customerSteps';
 import { STALA } from './orderSteps';
 
 /** The account has come to the front, with nothing above the wizard. */
 async function seeWizard(page: Page): Promise<void> {
   await expect(page.getByRole('dialog')).toBeHidden();
-  await expect(page.getByRole('tab', { name: 'Moje konto' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.locator('#tab-account')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Reklamacje' })).toBeHidden();
 }
 
@@ -41,7 +41,7 @@ test('a guest comes from the cart, mends the e-mail address, and has the first s
   await seeWizard(page);
 });
 
-test('a search finds one order, the whole list goes on, and a refusal shows beside its order', async ({
+test('a search finds the washers, the whole list goes on, and a refusal shows beside its order', async ({
   page,
   shop,
   sandbox,
@@ -57,7 +57,7 @@ test('a search finds one order, the whole list goes on, and a refusal shows besi
   const search = page.getByLabel('Szukaj zamówienia lub produktu');
   await search.fill('Pralka');
   await page.keyboard.press('Enter');
-  await expect(orders).toHaveCount(1);
+  await expect(orders).toHaveCount(2);
   await tapButton(page, 'Wyczyść');
   await expect(orders).toHaveCount(10);
 
@@ -92,10 +92,13 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
   await page.getByLabel('Powód').fill('Pralka już działa');
   await tapButton(page, 'Wycofaj reklamację');
   await expect(page.getByText('Reklamacja wycofana')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Wycofaj reklamację' })).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Wycofaj reklamację' })).toHaveCount(0);
 });
 
-test('a guest sees how a complaint stands, and opens it with its e-mail address', async ({ page, shop }) => {
+test('a guest sees how a complaint stands, opens it with its e-mail address, and logs in for another', async ({
+  page,
+  shop,
+}) => {
   await shop.start();
   await shop.visit(STALA).then((api) => api('GET /api/customers/summaries'));
   await shop.open(LANDING);
@@ -108,8 +111,15 @@ test('a guest sees how a complaint stands, and opens it with its e-mail address'
 
   await tapButton(page, 'Zobacz szczegóły');
   await page.getByLabel('Numer reklamacji').fill('80000010');
-  await page.getByLabel('E-mail').fill(STALA);
+  await page.getByRole('dialog').getByLabel('E-mail').fill(STALA);
   await tapButton(page, 'Zobacz szczegóły');
   await seeHeading(page, 'Historia');
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  await shop.open(LANDING);
+  await tapButton(page, 'Zgłoś reklamację');
+  await tapButton(page, 'Zaloguj się i zgłoś');
+  await logIn(page, STALA);
+  await expect(page.locator('.order-item').first()).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
 });

@@ -7,7 +7,7 @@ import {
   openGuestForm,
   seeFiled,
 } from '../../account/complaintSteps';
-import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Stop } from '../Stop';
 
