@@ -1,4 +1,6 @@
 import type { Container } from '@/framework/ioc';
+import { Sellers } from '@/services/sellers/identifiers';
+import { MarketplaceSellersRepository } from '@/services/sellers/MarketplaceSellersRepository';
 import { Complaints } from '../identifiers';
 import { MarketplaceComplaintSellerContactService } from './MarketplaceComplaintSellerContactService';
 import { RefundFlagService } from './RefundFlagService';
@@ -7,5 +9,6 @@ import { RefundFlagService } from './RefundFlagService';
 export function complaintSellerContactLoader(container: Container): void {
   container.bind(Complaints.RefundFlagService, RefundFlagService);
   if (!container.get(Complaints.RefundFlagService).isTmpMarketplaceComplaintSellerContactEnabled) return;
+  container.bind(Sellers.MarketplaceSellersRepository, MarketplaceSellersRepository);
   container.bind(Complaints.MarketplaceComplaintSellerContactService, MarketplaceComplaintSellerContactService);
 }
