@@ -12,6 +12,7 @@ import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { coupons } from './stops/coupons';
 import { complaints } from './stops/complaints';
+import { complaintFiling } from './stops/complaintFiling';
 import { complaintSteps } from './stops/complaintSteps';
 import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
@@ -54,6 +55,7 @@ const AREAS = {
   loyalty,
   complaints,
   complaintSteps,
+  complaintFiling,
   customerOrders,
   tracking,
   returns,
