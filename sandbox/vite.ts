@@ -1,13 +1,14 @@
 import { getRequestListener } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Server } from 'socket.io';
-import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
+import { loadEnv, type Plugin, type PreviewServer, type ViteDevServer } from 'vite';
 import type { Sandbox } from './index';
 import { loadSandbox } from './load.ts';
+import { sandboxSettings } from './settings.ts';
 
 /** Everything below these is the platform's; the rest is the app's own. */
 const MOUNTED =
-  /^\/(api|_app|_route|_sandbox|_mobile|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
+  /^\/(api|korvo-api|_pre|_app|_route|_sandbox|_mobile|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
 
 /** The other addresses of the shop are its website, when the app's browser opens them. */
 const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
@@ -15,7 +16,15 @@ const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
 /** The sandbox on the dev and the preview server: one process, one port. A test may bring its own. */
 export function sandbox(own?: Sandbox): Plugin {
   const configure = (server: ViteDevServer | PreviewServer) => mount(server, own);
-  return { name: 'sandbox', configureServer: configure, configurePreviewServer: configure };
+  return {
+    name: 'sandbox',
+    config(_, { command, mode, isPreview }) {
+      const isStarted = command === 'serve' && !isPreview && !process.env.VITEST;
+      return isStarted ? { define: sandboxSettings(loadEnv(mode, process.cwd(), 'SHOP_')) } : undefined;
+    },
+    configureServer: configure,
+    configurePreviewServer: configure,
+  };
 }
 
 async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 21;
+export const WORLD_VERSION = 22;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -40,6 +40,8 @@ export interface World {
   announcements: Record<number, Announcement>;
   menus: Record<number, Menu>;
   controlValues: Record<string, string>;
+  /** Switched by developers in the application's toolbar. */
+  featureFlags: Record<string, unknown>;
 
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
