@@ -32,6 +32,7 @@ import { recommendations } from './stops/recommendations';
 import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { toolbar } from './stops/toolbar';
 import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
@@ -76,6 +77,7 @@ const AREAS = {
   content,
   help,
   notifications,
+  toolbar,
 };
 
 export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

@@ -43,8 +43,8 @@ export abstract class ToolbarFilters<State extends object, Tab> {
     this.select(key, []);
   }
 
-  filterAmount(keys: SelectionOf<State> | SelectionOf<State>[]): number {
-    return [keys].flat().reduce((sum, key) => sum + this.selection(key as SelectionOf<State>).length, 0);
+  filterAmount(keys: string | string[]): number {
+    return [keys].flat().reduce((sum, key) => sum + (this.selection(key as SelectionOf<State>)?.length ?? 0), 0);
   }
 
   clearAll(): void {

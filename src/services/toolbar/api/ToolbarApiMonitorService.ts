@@ -11,6 +11,7 @@ import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { DEVELOPER_COOKIE } from '../constants';
 import { Toolbar } from '../identifiers';
 import type { ToolbarRequestService } from '../request/ToolbarRequestService';
@@ -97,6 +98,7 @@ export class ToolbarApiMonitorService {
   }
 
   @OnEvent(CustomerLeftEvent)
+  @OnEvent(PlacedOrderLeftEvent)
   handleCustomerLeft(): void {
     if (this.gCookieStorage.get(DEVELOPER_COOKIE)) return;
     this.state.entries = [];
