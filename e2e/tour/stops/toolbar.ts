@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openTools, startAsDeveloper, tapHomeTab } from '../../toolbarSteps';
+import { askForCode, beDeveloper, openTools } from '../../toolbarSteps';
 import type { Stop } from '../Stop';
 
 const PHONE = 9018;
@@ -8,7 +8,6 @@ const CART = { cart: [PHONE, WASHER] };
 
 /** Opens a panel of the menu, and waits for a text in it. */
 const panel = (name: string, text: string | RegExp) => async (page: Page) => {
-  await startAsDeveloper(page);
   const dialog = await openTools(page, name);
   await dialog.getByText(text).first().waitFor();
   return dialog;
@@ -22,29 +21,18 @@ const openCartPart = (name: string, text: string | RegExp) => async (page: Page)
 };
 
 const openEntry = (tab: string, text: string | RegExp) => async (page: Page) => {
-  const dialog = await panel('Zapytania API', /categories\/tree/)(page);
-  await dialog
-    .getByRole('button', { name: /categories\/tree/ })
-    .first()
-    .tap();
-  const entry = page.getByRole('dialog', { name: /^GET/ });
+  const dialog = await panel('Zapytania API', /authentication/)(page);
+  await dialog.getByRole('button', { name: /authentication/ }).tap();
+  const entry = page.getByRole('dialog', { name: /^POST/ });
   await entry.getByText(tab, { exact: true }).tap();
   await entry.getByText(text).first().waitFor();
   return entry;
 };
 
-const stops: Stop[] = [
-  {
-    name: 'code',
-    async go(page) {
-      await tapHomeTab(page);
-      await page.getByRole('button', { name: 'Zatwierdź' }).waitFor();
-    },
-  },
+const ofDevelopers: Stop[] = [
   {
     name: 'menu',
     async go(page) {
-      await startAsDeveloper(page);
       await (await openTools(page)).getByText('Wyłącz tryb dewelopera').waitFor();
     },
   },
@@ -86,9 +74,9 @@ const stops: Stop[] = [
   {
     name: 'state',
     async go(page) {
-      const dialog = await panel('Stan serwisów', 'Layout:ClientService.state')(page);
+      const dialog = await panel('Stan serwisów', /ClientService/)(page);
       await dialog.getByPlaceholder('Search...').fill('client');
-      await dialog.getByRole('button', { name: 'Layout:ClientService.state' }).tap();
+      await dialog.getByRole('button', { name: /Layout:.*ClientService/ }).tap();
       await dialog.getByText('isDarkTheme').waitFor();
     },
   },
@@ -139,7 +127,6 @@ const stops: Stop[] = [
   {
     name: 'links',
     async go(page) {
-      await startAsDeveloper(page);
       await (await openTools(page)).getByText('Test linków').tap();
       await page.getByLabel('Link albo ścieżka').last().fill('https://shop.test.other.test');
       await page.getByRole('dialog', { name: 'Test linków' }).getByRole('button', { name: 'Zatwierdź' }).tap();
@@ -150,7 +137,6 @@ const stops: Stop[] = [
   {
     name: 'data-layer',
     async go(page) {
-      await startAsDeveloper(page);
       await page.evaluate(() => {
         const time = { eventTimeIso: '2026-03-16T10:00:00Z', items: [{ item_id: '9018' }] };
         (window as { dataLayer?: unknown[] }).dataLayer?.push(['event', 'view_item', time]);
@@ -162,5 +148,7 @@ const stops: Stop[] = [
   },
 ];
 
-// Each leaves the developer mode on, which the next start would find.
-export const toolbar: Stop[] = stops.map((stop) => ({ ...stop, isAlone: true }));
+export const toolbar: Stop[] = [
+  { name: 'code', go: askForCode },
+  ...ofDevelopers.map((stop) => ({ ...stop, prepare: beDeveloper })),
+];
