@@ -3,7 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import { join } from 'node:path';
 import { build, preview } from 'vite';
 import type { Sandbox } from '../sandbox';
-import { sandboxSettings } from '../sandbox/settings';
+import { SANDBOX_SETTINGS } from '../sandbox/settings';
 import { sandbox } from '../sandbox/vite';
 
 /** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
@@ -19,7 +19,9 @@ export default async function buildApplication() {
   await build({
     build: { outDir, emptyOutDir: true },
     envPrefix: 'JOURNEY_',
-    define: sandboxSettings(),
+    define: Object.fromEntries(
+      Object.entries(SANDBOX_SETTINGS).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)]),
+    ),
     logLevel: 'error',
   });
   return () => rm(outDir, { recursive: true });

@@ -1,10 +1,10 @@
 import { getRequestListener } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { Server } from 'socket.io';
-import { loadEnv, type Plugin, type PreviewServer, type ViteDevServer } from 'vite';
+import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
 import type { Sandbox } from './index';
 import { loadSandbox } from './load.ts';
-import { sandboxSettings } from './settings.ts';
+import { SANDBOX_SETTINGS } from './settings.ts';
 
 /** Everything below these is the platform's; the rest is the app's own. */
 const MOUNTED =
@@ -16,15 +16,14 @@ const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
 /** The sandbox on the dev and the preview server: one process, one port. A test may bring its own. */
 export function sandbox(own?: Sandbox): Plugin {
   const configure = (server: ViteDevServer | PreviewServer) => mount(server, own);
-  return {
-    name: 'sandbox',
-    config(_, { command, mode, isPreview }) {
-      const isStarted = command === 'serve' && !isPreview && !process.env.VITEST;
-      return isStarted ? { define: sandboxSettings(loadEnv(mode, process.cwd(), 'SHOP_')) } : undefined;
-    },
-    configureServer: configure,
-    configurePreviewServer: configure,
-  };
+  return { name: 'sandbox', config: giveKeys, configureServer: configure, configurePreviewServer: configure };
+}
+
+/** What the machine sets itself stays. On the sandbox's phones the application starts what measures advertisements. */
+function giveKeys(_: unknown, { command }: { command: string }): void {
+  if (command !== 'serve' || process.env.VITEST) return;
+  const keys = { SHOP_APPSFLYER_KEY: 'sandbox', SHOP_IOS_APP_ID: '1' };
+  for (const [name, value] of Object.entries({ ...SANDBOX_SETTINGS, ...keys })) process.env[name] ??= value;
 }
 
 async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {

@@ -25,6 +25,8 @@ export const controlValues: Record<string, string> = {
   invoice_regex: '^(S[0-9]{3,4}/(F|SP)/[0-9]{13}|FS/[0-9]{4}/[0-9]{8,14})$',
   receipt_regex: '^S[0-9]{3,4}/[0-9]{12}$',
   online_order_regex: '^[0-9]{11}$',
+  // "1" offers the instalments that the older checkout has a form for.
+  instalment_form_enabled: '0',
   inpost_minimal_zoom: '8',
   inpost_points_limit: '500',
   mobile_form_id_contact_form_modal: '171',

@@ -27,6 +27,7 @@ export function offeredPayments(basket: Basket): PaymentMethod[] {
     hasSellers: hasSellers(basket),
     transport: basket.cart.transports[RETAILER]?.code,
     hasDigital: own.some(({ product }) => product.traits?.electronic),
+    hasInstalmentForm: basket.world.controlValues.instalment_form_enabled === '1',
   };
   return PAYMENT_METHODS.filter(({ fits, forSellers }) => (own.length > 0 || forSellers) && (fits?.(facts) ?? true));
 }

@@ -9,6 +9,8 @@ export interface PaymentFacts {
   transport: string | undefined;
   /** Codes, gift cards or a subscription are among the goods. */
   hasDigital: boolean;
+  /** The shop's switch for the instalments that are applied for on a form of their own. */
+  hasInstalmentForm: boolean;
 }
 
 export interface PaymentMethod {
@@ -77,6 +79,7 @@ export const PaymentId = {
   LEASING_OFFLINE: 20,
   /** With a seller in the cart. It is paid on the other operator's page. */
   APPLE_PAY_P24: 21,
+  INSTALMENTS_FORM: 22,
 } as const;
 
 const TPAY = { code: 'tpay', integration: 'tpay' };
@@ -252,6 +255,15 @@ export const PAYMENT_METHODS: PaymentMethod[] = [
     integration: 'mps',
     parameters: { ...INSTALMENT_PARAMETERS, mps: '1' },
     fits: from(100_000),
+  },
+  {
+    id: PaymentId.INSTALMENTS_FORM,
+    name: 'Raty z formularzem',
+    ...INSTALMENTS,
+    code: 'santandersoap',
+    integration: 'installment_offline',
+    parameters: INSTALMENT_PARAMETERS,
+    fits: (facts) => facts.hasInstalmentForm && from(30_000)(facts),
   },
   {
     id: PaymentId.LEASING,

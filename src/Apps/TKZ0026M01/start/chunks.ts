@@ -12,6 +12,7 @@ const areas: ChunkMap = {
   Analytics: {
     services: async () => (await import('@/services/analytics/loader')).registerAnalyticsServices,
   },
+  HostApplication: { services: async () => (await import('@/services/analytics/listeners/hostLoader')).hostLoader },
   Forms: {
     services: async () => (await import('@/services/forms/loader')).formsLoader,
     texts: ['Form'],
@@ -151,6 +152,12 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/complaints/loader')).complaintsLoader,
     texts: ['Complaints'],
     needs: ['Analytics', 'ComplaintsEntry', 'Forms'],
+  },
+  // The first texts are those of what is complained about and why, the others those of its customer and transport.
+  ComplaintWizard: {
+    services: async () => (await import('@/services/complaints/wizard/loader')).complaintWizardLoader,
+    texts: ['ComplaintWizard', 'ComplaintFiling'],
+    needs: ['Complaints'],
   },
   BillingDocuments: {
     services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,

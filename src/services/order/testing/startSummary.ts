@@ -11,11 +11,14 @@ import { Order } from '../identifiers';
 interface Situation extends CheckoutChoices {
   /** A seller's product is in the cart too. */
   isMixed?: boolean;
+  /** Settings of the shop that differ. */
+  controlValues?: Record<string, string>;
 }
 
 /** For tests: Anna on the loaded summary. The sandbox's clock stands until it is advanced. */
-export async function startSummary({ isMixed, ...checkout }: Situation) {
+export async function startSummary({ isMixed, controlValues, ...checkout }: Situation) {
   const sandbox = createSandbox();
+  Object.assign(sandbox.world.controlValues, controlValues);
   const shop = await startShop({ chunks: ['Order'], customer: 'anna@example.test', sandbox });
   const { container } = shop;
   const platform = container.get(Ondrel.OndrelApiService);

@@ -27,23 +27,24 @@ export class CartGiftCardService extends GiftCardHolder {
   }
 
   /** What the picked cards would pay: they never pay for the sellers' items. */
-  get selectedCardsSum(): number {
+  override get selectedCardsSum(): number {
     return Math.min(balanceOf(this.state.selectedGiftCards), this.gMarketPlaceCartService.legacyCartTotalWithTransport);
   }
 
-  get restAfterSelectedCards(): number {
+  override get restAfterSelectedCards(): number {
     return Math.max((this.gMarketPlaceCartService.state.summary?.total ?? 0) - this.selectedCardsSum, 0);
   }
 
-  /** After a failure there are none. */
-  async loadGiftCards(): Promise<void> {
+  /** False after a failure, when there are none. */
+  loadGiftCards(): Promise<boolean> {
     const isLatest = this.fLoads.begin();
-    await this.whileBusy(GiftCardBusyState.LOADING_GIFT_CARD_LIST, async () => {
+    return this.whileBusy(GiftCardBusyState.LOADING_GIFT_CARD_LIST, async () => {
       const answer = await this.gCartGiftCardRepository.getAllGiftCards().catch((error: unknown) => {
         this.gLogger.warn('CartGiftCardService:loadGiftCards', 'Cannot load gift cards', error);
-        return null;
+        return undefined;
       });
       if (isLatest()) this.state.giftCards = answer?.cards ?? [];
+      return answer !== undefined;
     });
   }
 
@@ -62,20 +63,6 @@ export class CartGiftCardService extends GiftCardHolder {
     return this.change('deactivateAllGiftCards', GiftCardBusyState.DEACTIVATE_ALL_GIFT_CARD, deactivate);
   }
 
-  /** The picked cards, in their order, become the only active ones. One reload shows how far that went. */
-  activateSelectedGiftCards(): Promise<boolean> {
-    const cards = [...this.state.selectedGiftCards];
-    return this.change('setActivityGiftCard', GiftCardBusyState.ACTIVATE_GIFT_CARD, async () => {
-      await this.gCartGiftCardRepository.deactivateAllGiftCards();
-      try {
-        for (const { number } of cards)
-          await this.gCartGiftCardRepository.setActivityGiftCard({ number, is_active: true });
-      } finally {
-        await this.reload();
-      }
-    });
-  }
-
   /** The text for a card that was refused. */
   handleError({ code, message }: Pick<ApiError, 'code' | 'message'>): string {
     if (code === '400') return this.gTranslationService.translate('Checkout.GiftCard.Cards.Alert.Error400');
@@ -92,8 +79,7 @@ export class CartGiftCardService extends GiftCardHolder {
     Object.assign(this.state, initialGiftCardState(), { isChecked: false });
   }
 
-  /** What is left to pay decides which payments are offered. */
-  private async reload(): Promise<void> {
+  protected async reload(): Promise<void> {
     await Promise.all([
       this.gCartService.refresh(),
       this.loadGiftCards(),

@@ -57,6 +57,15 @@ export abstract class GiftCardHolder {
     return balanceOf(this.activeGiftCards);
   }
 
+  /** What the picked cards hold. */
+  get selectedCardsSum(): number {
+    return balanceOf(this.state.selectedGiftCards);
+  }
+
+  get restAfterSelectedCards(): number {
+    return Math.max((this.gCartService.state.summary?.total ?? 0) - this.selectedCardsSum, 0);
+  }
+
   loadSelectedGiftCards(): void {
     this.state.selectedGiftCards = this.activeGiftCards;
   }
@@ -70,9 +79,26 @@ export abstract class GiftCardHolder {
     this.state.selectedGiftCards = this.state.selectedGiftCards.filter((card) => card.number !== number);
   }
 
+  /** The picked cards, in their order, become the only active ones. One reload shows how far that went. */
+  activateSelectedGiftCards(): Promise<boolean> {
+    const cards = [...this.state.selectedGiftCards];
+    return this.change('setActivityGiftCard', GiftCardBusyState.ACTIVATE_GIFT_CARD, async () => {
+      await this.gCartGiftCardRepository.deactivateAllGiftCards();
+      try {
+        for (const { number } of cards)
+          await this.gCartGiftCardRepository.setActivityGiftCard({ number, is_active: true });
+      } finally {
+        await this.reload();
+      }
+    });
+  }
+
   resetErrorMessage(): void {
     Object.assign(this.state, { isError: false, errorMessage: '' });
   }
+
+  /** The cart, its cards, and the payments, which depend on what is left to pay. */
+  protected abstract reload(): Promise<void>;
 
   protected async whileBusy<T>(busyState: GiftCardBusyState, work: () => Promise<T>): Promise<T> {
     this.fRunning += 1;

@@ -46,9 +46,12 @@ export class GiftCardService extends GiftCardHolder {
     this.modalState.isOpenAddGiftCardDrawer = !this.modalState.isOpenAddGiftCardDrawer;
   }
 
-  async loadGiftCards(): Promise<void> {
-    await this.whileBusy(GiftCardBusyState.LOADING_GIFT_CARD_LIST, () => this.gCartGiftCardService.loadGiftCards());
+  /** False after a failure, when there are none. */
+  async loadGiftCards(): Promise<boolean> {
+    const load = () => this.gCartGiftCardService.loadGiftCards();
+    const isLoaded = await this.whileBusy(GiftCardBusyState.LOADING_GIFT_CARD_LIST, load);
     this.state.giftCards = this.gCartGiftCardService.state.giftCards;
+    return isLoaded;
   }
 
   /** A card that is refused leaves the form open as it was typed. */
@@ -78,7 +81,7 @@ export class GiftCardService extends GiftCardHolder {
   deactivateAllGiftCards(reload = true): Promise<boolean> {
     return this.change('deactivateAllGiftCards', GiftCardBusyState.DEACTIVATE_ALL_GIFT_CARD, async () => {
       await this.gCartGiftCardRepository.deactivateAllGiftCards();
-      if (reload) await Promise.all([this.reload(), this.gPaymentService.loadPaymentGroups()]);
+      if (reload) await this.reload();
     });
   }
 
@@ -95,8 +98,8 @@ export class GiftCardService extends GiftCardHolder {
     this.modalState.isOpenAddGiftCardDrawer = false;
   }
 
-  private async reload(): Promise<void> {
-    await Promise.all([this.gCartService.refresh(), this.loadGiftCards()]);
+  protected async reload(): Promise<void> {
+    await Promise.all([this.gCartService.refresh(), this.loadGiftCards(), this.gPaymentService.loadPaymentGroups()]);
   }
 
   private describe({ code, message }: ApiError): string {

@@ -16,16 +16,12 @@ import PaymentApplePay from './PaymentApplePay.vue';
 import PaymentCard from './PaymentCard.vue';
 import PaymentCardV1 from './PaymentCardV1.vue';
 import PaymentGooglePay from './PaymentGooglePay.vue';
+import PaymentInstallment from './PaymentInstallment.vue';
+import PaymentInstallmentRedirect from './PaymentInstallmentRedirect.vue';
 
-/** Orders the retailer's cart by itself, and shows the screen that pays it. */
-async function show(view: unknown, payment: number, prepare?: (container: Container) => void) {
-  const checkout = await startSummary({ payment });
-  const { container, cartStack } = checkout;
-  container.expand(olderCheckoutLoader);
-  await container.get(OlderCheckout.CartSummaryService).buyAndPay();
-  prepare?.(container);
+async function mount(view: unknown, container: Container) {
   const installToolkit = await loadToolkit();
-  const { find } = mountComponent(view, {
+  return mountComponent(view, {
     container,
     install(app) {
       installToolkit(app);
@@ -33,6 +29,16 @@ async function show(view: unknown, payment: number, prepare?: (container: Contai
       app.component('i18n', { render: () => null });
     },
   });
+}
+
+/** Orders the retailer's cart by itself, and shows the screen that pays it. */
+async function show(view: unknown, payment: number, prepare?: (container: Container) => void) {
+  const checkout = await startSummary({ payment, controlValues: { instalment_form_enabled: '1' } });
+  const { container, cartStack } = checkout;
+  container.expand(olderCheckoutLoader);
+  await container.get(OlderCheckout.CartSummaryService).buyAndPay();
+  prepare?.(container);
+  const { find } = await mount(view, container);
   return { ...checkout, find, viewName: () => cartStack.getCurrentViewParams().viewName };
 }
 
@@ -82,6 +88,23 @@ describe('the screens that pay one order', () => {
     await nextTick();
     find('.cards-list > button').click();
     await expect.poll(viewName, { timeout: 20_000 }).toBe(next);
+  });
+
+  it('hand the chosen instalments to the bank', async () => {
+    const { container, find, viewName } = await show(PaymentInstallment, PaymentId.INSTALMENTS_FORM);
+    expect(viewName()).toBe(ViewName.ORDER_PAYMENT_INSTALLMENT);
+    (await vi.waitUntil(() => find('.ui-card .ui-button'), { timeout: 20_000 })).click();
+    await expect.poll(viewName).toBe(ViewName.ORDER_PAYMENT_INSTALLMENT_REDIRECT);
+
+    const opened = vi.spyOn(container.get(Device.InAppBrowserService), 'openBrowser').mockResolvedValue();
+    const countdown = await mount(PaymentInstallmentRedirect, container);
+    countdown.find('.redirect-btn').click();
+    await expect.poll(viewName).toBe(ViewName.ORDER_PAYMENT_PENDING);
+    const [, hash] = /submit\/(.+)/.exec(opened.mock.calls[0][0].url)!;
+    expect(JSON.parse(atob(decodeURIComponent(hash)))).toMatchObject({
+      provider: expect.any(String),
+      data: { bank_offer: { installment_id: expect.any(Number), first_payment: 0 } },
+    });
   });
 
   it.each([
