@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 22;
+export const WORLD_VERSION = 23;
 
 /** An amount in grosze. */
 export type Grosze = number;

@@ -25,7 +25,7 @@ test('a search can be sent again from the list of requests, and finds the same',
   await shop.start({ prepare: beDeveloper });
   const answers: Promise<string>[] = [];
   page.on('response', (response) => {
-    if (/\/api\/search\/[^/]*etui\?/.test(response.url())) answers.push(response.text());
+    if (response.url().includes('OfferBySearch')) answers.push(response.text());
   });
   await searchFor(page, 'telefonów & etui');
   await expect(offers(page).first()).toContainText('Etui');
@@ -34,10 +34,10 @@ test('a search can be sent again from the list of requests, and finds the same',
 
   const panel = await openTools(page, 'Zapytania API');
   await panel
-    .getByRole('button', { name: /search\/.*etui/ })
+    .getByRole('button', { name: /OfferBySearch/ })
     .last()
     .tap();
-  const entry = page.getByRole('dialog', { name: /etui/ });
+  const entry = page.getByRole('dialog', { name: /OfferBySearch/ });
   await entry.getByText('REQUEST', { exact: true }).tap();
   await entry.getByRole('button', { name: 'Edit and send' }).tap();
   const tool = page.getByRole('dialog', { name: 'Request', exact: true });

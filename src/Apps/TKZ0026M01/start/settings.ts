@@ -122,10 +122,11 @@ const DEFAULTS = {
  * behind it, such as SHOP_API_URL_PRE. In either "{origin}" is the application's own host.
  */
 export function setting(name: keyof typeof DEFAULTS, stage: Stage = 'prod'): string {
-  const value = settingOfStage(name, stage) || environment[name] || DEFAULTS[name];
-  return value.replace('{origin}', origin);
+  return (readSetting(name, stage) || DEFAULTS[name]).replace('{origin}', origin);
 }
 
+/** As the build has it, with no default. */
+export const readSetting = (name: string, stage: Stage) => settingOfStage(name, stage) || environment[name];
+
 /** Whether the build has a value of its own for the stage. */
-export const settingOfStage = (name: keyof typeof DEFAULTS, stage: Stage) =>
-  environment[`${name}_${stage.toUpperCase()}`];
+export const settingOfStage = (name: string, stage: Stage) => environment[`${name}_${stage.toUpperCase()}`];
