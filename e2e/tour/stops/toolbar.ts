@@ -46,15 +46,6 @@ const ofDevelopers: Stop[] = [
     },
   },
   { name: 'api', go: panel('Zapytania API', /categories\/tree/) },
-  {
-    name: 'api-filters',
-    async go(page) {
-      const dialog = await panel('Zapytania API', /categories\/tree/)(page);
-      await dialog.getByRole('button', { name: 'Filters' }).tap();
-      await page.getByRole('button', { name: 'Methods' }).tap();
-      await page.getByLabel('GET').check();
-    },
-  },
   { name: 'entry-data', go: openEntry('DATA', /statusCode/) },
   { name: 'entry-request', go: openEntry('REQUEST', 'Edit and send') },
   { name: 'entry-response', go: openEntry('RESPONSE', 'Body') },
@@ -144,6 +135,16 @@ const ofDevelopers: Stop[] = [
       const dialog = await openTools(page, 'Data layer');
       await dialog.getByText('event -> view_item').waitFor();
       await dialog.getByRole('button', { name: 'expandAll' }).first().tap();
+    },
+  },
+  // Last, since what it chooses stays.
+  {
+    name: 'api-filters',
+    async go(page) {
+      const dialog = await panel('Zapytania API', /categories\/tree/)(page);
+      await dialog.getByRole('button', { name: 'Filters' }).tap();
+      await page.getByRole('button', { name: 'Methods' }).tap();
+      await page.getByLabel('GET').check();
     },
   },
 ];
