@@ -40,6 +40,8 @@ export interface World {
   announcements: Record<number, Announcement>;
   menus: Record<number, Menu>;
   controlValues: Record<string, string>;
+  /** Switched by developers in the application's toolbar. */
+  featureFlags: Record<string, unknown>;
 
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
