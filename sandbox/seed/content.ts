@@ -11,6 +11,7 @@ import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
 import { plusPage } from './plusPage';
 import { producers } from './producers';
+import { COMPLAINT_STEP_TEXTS } from './complaintStepTexts';
 import { complaintQuestions, orderQuestions, pages, texts } from './texts';
 
 const MEDIA = '/media/cache/filemanager_original';
@@ -24,6 +25,9 @@ export function seedContent(world: World): void {
   const complaints = COMPLAINT_TEXTS.map(([zone, html]) => ['complaints', zone, html] as const);
   for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS, ...complaints]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
+  }
+  for (const [zone, content] of COMPLAINT_STEP_TEXTS) {
+    addPage(world, { name: zone, type: 'snippet', places: [{ code: 'complaints', zones: [zone] }], content });
   }
   for (const [zone, name, content] of complaintQuestions) {
     addPage(world, { name, type: 'snippet', places: [{ code: 'complaints', zones: [zone] }], content });

@@ -227,9 +227,6 @@ export const views: View[] = [
     () => import('../View/Complaints/ComplaintDetails.vue'),
     { needs: ['Complaints', 'CustomerOrders'] },
   ],
-  [ViewName.COMPLAINT_CATEGORIES, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_REASON_STEP, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_DESCRIPTION_STEP, unfinished, { needs: ['ComplaintWizard'] }],
   [
     ViewName.COMPLAINT_DATA_STEP,
     () => import('../View/Complaints/ComplaintDataStep.vue'),
@@ -244,6 +241,21 @@ export const views: View[] = [
     ViewName.COMPLAINT_THANK_YOU_PAGE,
     () => import('../View/Complaints/ComplaintThankYouPage.vue'),
     { needs: ['Account', 'ComplaintWizard', 'CustomerOrders', 'SDK', 'Sellers'] },
+  ],
+  [
+    ViewName.COMPLAINT_CATEGORIES,
+    () => import('../View/Complaints/ComplaintsCategories.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_REASON_STEP,
+    () => import('../View/Complaints/ComplaintReasonStep.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_DESCRIPTION_STEP,
+    () => import('../View/Complaints/ComplaintDescriptionStep.vue'),
+    { needs: ['ComplaintWizard'] },
   ],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
