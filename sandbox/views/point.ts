@@ -91,7 +91,7 @@ export function posRecord(store: Store, asQXBox: boolean, origin: string) {
   return { ...record, qx_box_data: box };
 }
 
-/** The same, with what the store has of the cart. */
+/** The store as above, with what it has of the cart. */
 export function posForCart(basket: Basket, store: Store, asQXBox: boolean) {
   const variants = linesOf(basket, RETAILER).map(({ offer }) => ({
     product_id: offer.product_id,
