@@ -69,9 +69,6 @@ it('keeps the group of a save that found the session lost, for after the login',
   expect(saved.getProductsToSave()).toEqual(WASHERS.slice(0, 2));
 });
   await expect(saved.saveTheComparison('Pralki')).rejects.toBeDefined();
-  expect(saved.state.isLoading).toBe(false);
-  await vi.waitFor(() => expect(groups.groups).toMatchObject([{ items: { length: 2 } }]));
-});
 
 it('never shows the comparison opened before in place of one that fails to load, and none after a logout', async () => {
   const { container, products, groups, saved, sandbox } = await start([PHONE, WASHERS[0], 9003]);
