@@ -5,6 +5,7 @@ import { areasOf, chooseItem, isLate, itemsOf, productOfDraft } from '../../mode
 import { fileComplaint } from '../../model/complaints/complaints';
 import { chosenTransport, transportsFor } from '../../model/complaints/complaintTransports';
 import { daysFor } from '../../model/complaints/complaintDays';
+import { orderOfDocument } from '../../model/orders/billingDocuments';
 import { addressOf, guestOrder } from '../../model/orders/past';
 import { GUARANTORS } from '../../seed/guarantors';
 import { emailAddress, list, number, object, oneOf, optional, text, whole, type Shape } from '../../shapes';
@@ -36,8 +37,10 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
     checkCaptcha(call);
     const { documentNumber, amount } = call.body({ documentNumber: text, amount: whole(1) });
     const purchase = call.world.shopPurchases.find((it) => it.number === documentNumber && it.total === amount);
-    if (!purchase) fail(404, { errors: ['DOCUMENT_NOT_FOUND'] });
-    begin(call, { order: null, purchase: documentNumber, email: call.customer?.email ?? '' });
+    const order = purchase ? undefined : orderOfDocument(call.world, documentNumber, amount);
+    if (!purchase && !order) fail(404, { errors: ['DOCUMENT_NOT_FOUND'] });
+    const email = call.customer?.email ?? order?.addresses?.main?.email ?? '';
+    begin(call, { order: order?.id ?? null, purchase: purchase?.number, email });
   });
   remove('refund-complaint/summary', (call) => void delete call.world.complaintDrafts[tokenOf(call)]);
 
@@ -156,14 +159,19 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
   });
 
   post('refund-complaint/save', (call) => {
+    const session = tokenOf(call);
+    // Whoever asks again has lost the answer.
+    const filed = Object.values(call.world.complaints).find((it) => it.session === session);
+    if (filed) return { hash: filed.hash, number: filed.number };
     const draft = draftOf(call);
     checkComplete(call.world, draft, now(call));
     const chosen = chosenTransport(call.world, draft);
     if (chosen) draft.fields.transport_code = chosen;
-    const { hash, number: complaintNumber } = fileComplaint(call.sandbox, draft, call.customer?.id ?? null);
-    delete call.world.complaintDrafts[tokenOf(call)];
-    (call.session.known_complaints ??= []).push(hash);
-    return { hash, number: complaintNumber };
+    const complaint = fileComplaint(call.sandbox, draft, call.customer?.id ?? null);
+    complaint.session = session;
+    delete call.world.complaintDrafts[session];
+    (call.session.known_complaints ??= []).push(complaint.hash);
+    return { hash: complaint.hash, number: complaint.number };
   });
 }
 

@@ -1,5 +1,7 @@
 import type { Container } from '@/framework/ioc';
+import { filingLoader } from '../filingLoader';
 import { Complaints } from '../identifiers';
+import { MarketplaceComplaintTimeExceededService } from '../marketplace/MarketplaceComplaintTimeExceededService';
 import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
 import { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
 import { ComplaintCategoriesService } from './ComplaintCategoriesService';
@@ -12,7 +14,6 @@ import { ComplaintProductsService } from './ComplaintProductsService';
 import { ComplaintStepsLoadingService } from './ComplaintStepsLoadingService';
 import { ComplaintWarrantyRepository } from './ComplaintWarrantyRepository';
 import { ComplaintWarrantyService } from './ComplaintWarrantyService';
-import { PendingComplaintAddressService, PendingComplaintTransportsService } from './pending';
 
 export function complaintWizardLoader(container: Container): void {
   container.bind(
@@ -30,6 +31,6 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(Complaints.ComplaintStepsLoadingService, ComplaintStepsLoadingService);
   container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
   container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
-  container.bind(Complaints.ComplaintNewAddressService, PendingComplaintAddressService);
-  container.bind(Complaints.NewComplaintTransportsService, PendingComplaintTransportsService);
+  filingLoader(container);
+  container.bind(Complaints.MarketplaceComplaintTimeExceededService, MarketplaceComplaintTimeExceededService);
 }
