@@ -68,7 +68,6 @@ it('keeps the group of a save that found the session lost, for after the login',
   await expect(saved.saveTheComparison('Pralki')).rejects.toBeDefined();
   expect(saved.getProductsToSave()).toEqual(WASHERS.slice(0, 2));
 });
-  await expect(saved.saveTheComparison('Pralki')).rejects.toBeDefined();
 
 it('never shows the comparison opened before in place of one that fails to load, and none after a logout', async () => {
   const { container, products, groups, saved, sandbox } = await start([PHONE, WASHERS[0], 9003]);
