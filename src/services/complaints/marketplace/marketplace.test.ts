@@ -68,6 +68,7 @@ it('neither opens the form nor the steps when nobody can tell which of them it t
   expect(await start('sellers')).toBe(false);
   expect(view()).not.toBe(ViewName.COMPLAINT_CATEGORIES);
   expect(get(Complaints.MarketplaceComplaintTimeExceededService).isVisible).toBe(false);
+  expect(get(Complaints.ComplaintOrderNumberService).state.isError).toBe(true);
 });
 
 it('leads to the seller in place of a return, and never to the seller of another order', async () => {
