@@ -6,12 +6,15 @@ import { beginComplaintOf, chooseArea, giveReason } from './complaintWizardSteps
 import { seeHeading, tapButton } from './customerSteps';
 import { STALA } from './orderSteps';
 
+const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 const MANY = { 'pagination-limit': '50' };
 
 async function attach(page: Page, name: string): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
   await tapButton(page, 'Dodaj plik');
-  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from(`photo ${name}`) });
+  // What follows the picture tells one file from the other.
+  const buffer = Buffer.concat([Buffer.from(PIXEL, 'base64'), Buffer.from(name)]);
+  await (await chooser).setFiles({ name, mimeType: 'image/png', buffer });
   await page.getByText(name).first().waitFor();
 }
 
@@ -33,10 +36,11 @@ test('exactly the photos that were kept are sent, whatever couldn’t be saved o
   await page.getByRole('radio', { name: /Gwarancja/ }).check();
   await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
   await page.getByRole('radio', { name: 'Tak' }).check();
+  await shop.settle();
 
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', method: 'PUT', times: 1 });
   await tapButton(page, 'Dalej');
-  await page.getByText('Nie udało się zapisać').waitFor();
+  await page.getByRole('alert').getByText('Nie udało się zapisać').waitFor();
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Kto zgłasza');
 
@@ -73,9 +77,9 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   await giveReason(page, 'Produkt dotarł uszkodzony');
   await attach(page, 'czajnik.png');
 
-  await sandbox.advance('10d');
   const stala = await shop.visit(STALA);
   const { elements: orders } = (await stala('GET /api/refund-complaint/orders', undefined, MANY)).data;
+  await sandbox.advance('10d');
   await begin(orders[PAST_ORDERS.findIndex(({ key }) => key === 'sellers')]);
   await seeHeading(page, 'Który produkt?');
   await page.getByRole('textbox', { name: /^Opis/ }).fill('Słuchawki nie ładują się.');
@@ -83,7 +87,9 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   await tapButton(page, 'Wyślij');
   await page.getByText('Dodaj przynajmniej jeden plik').waitFor();
   await attach(page, 'sluchawki.png');
-  const attached = page.waitForRequest('**/refund-complaint/files');
+  const attached = page.waitForRequest(
+    (request) => request.method() === 'PUT' && request.url().endsWith('complaint/files'),
+  );
   await tapButton(page, 'Wyślij');
   await seeHeading(page, 'Reklamacja wysłana');
   await tapButton(page, 'Gotowe');
