@@ -7,6 +7,7 @@ import type { InvoiceProFormaDrawerService } from './order/InvoiceProFormaDrawer
 import type { PickupDeliveryModalService } from './points/PickupDeliveryModalService';
 import type { PosCommonMapModalService } from './points/PosCommonMapModalService';
 import type { PosDPDPickupModalService } from './points/PosDPDPickupModalService';
+import type { LegacyBlikWSService } from './blik/LegacyBlikWSService';
 import type { PosInpostModalService } from './points/PosInpostModalService';
 
 export const OlderCheckout = {
@@ -17,6 +18,7 @@ export const OlderCheckout = {
   InvoiceProFormaDrawerService: createServiceIdentifier<InvoiceProFormaDrawerService>(
     'TKZ0026M01:InvoiceProFormaDrawerService',
   ),
+  LegacyBlikWSService: createServiceIdentifier<LegacyBlikWSService>('OlderCheckout:BlikWSService'),
   PickupDeliveryModalService: createServiceIdentifier<PickupDeliveryModalService>(
     'TKZ0026M01:PickupDeliveryModalService',
   ),
