@@ -36,6 +36,8 @@ export class Shop {
   constructor(
     readonly page: Page,
     private readonly fUrl: string,
+    /** The page that is opened, where it isn't the application's own. */
+    private readonly fEntry = '',
   ) {
     page.on('request', (request) => {
       if (!LIVE.test(request.url())) this.fRequests.add(request);
@@ -81,7 +83,7 @@ export class Shop {
       const value = consent === 'given' ? 'QX001.QX002.QX003.QX004' : consent;
       await this.page.context().addCookies([{ name: 'OptanonConsent', value, url: this.fUrl }]);
     }
-    await this.page.goto(this.fUrl);
+    await this.page.goto(this.fUrl + this.fEntry);
     await (isFirstStart ? this.page.getByRole('heading').first() : this.page.locator('.home')).waitFor();
   }
 

@@ -1,6 +1,8 @@
+import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
 import type { Span } from '../sandbox/clock';
 import type { Fault } from '../sandbox/faults';
+import { serveGallery } from '../scripts/galleryServer.mjs';
 import { serveApplication } from './application';
 import { Shop } from './Shop';
 
@@ -25,11 +27,15 @@ export interface JourneyFixtures {
  * A customer's journey on a phone. Each begins with an empty phone and a fresh sandbox, and each worker
  * has a server of its own, so journeys that run at the same time don't meet.
  */
-export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
+export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.html'; shopUrl: string }>({
+  /** `test.use({ entry: 'olderCheckout.html' })` at the top of a file: its journeys buy in the older checkout. */
+  entry: ['', { scope: 'worker', option: true }],
   shopUrl: [
-    async ({}, use) => {
-      const server = await serveApplication();
-      await use(server.url);
+    async ({ entry }, use) => {
+      const server = entry
+        ? await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery') })
+        : await serveApplication();
+      await use(new URL('/', server.url).href);
       await server.close();
     },
     { scope: 'worker' },
@@ -42,7 +48,7 @@ export const test = base.extend<JourneyFixtures, { shopUrl: string }>({
     await Promise.all([context.clearPermissions(), context.setOffline(false)]);
   },
 
-  shop: ({ page, shopUrl }, use) => use(new Shop(page, shopUrl)),
+  shop: ({ page, shopUrl, entry }, use) => use(new Shop(page, shopUrl, entry)),
 
   sandbox: [
     // After the page, in which the journey before may have gone on until now.

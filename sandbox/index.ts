@@ -52,6 +52,7 @@ import { accessories, products } from './resources/catalogue/products';
 import { reviews } from './resources/customers/reviews';
 import { remembered } from './resources/customers/remembered';
 import { listings } from './resources/catalogue/listings';
+import { complaintDrafts } from './resources/complaints/complaintDrafts';
 import { complaints } from './resources/complaints/complaints';
 import { returns } from './resources/returns/returns';
 import { savedComparisons } from './resources/customers/savedComparisons';
@@ -119,6 +120,7 @@ const FAMILIES = [
   billingDocuments,
   tracking,
   returns,
+  complaintDrafts,
   complaints,
   orderPayments,
   placedOrders,

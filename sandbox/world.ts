@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 21;
+export const WORLD_VERSION = 22;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -840,6 +840,8 @@ export interface ComplaintDraft {
   /** The number of the receipt or invoice. */
   purchase?: string;
   email: string;
+  /** Which of `itemsOf` the customer has chosen; the two members below follow from it. */
+  item?: number;
   /** The product; without one it is about the delivery or the like. */
   offer?: number;
   /** One that belongs to the product, by name. */
@@ -847,6 +849,29 @@ export interface ComplaintDraft {
   /** Answers by field code. */
   fields: Record<string, string | string[]>;
   files: ComplaintFile[];
+  /** By category: the customer's own, and that of the parcel. Until they are told, the order's serve. */
+  addresses?: Partial<Record<'client_address' | 'courier_pickup_address', DraftAddress>>;
+  /** Where nobody asks for an address, this tells whom to write to. */
+  contact?: { email: string };
+}
+
+/** As the app sends it. */
+export interface DraftAddress {
+  addressType: string;
+  firstName?: string;
+  lastName?: string;
+  company?: string;
+  nip?: string;
+  email: string;
+  phonePrefix: string;
+  phoneNumber: string;
+  street: string;
+  houseNumber: string;
+  apartmentNumber?: string;
+  postCode: string;
+  city: string;
+  /** By name. */
+  country: string;
 }
 
 export interface ComplaintFile {

@@ -1,4 +1,4 @@
-// The gallery of components, built like the application and served with a sandbox.
+// The gallery of components and the shop with the older checkout, built like the application and served with a sandbox.
 import { existsSync } from 'node:fs';
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
@@ -16,7 +16,7 @@ export async function serveGallery({ port = 0, shared = '' } = {}) {
     envPrefix: 'GALLERY_',
     logLevel: 'error',
   };
-  const rolldownOptions = { ...config.build.rolldownOptions, input: 'gallery.html' };
+  const rolldownOptions = { ...config.build.rolldownOptions, input: ['gallery.html', 'olderCheckout.html'] };
   await once(shared, () =>
     build({ ...settings, build: { ...config.build, rolldownOptions, outDir, emptyOutDir: true } }),
   );

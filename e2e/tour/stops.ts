@@ -1,3 +1,4 @@
+import type { Stop } from './Stop';
 import { account } from './stops/account';
 import { address } from './stops/address';
 import { billingDocuments } from './stops/billingDocuments';
@@ -19,6 +20,7 @@ import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
 import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
+import { olderAddress, olderCart } from './stops/olderCheckout';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -78,4 +80,11 @@ const AREAS = {
   notifications,
 };
 
-export const stops = Object.entries(AREAS).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));
+/** In the shop with the older checkout. */
+const OLDER_AREAS = { olderCart, olderAddress };
+
+const inAreas = (areas: Record<string, Stop[]>) =>
+  Object.entries(areas).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));
+
+export const stops = inAreas(AREAS);
+export const olderStops = inAreas(OLDER_AREAS);

@@ -1,8 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Stop } from './Stop';
-import { stops } from './stops';
 
-type StopOfArea = (typeof stops)[number];
+export type StopOfArea = Stop & { area: string };
 
 /** More would keep one worker busy when the others have finished. */
 const MOST_STOPS = 8;

@@ -1,10 +1,12 @@
 import { RETAILER } from '../model/cart/basket';
-import { fieldsFor, type Answers } from '../model/complaints/complaintFields';
+import { fieldsFor } from '../model/complaints/complaintFields';
+import { orderOf, type ComplaintItem } from '../model/complaints/complaintItems';
 import { COMPLAINT_STATUSES, lookOf } from '../model/complaints/complaintStatuses';
 import { addressOf } from '../model/orders/past';
+import { COUNTRIES } from '../model/dictionaries';
 import { productOf } from '../model/orders/orders';
 import { isoTime } from '../model/time';
-import type { CartAddress, Complaint, Order, ShopPurchase, World } from '../world';
+import type { CartAddress, Complaint, ComplaintDraft, DraftAddress, Order, ShopPurchase, World } from '../world';
 import { statusRecord } from './customerOrder';
 import { picturePath } from './description';
 
@@ -54,11 +56,12 @@ export function complaintEntry(world: World, complaint: Complaint) {
 
 /** What concerns the screens of one complaint. The members "status" and "statuses" are chosen here. */
 export function wholeComplaint(world: World, complaint: Complaint) {
-  const { number, history, offer, service, fields, files, purchase, customer } = complaint;
+  const { number, history, offer, service, fields, files, purchase, customer, addresses = {} } = complaint;
   const order = orderOf(world, complaint);
   const product = offer && world.products[world.offers[offer].product_id];
   const { seller, seller_name: name } = sellerOf(world, order);
   const home = customer ? addressOf(world.customers[customer]) : order?.addresses?.main;
+  const { client_address: own = home && draftAddress(home), courier_pickup_address: pickup = own } = addresses;
   const transport = textOf(fields.transport_code);
   const isFetched = ['complaint_courier', 'complaint_parcel_locker', 'complaint_home_service'].includes(
     transport ?? '',
@@ -84,8 +87,8 @@ export function wholeComplaint(world: World, complaint: Complaint) {
       link: `/api/refund-complaint/attachment/${complaint.hash}/${resource}`,
     })),
     fieldsData: Object.entries(fields).map(([fieldCode, data]) => ({ fieldCode, data })),
-    clientAddress: home ? complaintAddress(home) : null,
-    courierPickupAddress: isFetched && home ? complaintAddress(home) : null,
+    clientAddress: own ? complaintAddress(own) : null,
+    courierPickupAddress: isFetched && pickup ? complaintAddress(pickup) : null,
     barcode: transport === 'complaint_stationary_shop' ? number : null,
     status: { ...statusOf(history.at(-1)!), type: lookOf(complaint).type },
     statuses: history.map(statusOf),
@@ -93,16 +96,41 @@ export function wholeComplaint(world: World, complaint: Complaint) {
 }
 
 /** The fields that the customer has answered. */
-export function configsOf({ fields }: Complaint) {
-  return fieldsFor(fields as Answers).filter(({ code }) => code in fields || code.endsWith('_info'));
+export function configsOf(world: World, complaint: Complaint) {
+  const { fields, history } = complaint;
+  return fieldsFor(world, complaint, history[0].at).filter(({ code }) => code in fields || code.endsWith('_info'));
+}
+
+/** What the customer complains about something of. */
+export function purchaseOfDraft(world: World, draft: ComplaintDraft) {
+  const order = orderOf(world, draft);
+  const purchase = world.shopPurchases.find(({ number }) => number === draft.purchase);
+  const { seller, seller_name: name } = sellerOf(world, order);
+  return {
+    // What was reserved online is paid for at a till.
+    source: purchase ? 'offline' : order!.delivery.code === 'ozg' ? 'online_pos' : 'online',
+    seller: { ...seller, name },
+    documentType: purchase ? 'document' : 'order',
+    documentNumber: purchase?.number ?? order!.number,
+    orderDate: isoTime(purchase?.at ?? order!.created),
+  };
+}
+
+export function complaintItem(world: World, { id, area, name, quantity, offer, product, block }: ComplaintItem) {
+  return {
+    ...{ orderItemId: id, indexType: area, name, quantity },
+    refNumber: offer && area === 'product' ? String(world.offers[offer].product_id) : '',
+    galleryImagePath: offer ? pictureOf(world, offer) : null,
+    associatedProduct: product ? { name: product } : null,
+    disabled: Boolean(block),
+    disabledReasonCode: block?.code ?? null,
+    disabledReasonObject: block?.hash ?? null,
+    disabledReasonMessage: block?.message ?? null,
+  };
 }
 
 function statusOf({ status, at }: Complaint['history'][number]) {
   return { code: status, name: COMPLAINT_STATUSES[status].name, createdAt: isoTime(at) };
-}
-
-function orderOf(world: World, { order }: Complaint): Order | undefined {
-  return order === null ? undefined : world.orders[order];
 }
 
 function sellerOf(world: World, order?: Order) {
@@ -114,23 +142,29 @@ function pictureOf(world: World, offer: number): string {
   return picturePath(world.products[world.offers[offer].product_id], 1);
 }
 
-function complaintAddress(address: CartAddress) {
+/** As drafts hold it. */
+export function draftAddress(address: CartAddress): DraftAddress {
+  const country = COUNTRIES.find(({ iso_name: code }) => code.toLowerCase() === address.country?.toLowerCase());
   return {
-    ...{ type: 'client', isoCity: 'PL' },
-    addressType: address.client_type,
+    addressType: address.client_type ?? 'person',
     firstName: address.first_name ?? '',
     lastName: address.last_name ?? '',
     company: address.company_name ?? '',
     nip: address.nip ?? '',
-    street: address.street,
-    houseNumber: address.house_number,
+    email: address.email ?? '',
+    phonePrefix: address.phone_prefix ?? '',
+    phoneNumber: address.phone ?? '',
+    street: address.street ?? '',
+    houseNumber: address.house_number ?? '',
     apartmentNumber: address.apartment_number ?? '',
-    postcode: address.postcode,
-    city: address.city,
-    phonePrefix: address.phone_prefix,
-    phone: address.phone,
-    email: address.email,
+    postCode: address.postcode ?? '',
+    city: address.city ?? '',
+    country: country?.name ?? '',
   };
+}
+
+function complaintAddress({ phoneNumber: phone, postCode: postcode, ...address }: DraftAddress) {
+  return { ...{ type: 'client', isoCity: 'PL' }, ...address, phone, postcode };
 }
 
 function textOf(value: string | string[] | undefined): string | null {

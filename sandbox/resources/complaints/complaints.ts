@@ -1,13 +1,11 @@
 import { drawPicture } from '../../draw';
 import { fail, found, type Call, type Routes } from '../../http';
-import { fieldsFor, isField, type Answers } from '../../model/complaints/complaintFields';
-import { complaintsOf, fileComplaint, withdraw } from '../../model/complaints/complaints';
+import { complaintsOf, withdraw } from '../../model/complaints/complaints';
 import { lookOf } from '../../model/complaints/complaintStatuses';
 import { shopPurchasesOf } from '../../model/complaints/shopPurchases';
 import { findOrders, ordersOf } from '../../model/orders/customerOrders';
-import { guestOrder } from '../../model/orders/past';
 import { GUARANTORS } from '../../seed/guarantors';
-import { list, number, object, oneOf, optional, text, whole, type Shape } from '../../shapes';
+import { list, number, optional, text } from '../../shapes';
 import {
   configsOf,
   complainableOrder,
@@ -17,76 +15,14 @@ import {
 } from '../../views/complaint';
 import { picturePath } from '../../views/description';
 import { pdfFile } from '../../views/pdf';
-import type { Complaint, ComplaintDraft } from '../../world';
+import type { Complaint } from '../../world';
 import { svg } from '../shop/pictures';
 
-const answer: Shape<string | string[]> = (value, at) =>
-  Array.isArray(value) ? list(text)(value, at) : text(value, at);
-const fieldValue = object({ fieldCode: text, data: answer });
-
-/** The complaint that a customer is writing, found by the token of its session, and those that were filed. */
-export function complaints({ get, post, put, delete: remove }: Routes): void {
-  put('refund-complaint/order-email', (call) => {
-    checkCaptcha(call);
-    const { orderNumber, email } = call.body({ orderNumber: text, email: text });
-    guestOrder(call.sandbox);
-    const order = Object.values(call.world.orders).find(
-      (it) => it.number === orderNumber && sameText(it.addresses?.main?.email, email),
-    );
-    if (!order) fail(404, { errors: ['ORDER_NOT_FOUND'] });
-    begin(call, { order: order.id, email });
-  });
-  put('refund-complaint/document-amount', (call) => {
-    checkCaptcha(call);
-    const { documentNumber, amount } = call.body({ documentNumber: text, amount: whole(1) });
-    const purchase = call.world.shopPurchases.find((it) => it.number === documentNumber && it.total === amount);
-    if (!purchase) fail(404, { errors: ['DOCUMENT_NOT_FOUND'] });
-    begin(call, { order: null, purchase: documentNumber, email: call.customer?.email ?? '' });
-  });
-  remove('refund-complaint/summary', (call) => void delete call.world.complaintDrafts[tokenOf(call)]);
-
-  get('refund-complaint/fields/codes', () => fieldsFor({}).map(({ code }) => code));
-  get('refund-complaint/fields/configs', (call) => {
-    const draft = call.world.complaintDrafts[call.header('x-refund-session') ?? ''];
-    return fieldsFor((draft?.fields ?? {}) as Answers);
-  });
-  get('refund-complaint/fields-refund/:hash/configs', (call) => configsOf(knownComplaint(call, call.params.hash)));
-  get('refund-complaint/fields', (call) =>
-    Object.entries(draftOf(call).fields).map(([fieldCode, data]) => ({ fieldCode, data })),
+/** The complaints that were filed, and what one can begin with. */
+export function complaints({ get, put }: Routes): void {
+  get('refund-complaint/fields-refund/:hash/configs', (call) =>
+    configsOf(call.world, knownComplaint(call, call.params.hash)),
   );
-  put('refund-complaint/fields', (call) => {
-    for (const value of call.bodyAs(list(fieldValue))) keep(draftOf(call), value);
-  });
-  put('refund-complaint/fields/one', (call) => keep(draftOf(call), call.body({ fieldCode: text, data: answer })));
-  get('refund-complaint/fields/:code', (call) => {
-    const { code } = call.params;
-    return { fieldCode: code, data: found(draftOf(call).fields, code) };
-  });
-  remove('refund-complaint/fields/:code', (call) => void delete draftOf(call).fields[call.params.code]);
-
-  get('refund-complaint/files', (call) =>
-    draftOf(call).files.map(({ filename, resource, size, type }) => ({ filename, resource, size, type })),
-  );
-  put('refund-complaint/files', (call) => {
-    const entry = object({ filename: text, resource: text, size: number, type: oneOf('normal', 'serial_number') });
-    const { files } = call.body({ files: list(entry) });
-    const draft = draftOf(call);
-    draft.files = files.map((file) => {
-      const former = draft.files.find(({ resource }) => resource === file.resource);
-      const content = former?.content ?? call.session.files[file.resource];
-      return { ...file, content: content ?? fail(400, { errors: ['UNKNOWN_ATTACHMENT'] }) };
-    });
-  });
-
-  post('refund-complaint/save', (call) => {
-    const draft = draftOf(call);
-    if (!draft.fields.description) fail(409, { errors: ['DESCRIPTION_MISSING'] });
-    const { hash, number: complaintNumber } = fileComplaint(call.sandbox, draft, call.customer?.id ?? null);
-    delete call.world.complaintDrafts[tokenOf(call)];
-    (call.session.known_complaints ??= []).push(hash);
-    return { hash, number: complaintNumber };
-  });
-
   get('refund-complaint/details/:hash', (call) => wholeComplaint(call.world, knownComplaint(call, call.params.hash)));
   put('refund-complaint/finish', (call) => {
     const { hash, complaintFinishReasonDetails } = call.body({
@@ -143,29 +79,12 @@ export function complaints({ get, post, put, delete: remove }: Routes): void {
 }
 
 /** A form with a captcha sends what was read in its picture. */
-function checkCaptcha(call: Call): void {
+export function checkCaptcha(call: Call): void {
   const typed = call.header('x-captcha');
   if (typed === null) return;
   const letters = call.session.captcha;
   delete call.session.captcha;
   if (typed.trim().toUpperCase() !== letters) fail(412, { message: 'Przepisz kod z obrazka jeszcze raz.' });
-}
-
-function tokenOf(call: Call): string {
-  return call.header('x-refund-session') || fail(400, { errors: ['NO_COMPLAINT_SESSION'] });
-}
-
-function begin(call: Call, purchase: Pick<ComplaintDraft, 'order' | 'purchase' | 'email'>): void {
-  call.world.complaintDrafts[tokenOf(call)] = { ...purchase, fields: {}, files: [] };
-}
-
-function draftOf(call: Call): ComplaintDraft {
-  return call.world.complaintDrafts[tokenOf(call)] ?? fail(404, { errors: ['NO_COMPLAINT_DRAFT'] });
-}
-
-function keep(draft: ComplaintDraft, { fieldCode, data }: { fieldCode: string; data: string | string[] }): void {
-  if (!isField(fieldCode)) fail(400, { errors: ['UNKNOWN_FIELD'] });
-  draft.fields[fieldCode] = data;
 }
 
 function byNumber(call: Call, wanted: string): Complaint {
@@ -186,6 +105,6 @@ function paged<T>(call: Call, all: T[], show: (entry: T) => unknown) {
   return { elements, pagination: { page, limit, total: all.length } };
 }
 
-function sameText(one: string | undefined, other: string): boolean {
+export function sameText(one: string | undefined, other: string): boolean {
   return one?.toLowerCase() === other.trim().toLowerCase();
 }

@@ -23,7 +23,7 @@ import { AvailableComplaintPaths, DynamicFieldCodes, ExpectedSolutions } from '.
 import { Complaints } from './identifiers';
 
 /** Query parameters that switch the shorter forms on, and the cookies that remember them. */
-const SIMPLIFIED_COOKIES = {
+export const SIMPLIFIED_COOKIES = {
   simplifiedProduct: 'simplified_product',
   simplifiedDelivery: 'simplified_delivery',
   simplifiedService: 'simplified_service',

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { createSandbox } from '../../../sandbox';
+import { writeComplaint } from '../../../sandbox/complaintSteps';
 import { pastComplaint } from '../../../sandbox/model/complaints/pastComplaints';
 import { guestOrder, pastOrder } from '../../../sandbox/model/orders/past';
 import { visit } from '../../../sandbox/visit';
@@ -36,7 +37,7 @@ it('opens the first step in the account for what the customer has bought, and st
   const order = { number, email: addresses!.main!.email };
   expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(true);
   expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
-  const [purchase] = sandbox.world.shopPurchases;
+  const purchase = sandbox.world.shopPurchases.find(({ lines }) => lines.length > 2)!;
   expect(await utils.openReportView(purchase, OrderType.INSHOP)).toBe(true);
   const stack = tabs.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   expect(stack.viewsParams.filter(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES)).toHaveLength(1);
@@ -48,6 +49,8 @@ it('opens the first step in the account for what the customer has bought, and st
   await fields.setField('description', 'Nie działa');
   const draft = Object.values(sandbox.world.complaintDrafts).find((it) => it.purchase === purchase.number);
   expect(draft!.fields).toEqual({ description: 'Nie działa' });
+  const [token] = Object.entries(sandbox.world.complaintDrafts).find(([, it]) => it === draft)!;
+  await writeComplaint(await visit(sandbox, 'stala@example.test'), token);
   const service = get(Complaints.ComplaintService);
   await service.saveComplaint();
   expect(sandbox.world.complaints[service.state.complaintInfo.hash].purchase).toBe(purchase.number);

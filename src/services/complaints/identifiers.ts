@@ -20,6 +20,19 @@ import type { ComplaintOrderNumberRepository } from './start/ComplaintOrderNumbe
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import type { GuarantorsRepository } from './start/GuarantorsRepository';
 import type { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
+import type { ComplaintCanNotFetchOrSaveToBackendAlertService } from './wizard/ComplaintCanNotFetchOrSaveToBackendAlertService';
+import type { ComplaintCategoriesRepository } from './wizard/ComplaintCategoriesRepository';
+import type { ComplaintCategoriesService } from './wizard/ComplaintCategoriesService';
+import type { ComplaintDatesDraftService } from './wizard/ComplaintDatesDraftService';
+import type { ComplaintDatesRepository } from './wizard/ComplaintDatesRepository';
+import type { ComplaintDatesService } from './wizard/ComplaintDatesService';
+import type { ComplaintModalsService } from './wizard/ComplaintModalsService';
+import type { ComplaintProductsRepository } from './wizard/ComplaintProductsRepository';
+import type { ComplaintProductsService } from './wizard/ComplaintProductsService';
+import type { ComplaintStepsLoadingService } from './wizard/ComplaintStepsLoadingService';
+import type { ComplaintWarrantyRepository } from './wizard/ComplaintWarrantyRepository';
+import type { ComplaintWarrantyService } from './wizard/ComplaintWarrantyService';
+import type { PendingComplaintAddressService, PendingComplaintTransportsService } from './wizard/pending';
 
 export const Complaints = {
   ComplaintAttachmentsRepository: createServiceIdentifier<ComplaintAttachmentsRepository>(
@@ -62,5 +75,40 @@ export const Complaints = {
   OrdersSearchFormService: createServiceIdentifier<OrdersSearchFormService>('TKZ0026M01:OrdersSearchFormService'),
   ReportComplaintInQXModalService: createServiceIdentifier<ReportComplaintInQXModalService>(
     'TKZ0026M01:ReportComplaintInQXModalService',
+  ),
+
+  // What follows comes with the steps in which a complaint is written, in the chunk "ComplaintWizard".
+  ComplaintCanNotFetchOrSaveToBackendAlertService:
+    createServiceIdentifier<ComplaintCanNotFetchOrSaveToBackendAlertService>(
+      'TKZ0026M01:ComplaintCanNotFetchOrSaveToBackendAlertService',
+    ),
+  ComplaintCategoriesRepository: createServiceIdentifier<ComplaintCategoriesRepository>(
+    'Complaints:ComplaintCategoriesRepository',
+  ),
+  ComplaintCategoriesService: createServiceIdentifier<ComplaintCategoriesService>(
+    'Complaints:ComplaintCategoriesService',
+  ),
+  ComplaintDatesDraftService: createServiceIdentifier<ComplaintDatesDraftService>(
+    'TKZ0026A00:ComplaintDatesDraftService',
+  ),
+  ComplaintDatesRepository: createServiceIdentifier<ComplaintDatesRepository>('TKZ0026A00:ComplaintDatesRepository'),
+  ComplaintDatesService: createServiceIdentifier<ComplaintDatesService>('TKZ0026A00:ComplaintDatesService'),
+  ComplaintModalsService: createServiceIdentifier<ComplaintModalsService>('TKZ0026M01:ComplaintModalsService'),
+  ComplaintProductsRepository: createServiceIdentifier<ComplaintProductsRepository>(
+    'Complaints:ComplaintProductsRepository',
+  ),
+  ComplaintProductsService: createServiceIdentifier<ComplaintProductsService>('Complaints:ComplaintProductsService'),
+  ComplaintStepsLoadingService: createServiceIdentifier<ComplaintStepsLoadingService>(
+    'TKZ0026M01:ComplaintStepsLoadingService',
+  ),
+  ComplaintWarrantyRepository: createServiceIdentifier<ComplaintWarrantyRepository>(
+    'TKZ0026A00:ComplaintWarrantyRepository',
+  ),
+  ComplaintWarrantyService: createServiceIdentifier<ComplaintWarrantyService>('TKZ0026A00:ComplaintWarrantyService'),
+  ComplaintNewAddressService: createServiceIdentifier<PendingComplaintAddressService>(
+    'Complaints:ComplaintNewAddressService',
+  ),
+  NewComplaintTransportsService: createServiceIdentifier<PendingComplaintTransportsService>(
+    'NewComplaints:ComplaintTransportsService',
   ),
 };

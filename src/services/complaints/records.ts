@@ -1,6 +1,41 @@
 import type { ConvertedFile } from '@/services/common/files/FileService';
 import type { AttachmentType } from './fieldConstants';
 
+/** The purchase behind a complaint being written. */
+export interface ComplaintCategoriesData {
+  /** Each name is an `Area`. */
+  areas: { name: string }[];
+  /** A `Source`. */
+  source: string;
+  seller: { id: string | number; name: string; is_marketplace: boolean };
+  /** A `DocumentType`. */
+  documentType: string;
+  documentNumber: string;
+  orderDate?: string | null;
+  /** The time in which the seller takes complaints is over. */
+  isIncidentTimeExceeded?: boolean;
+}
+
+/** Something of the purchase that a complaint can be about: a product, a service, or the delivery. */
+export interface ComplaintProduct {
+  orderItemId: number;
+  /** An `Area`. */
+  indexType: string;
+  name: string;
+  refNumber: string;
+  quantity: number;
+  galleryImagePath?: string | null;
+  /** What the service belongs to. */
+  associatedProduct?: { name: string } | null;
+  /** It can't be complained about; a `ComplaintStatus` says why. */
+  disabled?: boolean;
+  disabledReasonCode?: string | null;
+  /** The hash of the complaint that stands in the way. */
+  disabledReasonObject?: string | null;
+  /** HTML: the platform's own words for it. */
+  disabledReasonMessage?: string | null;
+}
+
 /** A question of the complaint. */
 export interface ComplaintFieldConfig {
   code: string;

@@ -2,7 +2,7 @@
 // read for that, since a test can't draw every branch of every template.
 import { describe, expect, it } from 'vitest';
 import { withNeeds } from '@/framework/app/AsyncContainerLoader';
-import { chunks } from './chunks';
+import { chunks } from './olderCheckout/chunks';
 import { findUndeclared } from './testing/findUndeclared';
 import { findUndeclaredTags } from './testing/findUndeclaredTags';
 import { startShop } from './testing/startShop';

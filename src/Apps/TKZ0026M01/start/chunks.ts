@@ -152,6 +152,12 @@ const areas: ChunkMap = {
     texts: ['Complaints'],
     needs: ['Analytics', 'ComplaintsEntry', 'Forms'],
   },
+  // The first texts are those of what is complained about and why, the others those of its customer and transport.
+  ComplaintWizard: {
+    services: async () => (await import('@/services/complaints/wizard/loader')).complaintWizardLoader,
+    texts: ['ComplaintWizard', 'ComplaintFiling'],
+    needs: ['Complaints'],
+  },
   BillingDocuments: {
     services: async () => (await import('@/services/billingDocuments/loader')).billingDocumentsLoader,
     texts: ['BillingDocuments'],

@@ -1,7 +1,7 @@
 import { Capacitor } from '@capacitor/core';
 import { Api, Ondrel } from '@/api/identifiers';
 import { responseFields } from '@/api/responseFields';
-import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
+import { AsyncContainerLoader, type ChunkMap } from '@/framework/app/AsyncContainerLoader';
 import { ComponentConfigService } from '@/framework/components/ComponentConfigService';
 import { DeployType, Stage } from '@/framework/config/FrameworkEnums';
 import { Korvo } from '@/framework/identifiers';
@@ -12,7 +12,7 @@ import { LoggerStorage } from '@/framework/logging/LoggerStorage';
 import { LogEvent } from '@/framework/logging/records';
 import { deepMerge } from '@/framework/utils/objects/deepMerge';
 import { dictionaries } from '@/texts';
-import { chunks } from './chunks';
+import { chunks as chunksOfToday } from './chunks';
 import { baseConfig } from './config';
 import { registerMutators } from './mutators';
 
@@ -32,7 +32,7 @@ const MEDIA_LINK_RULES = [
 ];
 
 /** Binds the services of the start and gives those that need it what only the application knows. */
-export async function configureServices(): Promise<Container> {
+export async function configureServices(chunks: ChunkMap = chunksOfToday): Promise<Container> {
   const container = createContainer();
   const chunkLoader = container.get(Korvo.AsyncContainerLoader);
   chunkLoader.use(chunks);

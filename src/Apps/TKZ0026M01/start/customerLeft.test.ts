@@ -1,6 +1,5 @@
 // The next person on this phone must find nothing of the last. Every service is searched, so a new one is too.
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
-import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { expect, it, vi } from 'vitest';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
@@ -29,7 +28,7 @@ import { Payment } from '@/services/payment/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
-import { chunks } from './chunks';
+import { chunks } from './olderCheckout/chunks';
 
 const SAVED_CARD = 'stala-visa-tpay';
 const OF_ANNA = [
@@ -72,7 +71,6 @@ async function loadAllChunks(container: Container): Promise<void> {
   const loader = container.get(Korvo.AsyncContainerLoader);
   // The wish lists' manager loads the one of its back ends that is in use.
   for (const name of Object.keys(chunks)) if (!/^WishList./.test(name)) await loader.loadChunk(name);
-  container.expand(olderCheckoutLoader);
   await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
 }
 

@@ -5,13 +5,13 @@ import { until } from '@/framework/utils/time/until';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import AppComponent from './AppComponent.vue';
-import { configureContainer } from './configureContainer';
+import { configureContainer, type Screens } from './configureContainer';
 import { measureLaunches } from './launchTimes';
 import { loadChunksWhenIdle } from './loadChunksWhenIdle';
 
-/** Brings the application from the host page to the mounted root component. */
-export async function startApplication(): Promise<void> {
-  const container = await configureContainer();
+/** Brings the application from the host page to the mounted root component, with today's screens or those given. */
+export async function startApplication(screens?: Screens): Promise<void> {
+  const container = await configureContainer(screens);
 
   /** A part that fails is logged, and the application starts without it. */
   const attempt = async (part: string, work: () => unknown): Promise<void> => {

@@ -14,7 +14,9 @@ const OVERLAYS = 'src/Apps/TKZ0026M01/Component/Layout/rootOverlays.ts';
 const KIT = 'src/Apps/TKZ0026M01/Component/UI';
 const HOME_SECTIONS = 'src/Apps/TKZ0026M01/Component/Home/HomeSections.vue';
 /** Their rows are entries of their own. */
-const TABLES = [`${START}/chunks.ts`, `${START}/views.ts`, OVERLAYS];
+const CHUNK_TABLES = [`${START}/chunks.ts`, `${START}/olderCheckout/chunks.ts`];
+const VIEW_TABLES = [`${START}/views.ts`, `${START}/olderCheckout/views.ts`];
+const TABLES = [...CHUNK_TABLES, ...VIEW_TABLES, OVERLAYS];
 
 const FROM_CHUNK = /fromChunk\(\s*('[^']+'|\[[^\]]*\]),\s*\(\) =>\s*import\('([^']+)'\),?\s*\)/g;
 const IMPORT = /^(?:import|export) (?!type )[^;]*?from '([^']+)'|\bimport\('([^']+)'\)/gm;
@@ -26,13 +28,16 @@ const KEY = /['"`](\w+(?:\.[\w-]+)+)(?:['"`]|(\.)\$\{)/g;
 
 /** Lists the services and texts that code uses without naming a chunk that brings them. */
 export function findUndeclared(chunks: ChunkMap): string[] {
-  const table = read(`${START}/chunks.ts`);
   const loaderOf = (name: string) => {
-    const path = new RegExp(
+    const row = new RegExp(
       String.raw`^  '?${name}'?: \{\s*services:[^;]*?(?:import\('([^']+)'\)|appContainerLoader)`,
       'm',
-    ).exec(table);
-    return path && (path[1] ? resolve(`${START}/chunks.ts`, path[1]) : 'src/main.ts');
+    );
+    for (const table of CHUNK_TABLES) {
+      const path = row.exec(read(table));
+      if (path) return path[1] ? resolve(table, path[1]) : 'src/main.ts';
+    }
+    return undefined;
   };
   const loaders = new Map(Object.keys(chunks).map((name) => [name, loaderOf(name)]));
   const binds = new Map([...loaders].map(([name, file]) => [name, file ? boundIn(reach(file)) : []]));
@@ -41,7 +46,7 @@ export function findUndeclared(chunks: ChunkMap): string[] {
 
   const entries: Entry[] = [
     ...[...loaders].flatMap(([name, file]) => (file ? [{ title: `chunk ${name}`, file, needs: [name] }] : [])),
-    ...rowsOf(`${START}/views.ts`, /^ {2}\[/m),
+    ...VIEW_TABLES.flatMap((table) => rowsOf(table, /^ {2}\[/m)),
     ...rowsOf(OVERLAYS, /^ {2}\{/m),
   ];
   const findings = new Map<string, string>();

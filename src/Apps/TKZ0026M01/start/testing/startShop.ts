@@ -10,6 +10,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { createSandbox, type Sandbox } from '../../../../../sandbox';
 import { visit } from '../../../../../sandbox/visit';
 import { configureServices } from '../configureServices';
+import { chunks as allChunks } from '../olderCheckout/chunks';
 
 interface Options {
   /** Loaded before the test goes on. */
@@ -45,7 +46,7 @@ export async function startShop({
 
   // The logger's first notes come before it can be told to keep quiet.
   vi.spyOn(console, 'debug').mockReturnValue();
-  const container = await configureServices();
+  const container = await configureServices(allChunks);
   const logger = container.get(Korvo.Logger);
   logger.configure({});
   const logged = { warn: vi.spyOn(logger, 'warn'), error: vi.spyOn(logger, 'error') };

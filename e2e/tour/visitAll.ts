@@ -1,0 +1,81 @@
+import { findBarriers } from '../barriers';
+import { expect, test } from '../test';
+import { UNITS } from '../../src/framework/translation/typeset';
+import { findFlaws, findHardText, readColours, scrollOn } from './inspect';
+import { planWalks, type StopOfArea } from './walks';
+
+const pictures = process.env.TOUR_PICTURES;
+/** The beginnings of the names of those to visit. */
+const wanted = new RegExp(`^(${process.env.TOUR_STOPS ?? ''})`);
+/** A listing has no end. */
+const MOST_SCREENS = 6;
+const NARROW = { width: 320, height: 640 };
+
+const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
+
+/** Visits every stop and looks at it as a customer would. `npm run tour` has it take pictures too. */
+export function visitAll(stops: StopOfArea[]): void {
+  for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop))))) {
+    test(walk.map(nameOf).join(', '), async ({ page, shop, sandbox, expectedErrors, viewport }) => {
+      test.setTimeout(test.info().timeout * walk.length);
+      const { controls = {}, expectedErrors: errors = [], ...situation } = walk[0]!;
+      let flaws = new Set<string>();
+      const note = (found: string[], where = '') => found.forEach((flaw) => flaws.add(where + flaw));
+      expectedErrors.push(...errors);
+      page.on('response', (response) => {
+        const isPicture = response.request().resourceType() === 'image';
+        if (isPicture && response.status() >= 400) note([`picture not loaded: ${response.url()}`]);
+      });
+
+      await page.emulateMedia({ reducedMotion: 'reduce' });
+      for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
+      await shop.start(situation);
+
+      for (const stop of walk) {
+        await test.step(nameOf(stop), async () => {
+          const photograph = async (ending: string) => {
+            if (pictures) await page.screenshot({ path: `${pictures}/${stop.area}-${stop.name}${ending}.png` });
+          };
+          if (stop !== walk[0]) {
+            await page.setViewportSize(viewport!);
+            await shop.goHome();
+          }
+          if (stop.link) await shop.open(stop.link);
+          if (stop.product) await shop.openProduct(stop.product);
+          await stop.go?.(page, { shop, sandbox });
+          await shop.settle();
+          await photograph('');
+
+          if (pictures) {
+            for (const colorScheme of ['dark', 'light'] as const) {
+              await page.emulateMedia({ colorScheme });
+              await shop.settle();
+              let colours = '';
+              while (colours !== (colours = await page.evaluate(readColours))) await page.waitForTimeout(100);
+              if (colorScheme === 'dark') await photograph('.dark');
+            }
+          }
+
+          for (let screen = 2; screen <= MOST_SCREENS && (await page.evaluate(scrollOn)); screen += 1) {
+            await shop.settle();
+            await photograph(`.${screen}`);
+          }
+          note(await page.evaluate(findFlaws));
+          note(await page.evaluate(findHardText, UNITS));
+          note(await shop.findLasting(() => findBarriers(page)));
+
+          await page.setViewportSize(NARROW);
+          await shop.settle();
+          note(
+            [...(await page.evaluate(findFlaws)), ...(await page.evaluate(findHardText, UNITS))].filter(
+              (flaw) => !flaws.has(flaw),
+            ),
+            `at ${NARROW.width} px, `,
+          );
+          expect.soft([...flaws], nameOf(stop)).toEqual([]);
+          flaws = new Set();
+        });
+      }
+    });
+  }
+}

@@ -1,0 +1,26 @@
+import { ApiErrorType } from '@/api/ApiError';
+import { Repository } from '@/api/Repository';
+import type { ComplaintProduct } from '../records';
+
+const PRODUCT = '/refund-complaint/product';
+
+/** What the complaint being written may be about, and what it is about. */
+export class ComplaintProductsRepository extends Repository {
+  protected override readonly errorType = ApiErrorType.COMPLAINT;
+
+  loadComplaintProducts(): Promise<ComplaintProduct[]> {
+    return this.get('/refund-complaint/products');
+  }
+
+  saveSelectedComplaintProduct(orderItemId: number): Promise<void> {
+    return this.put(PRODUCT, { orderItemId });
+  }
+
+  loadSelectedComplaintProduct(): Promise<ComplaintProduct> {
+    return this.get(PRODUCT);
+  }
+
+  deleteSelectedComplaintProduct(): Promise<void> {
+    return this.delete(PRODUCT);
+  }
+}

@@ -1,0 +1,35 @@
+import type { Container } from '@/framework/ioc';
+import { Complaints } from '../identifiers';
+import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
+import { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
+import { ComplaintCategoriesService } from './ComplaintCategoriesService';
+import { ComplaintDatesDraftService } from './ComplaintDatesDraftService';
+import { ComplaintDatesRepository } from './ComplaintDatesRepository';
+import { ComplaintDatesService } from './ComplaintDatesService';
+import { ComplaintModalsService } from './ComplaintModalsService';
+import { ComplaintProductsRepository } from './ComplaintProductsRepository';
+import { ComplaintProductsService } from './ComplaintProductsService';
+import { ComplaintStepsLoadingService } from './ComplaintStepsLoadingService';
+import { ComplaintWarrantyRepository } from './ComplaintWarrantyRepository';
+import { ComplaintWarrantyService } from './ComplaintWarrantyService';
+import { PendingComplaintAddressService, PendingComplaintTransportsService } from './pending';
+
+export function complaintWizardLoader(container: Container): void {
+  container.bind(
+    Complaints.ComplaintCanNotFetchOrSaveToBackendAlertService,
+    ComplaintCanNotFetchOrSaveToBackendAlertService,
+  );
+  container.bind(Complaints.ComplaintCategoriesRepository, ComplaintCategoriesRepository);
+  container.bind(Complaints.ComplaintCategoriesService, ComplaintCategoriesService);
+  container.bind(Complaints.ComplaintDatesDraftService, ComplaintDatesDraftService);
+  container.bind(Complaints.ComplaintDatesRepository, ComplaintDatesRepository);
+  container.bind(Complaints.ComplaintDatesService, ComplaintDatesService);
+  container.bind(Complaints.ComplaintModalsService, ComplaintModalsService);
+  container.bind(Complaints.ComplaintProductsRepository, ComplaintProductsRepository);
+  container.bind(Complaints.ComplaintProductsService, ComplaintProductsService);
+  container.bind(Complaints.ComplaintStepsLoadingService, ComplaintStepsLoadingService);
+  container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
+  container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
+  container.bind(Complaints.ComplaintNewAddressService, PendingComplaintAddressService);
+  container.bind(Complaints.NewComplaintTransportsService, PendingComplaintTransportsService);
+}
