@@ -6,14 +6,14 @@ import { unfinished, views as viewsOfToday } from '../views';
 export const olderViews: View[] = [
   [ViewName.CART, unfinished],
   [ViewName.CART_PRODUCT_SERVICES_MODAL, unfinished],
-  [ViewName.CART_TRANSPORT, unfinished],
-  [ViewName.CART_DELIVERY, unfinished],
-  [ViewName.CART_PAYMENT, unfinished],
+  [ViewName.CART_TRANSPORT, () => import('../../View/OlderCheckout/CartTransport.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_DELIVERY, () => import('../../View/OlderCheckout/CartDelivery.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_PAYMENT, () => import('../../View/OlderCheckout/CartPayment.vue'), { needs: ['OlderCheckout'] }],
   [ViewName.CART_ADDRESS_FORM, unfinished],
-  [ViewName.CART_SUMMARY, unfinished],
-  [ViewName.CART_CONFIRMATION, unfinished],
+  [ViewName.CART_SUMMARY, () => import('../../View/OlderCheckout/CartSummary.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_CONFIRMATION, () => import('../../View/OlderCheckout/CartThankYou.vue'), { needs: ['OlderCheckout'] }],
 ];
 
-const older = new Map(olderViews.map((view) => [view[0], view]));
+const older = new Map(olderViews.filter(([, load]) => load !== unfinished).map((view) => [view[0], view]));
 
 export const views: View[] = viewsOfToday.map((view) => older.get(view[0]) ?? view);
