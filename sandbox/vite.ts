@@ -15,7 +15,14 @@ const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
 /** The sandbox on the dev and the preview server: one process, one port. A test may bring its own. */
 export function sandbox(own?: Sandbox): Plugin {
   const configure = (server: ViteDevServer | PreviewServer) => mount(server, own);
-  return { name: 'sandbox', configureServer: configure, configurePreviewServer: configure };
+  return { name: 'sandbox', config: giveKeys, configureServer: configure, configurePreviewServer: configure };
+}
+
+/** On the sandbox's phones the application starts what measures advertisements, as far as the machine sets no keys. */
+function giveKeys(_: unknown, { command }: { command: string }): void {
+  if (command !== 'serve' || process.env.VITEST) return;
+  process.env.SHOP_APPSFLYER_KEY ??= 'sandbox';
+  process.env.SHOP_IOS_APP_ID ??= '1';
 }
 
 async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {

@@ -5,7 +5,6 @@ import { expect, it } from 'vitest';
 
 /** Heard already, though what sends them isn't there yet, or is no part of a phone. */
 const SENT_BY_OTHERS = [
-  'AppTrackingTransparencyStatusEvent',
   'CloudflareChallengeSolvedEvent',
   'InitialFlushEvent',
   'ListingVariantSelectedEvent',

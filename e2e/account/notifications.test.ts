@@ -85,7 +85,6 @@ test('an opinion on the application gets through, and nobody asks again', async 
   await shop.settle();
   await openAnyPage(page);
   await button(ratingDrawer(page), 'Nie bardzo').tap();
-  await shop.settle();
   await page.getByLabel('Co możemy poprawić').last().fill('Więcej zdjęć');
   await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
   await frontButton(page, 'Wyślij opinię').tap();

@@ -1,3 +1,4 @@
+import { frontButton } from '../locators';
 import { expect, test } from '../test';
 import { seeHeading, tapButton } from './customerSteps';
 import { searchOrders, seeOrders, STALA } from './orderSteps';
@@ -54,4 +55,31 @@ test('all orders come on a poor network, each once, and are found again', async 
   await searchOrders(page, 'wieloryb');
   await tapButton(page, 'Pokaż wszystkie zamówienia');
   await expect(orders).toHaveCount(10);
+});
+
+test("an order's own invoice is saved, after another order was opened above it", async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  const find = async (phrase: string) => {
+    const { data } = await shop.api(`GET /api/customers/orders/search?filter={"phrase":"${phrase}"}`);
+    return data.elements.find(({ invoice_hashes }: { invoice_hashes: string[] }) => invoice_hashes?.length);
+  };
+  const [washer, phone] = [await find('Pralka'), await find('Smartfon')];
+  await shop.open(`/profile/order/${washer.number}`);
+  await seeHeading(page, 'Podsumowanie');
+  await frontButton(page, 'Śledź zamówienie').tap();
+  await page.getByLabel('Numer zamówienia').fill(phone.number);
+  await frontButton(page, 'Sprawdź status').tap();
+  await seeHeading(page, `Zamówienie nr ${phone.number}`);
+  await frontButton(page, 'Szczegóły').tap();
+  await expect(page.getByText(phone.number, { exact: true }).last()).toBeVisible();
+
+  for (const name of ['Sprawdź status', 'Pobierz fakturę']) {
+    await shop.settle();
+    await page.evaluate(() => window._korvo_backButton!());
+    await frontButton(page, name).waitFor();
+  }
+  await shop.settle();
+  const download = page.waitForEvent('download');
+  await frontButton(page, 'Pobierz fakturę').tap();
+  expect((await download).suggestedFilename()).toContain(String(washer.id));
 });

@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
@@ -36,12 +36,7 @@ export async function chooseProduct(page: Page, place: number): Promise<void> {
 
 export async function giveReason(page: Page, reason = 'Zamówiłem przez pomyłkę'): Promise<void> {
   await page.getByLabel('Dlaczego zwracasz?').first().tap();
-  const option = page.locator('.option', { hasText: reason });
-  // One tap in a dozen isn't taken, and the customer taps again.
-  await expect(async () => {
-    if (await option.isVisible()) await option.tap({ timeout: 3000 });
-    await option.waitFor({ state: 'hidden', timeout: 3000 });
-  }).toPass();
+  await page.locator('.option', { hasText: reason }).tap();
 }
 
 export async function chooseMethod(page: Page, name: string): Promise<void> {

@@ -6,7 +6,8 @@ import { KETTLE, PHONE, SET, WASHER } from '../buying/extrasSteps';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
-const CUSTOMERS = ['anna@example.test', 'firma@example.test', 'plus@example.test'];
+/** The last one has bought here for long. */
+const CUSTOMERS = ['anna@example.test', 'firma@example.test', 'plus@example.test', 'stala@example.test'];
 const RARE_PRODUCTS = [SPEAKER, SELLERS_GRILL, WITH_CODE, LAST_KETTLE, KETTLE, PHONE, SET, WASHER, GIFTED.oneOfThree];
 
 const linesOf = ({ ledger }: Turn) => ledger.basket?.lines.length ?? 0;
@@ -60,4 +61,7 @@ export const SHOPPING_MOVES: Move[] = [
     make: logIn,
   },
   tapping('log out', /^Wyloguj się/, 70),
+  tapping('go to the orders', /^Moje zamówienia$/, (turn) => (linesOf(turn) > 0 || isBuying(turn) ? 2 : 60)),
+  tapping("open an order's menu", /^Zamówienie nr \d+: opcje$/, (turn) => (linesOf(turn) > 0 ? 1 : 10)),
+  tapping('buy again', /^(Kup ponownie|Dodaj i idź do koszyka)$/, 60),
 ];

@@ -62,6 +62,35 @@ const googlePay = {
 /** The phone is Anna's. The sandbox takes an e-mail address for a provider's token. */
 const signIn = () => ({ credential: { accessToken: 'anna@example.test', authorizationCode: 'anna@example.test' } });
 
+/** The console shows what is measured. */
+const tell = (name) => (options) => console.debug(name, options);
+
+/** The advertisement that the customer has tapped, which the application hears of once it listens. */
+const advertisement = new URLSearchParams(location.search).get('advertisement');
+const appsFlyer = {
+  initSDK() {
+    if (!advertisement) return;
+    const deep_link_value = new URL(advertisement, location.origin).href;
+    const deepLink = { deep_link_value, utm_source: 'gazetka', utm_medium: 'cpc', utm_campaign: 'tydzien-prania' };
+    emit('AppsFlyerPlugin', 'udl_callback', { status: 'FOUND', deepLink });
+  },
+  getAppsFlyerUID: () => ({ uid: '1700000000-42' }),
+  logEvent: tell('AppsFlyer'),
+  updateServerUninstallToken() {},
+};
+
+const TRACKING = 'phone:tracking';
+const tracking = {
+  getStatus: () => ({ status: localStorage.getItem(TRACKING) ?? 'notDetermined' }),
+  requestPermission() {
+    if (!localStorage.getItem(TRACKING)) {
+      const isAllowed = confirm('Zezwolić aplikacji na śledzenie Twoich działań w aplikacjach innych firm?');
+      localStorage.setItem(TRACKING, isAllowed ? 'authorized' : 'denied');
+    }
+    return tracking.getStatus();
+  },
+};
+
 const PERMISSION = 'phone:notifications';
 const permission = () => ({ display: localStorage.getItem(PERMISSION) ?? 'prompt' });
 const decide = (question) => localStorage.setItem(PERMISSION, confirm(question) ? 'granted' : 'denied');
@@ -112,11 +141,23 @@ const notifications = {
 
 /** What isn't here answers as in a browser. */
 const plugins = {
-  ...(platform === 'ios' ? { TkzApplePay: applePay } : { TkzGooglePay: googlePay }),
+  ...(platform === 'ios' ? { TkzApplePay: applePay, AppTrackingTransparency: tracking } : { TkzGooglePay: googlePay }),
   ...notifications,
   App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
   AppUpdate: { getAppUpdateInfo: () => ({}) },
+  AppsFlyerPlugin: appsFlyer,
   BiometricAuthNative: { checkBiometry: () => ({ isAvailable: false }) },
+  FirebaseAnalytics: {
+    getAppInstanceId: () => ({ appInstanceId: 'sandbox' }),
+    logEvent: tell('Firebase'),
+    initiateOnDeviceConversionMeasurementWithEmailAddress: tell('Firebase conversions'),
+    initiateOnDeviceConversionMeasurementWithPhoneNumber: tell('Firebase conversions'),
+    setConsent: tell('Firebase consent'),
+    setCurrentScreen() {},
+    setEnabled: tell('Firebase enabled'),
+    setUserId() {},
+    setUserProperty() {},
+  },
   FirebaseAuthentication: {
     signInWithApple: signIn,
     signInWithFacebook: signIn,

@@ -62,7 +62,7 @@ export const PAST_ORDERS: PastOrder[] = [
   { ...of('sellers', 11, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1002' },
   { ...of('e-code', 12, REALIZED, ['ekod'], BLIK, []), lines: [{ product: 9006, quantity: 2 }] },
   of('set', 20, REALIZED, ['kurier'], FAST_TRANSFER, [9004]),
-  { ...of('outlet', 25, REALIZED, ['Odbior', '103'], CARD, [9003]), sentBack: 0, isSentBackInStore: true },
+  { ...of('outlet', 25, REALIZED, ['Odbior', '103'], CARD, [9072]), sentBack: 0, isSentBackInStore: true },
   { ...of('sellers-late', 45, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1004', sentBack: 0 },
   {
     ...of('protected', 70, REALIZED, ['kurier'], CARD, []),

@@ -102,6 +102,9 @@ export function systemAttributes(world: World, product: Product) {
     gallery_360_json: product.family === 'czajniki' && JSON.stringify([turnsOf(product)]),
     pim_type: traits.gift_card === 'newer' && 'zunt',
     show_post_description: traits.bulky && '1',
+    // What the staff is paid for selling it.
+    points: traits.bulky && '40',
+    GSPREMIA: traits.bulky && '15',
     ...CHARGERS[product.family],
     global_variant_slug: product.group,
     in_product_set_item: items?.map(({ product_id }) => String(product_id)),

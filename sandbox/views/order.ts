@@ -14,6 +14,8 @@ const ACCOUNT = {
   },
 };
 
+const VAT = 1.23;
+
 /** All that one checkout made, as the confirmation reads it. */
 export function finishedOrders(world: World, group: OrderGroup) {
   return {
@@ -87,12 +89,35 @@ function placedOrder(world: World, order: Order) {
     totals: [
       { key: 'total', value: order.total },
       { key: 'transport_total', value: order.delivery.price },
+      ...totalsByKind(order),
     ],
   };
 }
 
-function service({ code, name, price, quantity }: OrderService) {
-  return { type_name: 'SERVICE_V2', erp_id: code, name, price, quantity };
+/** What the order is made of, and the tax in it. */
+function totalsByKind({ lines, services, total }: Order) {
+  const amount = (parts: { price: Grosze; quantity: number }[]) => sum(parts, (part) => part.price * part.quantity);
+  const all = [...services, ...lines.flatMap((line) => line.services)];
+  return [
+    { key: 'products_total', value: amount(lines) },
+    { key: 'services_total', value: amount(all.filter(({ months }) => !months)) },
+    { key: 'warranty_total', value: amount(all.filter(({ months }) => months)) },
+    { key: 'discount_total', value: sum(lines, (line) => (line.plus_saving ?? 0) * line.quantity) },
+    { key: 'tax_total', value: total - Math.round(total / VAT) },
+  ];
+}
+
+function service({ code, name, price, quantity, months }: OrderService) {
+  return {
+    type_name: 'SERVICE_V2',
+    type_service: months ? 'warranty' : 'service',
+    serviceId: Number(code.replace(/\D/g, '')) || undefined,
+    erp_id: code,
+    name,
+    price,
+    priceGross: price,
+    quantity,
+  };
 }
 
 function placedPayment(world: World, payment: OrderPayment) {

@@ -53,6 +53,9 @@ export function trackedRecord(world: World, order: Order, origin: string) {
       sub_items: line.services.map(({ name }) => ({ display_name: name })),
     })),
     payment: { display_status_name: methodOf(paymentOfOrder(world, order)).name, total: { amount: total } },
-    shipment: { delivery_estimated_date: delivery.day ?? localTime(created + 3 * DAY).slice(0, 10) },
+    // What has arrived, or never will, is expected no more.
+    shipment: ROAD.slice(0, -1).includes(status)
+      ? { delivery_estimated_date: delivery.day ?? localTime(created + 3 * DAY).slice(0, 10) }
+      : {},
   };
 }

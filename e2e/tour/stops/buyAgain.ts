@@ -18,4 +18,12 @@ export const buyAgain: Stop[] = [
       await page.locator('.buy-again-product-box').last().waitFor();
     },
   },
+  {
+    name: 'sold-out',
+    customer: BUYER,
+    async go(page, { shop }) {
+      await openBuyAgain(shop, [9072]);
+      await page.getByText('Żadnego z tych produktów nie można teraz kupić').waitFor();
+    },
+  },
 ];

@@ -19,6 +19,7 @@ it('gives the regular customer a past at the first visit, which then goes on', a
     const parts = [...order.lines, ...order.lines.flatMap(({ services }) => services)];
     const goods = sum(parts, ({ price, quantity }) => price * quantity);
     expect(order.total, order.number).toBe(goods + order.delivery.price + order.surcharge);
+    expect(order.history.at(-1)!.at, order.number).toBeLessThan(clock.now());
   }
   const washer = pastOrder(world, 5007, 'washer');
   expect(washer.lines[0].services.map(({ months }) => months)).toEqual([undefined, undefined, 36]);

@@ -91,7 +91,11 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
     total: sum(parts, (part) => part.price * part.quantity) + price + surcharge,
     credit: 0,
     addresses: { main },
-    history: ROADS[status].map(([stage, after]) => ({ status: stage, at: created + after })),
+    // Some are ready sooner than others.
+    history: ROADS[status].map(([stage, after]) => ({
+      status: stage,
+      at: Math.min(created + after, clock.now() - HOUR / 4),
+    })),
     cancellation_asked: past.isBeingCancelled ? created + 2 * HOUR : undefined,
   };
   world.orders[id] = order;

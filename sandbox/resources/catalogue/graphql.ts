@@ -79,7 +79,7 @@ function offersByPage({ world, viewer }: Call, args: unknown, fields: Selection)
     additionalSettings: () => ({ staticDisplay: false }),
     redirect: () => redirectOf(world, query.phrase),
     strategy: () => 'default',
-    attributionToken: () => null,
+    attributionToken: () => (query.phrase ? `search-${query.phrase.length}-${found.total}` : null),
   };
   return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, answers[name](field.fields)]));
 }

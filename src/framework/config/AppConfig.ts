@@ -39,6 +39,8 @@ export interface AppConfig {
     loyaltyRegulationsPage: string;
     /** Signs a customer in with another service's account where neither a phone nor Firebase does it. */
     webSignInUrl: string;
+    /** Whose windows may open the shop's pages, and hear which one is shown. */
+    openerOrigin: string;
     /** The site of the rewards game. */
     gameUrl: string;
     /** Hosts whose pages open in the in-app browser, whatever leads to them. */
@@ -111,6 +113,9 @@ export interface AppConfig {
     gtmId: string;
     uaId: string;
     clarityProjectId: string;
+    /** Where the staff of the application's maker and of the retailer have their e-mail addresses. */
+    makerEmailDomain: string;
+    retailerEmailDomains: string[];
     syneriseTrackerKey: string;
     syneriseApiKey: string;
     syneriseApiSalt: string;

@@ -45,6 +45,12 @@ export class FirebaseEventTriggerEvent {
   body!: DataLayerEntry;
 }
 
+/** Something for those who placed the advertisements. */
+export class AppsFlyerLogEvent {
+  data!: { eventName: string; eventValue: Record<string, unknown> };
+}
+
+/** Firebase was told something. */
 export class FirebaseAnalyticsLogEvent {
   data!: Record<string, unknown>;
 }
@@ -99,7 +105,10 @@ export class OfferClickEvent extends OfferInList {}
 
 export class SearchSuggestionImpressionEvent extends InList {}
 
-export class SearchSuggestionClickEvent extends InList {}
+export class SearchSuggestionClickEvent extends InList {
+  /** What was typed; it names the list that has no name of its own. */
+  term?: string;
+}
 
 export class ProductViewTrackingEvent {
   offer!: Offer;

@@ -112,8 +112,9 @@ export class BillingDocumentsListService {
     );
   }
 
-  /** Joins what is shown. One that failed can be asked for again. */
+  /** Joins what is shown. One that failed can be asked for again; where all are there, it was a refresh that failed. */
   loadNextPage(): Promise<void> {
+    if (this.isLastPage) return this.loadDocuments();
     const page = this.fState.pagination.currentPage + 1;
     return this.fRequests.share(
       'loadDocuments',

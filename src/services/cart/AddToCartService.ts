@@ -138,7 +138,8 @@ export class AddToCartService {
     }
     const hasV2 = hash && selectedServicesV2Ids.length > 0;
     if (hasV2 && !(await this.gCartService.addServicesV2ToCart(hash, selectedServicesV2Ids))) return false;
-    const { selectedServicesV2, flatGroupedServices: allServices } = services;
+    const { selectedServicesV2, flatGroupedServices, cartServicesV2 } = services;
+    const allServices = [...flatGroupedServices, ...cartServicesV2];
     const added = { selectedServicesIds, selectedServicesV2, offer, allServices, servicesSource };
     this.gEvents.publish(AddServicesToCartTrackingEvent, added);
     return true;

@@ -82,12 +82,12 @@ describe('adding', () => {
 describe('a line', () => {
   it('is changed by one write and one reload, and its rise is tracked once', async () => {
     const { cart, container, events, countOf } = await startCart([SPEAKER]);
-    let tracked = 0;
-    events.on(AddToCartTrackingEvent, ({ product }) => (tracked += product.amount));
+    const tracked: number[] = [];
+    events.on(AddToCartTrackingEvent, ({ product }) => tracked.push(product.amount));
     await container.get(Cart.CartLineService).changeQuantity(cart.items[0], 3);
 
     expect([cart.items[0].quantity, countOf(/^POST \/api\/carts\/items/), countOf(STEP)]).toEqual([3, 1, 1]);
-    await vi.waitFor(() => expect(tracked).toBe(2));
+    expect(tracked).toEqual([2]);
   });
 
   it.each([

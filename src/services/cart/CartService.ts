@@ -77,7 +77,7 @@ export class CartService extends CartExtras {
     return isSoldBySeller(offer);
   }
 
-  /** The caller reloads the cart. A rise is tracked as one piece, whatever it was. */
+  /** The caller reloads the cart. */
   async updateQuantity(element: CartElement, quantity: number, cartIndex?: CartIndex): Promise<boolean> {
     if (this.state.isBusy || quantity === element.quantity) return false;
     const { hash } = element.cart_item;
@@ -88,7 +88,8 @@ export class CartService extends CartExtras {
           ? this.gMarketPlaceCartService.updateQuantity(cartIndex, item, quantity)
           : this.gCartRepository.updateItemQuantity(hash, quantity).then(() => true),
       );
-      if (isChanged && quantity > element.quantity) this.sendAddToCartEvent(1, element);
+      const rise = quantity - element.quantity;
+      if (isChanged && rise > 0) this.sendAddToCartEvent(rise, element);
       return isChanged;
     } catch (error) {
       void this.gCartErrorService.route(error);
@@ -98,7 +99,9 @@ export class CartService extends CartExtras {
   }
 
   sendAddToCartEvent(amount: number, cartElement: CartElement): void {
-    const productIndex = this.items.findIndex((line) => line.cart_item.hash === cartElement.cart_item.hash);
+    const ownLines = this.items.map((line) => line.cart_item.hash);
+    const lines = [...ownLines, ...this.gMarketPlaceCartService.cartItems.map(({ item_key: key }) => key)];
+    const productIndex = lines.indexOf(cartElement.cart_item.hash);
     const product = { offer: offerOf(cartElement), productIndex, amount };
     this.gEvents.publish(AddToCartTrackingEvent, { product, cartElement });
   }

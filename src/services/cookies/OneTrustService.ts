@@ -8,7 +8,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingFirebaseAnalyticsService } from '@/services/analytics/PendingFirebaseAnalyticsService';
+import type { FirebaseAnalyticsService } from '@/services/analytics/firebase/FirebaseAnalyticsService';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { FocusTrapActivateEvent, FocusTrapUnpauseEvent } from '@/services/ui/events';
 import { UI } from '@/services/ui/identifiers';
@@ -31,7 +31,7 @@ export class OneTrustService {
   @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Analytics.FirebaseAnalyticsService) readonly gFirebaseAnalyticsService!: PendingFirebaseAnalyticsService;
+  @inject(Analytics.FirebaseAnalyticsService) readonly gFirebaseAnalyticsService!: FirebaseAnalyticsService;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(UI.MissingClickHelper) readonly gMissingClickHelper!: MissingClickHelper;
 

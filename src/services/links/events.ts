@@ -16,6 +16,7 @@ export class LinkOpeningEvent {}
 
 /** The customer came by a link of the shop, whose parameters may name a campaign. */
 export class DeepLinkQueryParamsEvent {
+  static readonly isKept = true;
   query_params!: Record<string, string>;
   path!: string;
 }

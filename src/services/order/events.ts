@@ -1,4 +1,4 @@
-import type { AnalyzedOrder, OrderRecord, PurchaseOrderData } from './records';
+import type { AnalyzedOrder, PurchaseOrderData } from './records';
 
 /** The customer pressed the buy button; fields of the summary show what they lack. */
 export class MakeOrderRequestedEvent {}
@@ -25,7 +25,7 @@ export class MarketplaceConfirmationReadyEvent {
 
 /** Placed orders are about to be kept on the phone. */
 export class OrdersSavedEvent {
-  orders!: OrderRecord[];
+  orders!: AnalyzedOrder[];
 }
 
 /** Once for each placed order. */

@@ -1,4 +1,4 @@
-import type { CartElement, CartSummaryData, SellerCart } from '@/services/cart/records';
+import type { CartElement, CartSubItem, CartSummaryData, SellerCart } from '@/services/cart/records';
 import type { EAddressType } from '@/services/payment/checkoutEnums';
 import type { FrontParameters } from '@/services/payment/records';
 import type { Offer } from '@/services/product/records';
@@ -56,6 +56,9 @@ export interface PlacedOrderItem {
   serviceId?: number;
   type_service?: string;
   priceGross?: number;
+  total?: number;
+  /** Of the item that it was bought with. */
+  parent_hash?: string;
 }
 
 /** One payment may pay several orders. */
@@ -140,6 +143,9 @@ export interface OrderRecord {
 
 /** An order of the retailer's cart alone, as analytics are told of it. */
 export interface AnalyzedOrder extends OrderRecord {
+  order_type?: `${OrderType}`;
+  tax_total?: number;
+  transport_total?: number;
   items?: { elements: AnalyzedOrderElement[] };
 }
 
@@ -153,6 +159,7 @@ export interface AnalyzedOrderElement {
     ref_number?: string;
     _embedded?: { offer?: Offer | null };
   };
+  sub_items?: CartSubItem[];
 }
 
 /** The orders of one payment, standing in for a single order. */

@@ -4,6 +4,7 @@ export enum OrderStorageKey {
   HASH = 'Order:StoredHash',
   OFFERS = 'Cart:Offers',
   PROMO_CODE = 'Order:StoredOrderPromoCode',
+  CHECKOUT_FIGURES = 'Order:CheckoutFigures',
   PLACED_ORDERS = 'Cart:Order',
   PROCESSED_PAYMENT_IDS = 'Order:ProcessedPaymentIds',
   CURRENT_PAYMENT_ID = 'Order:CurrentProcessedPaymentId',

@@ -78,10 +78,15 @@ class ServiceInList<Service> {
   list!: string;
 }
 
-export class ServiceImpressionEvent extends ServiceInList<ServiceRecordV1> {}
+class ServiceShown<Service> extends ServiceInList<Service> {
+  /** Told of once in a run. */
+  addToBlockList = false;
+}
+
+export class ServiceImpressionEvent extends ServiceShown<ServiceRecordV1> {}
 
 export class ServiceClickEvent extends ServiceInList<ServiceRecordV1> {}
 
-export class ServiceV2ImpressionEvent extends ServiceInList<ServiceRecordV2> {}
+export class ServiceV2ImpressionEvent extends ServiceShown<ServiceRecordV2> {}
 
 export class ServiceV2ClickEvent extends ServiceInList<ServiceRecordV2> {}

@@ -12,6 +12,7 @@ const areas: ChunkMap = {
   Analytics: {
     services: async () => (await import('@/services/analytics/loader')).registerAnalyticsServices,
   },
+  HostApplication: { services: async () => (await import('@/services/analytics/listeners/hostLoader')).hostLoader },
   Forms: {
     services: async () => (await import('@/services/forms/loader')).formsLoader,
     texts: ['Form'],

@@ -24,6 +24,11 @@ const DEFAULTS = {
   SHOP_WEB_SIGN_IN_URL: `${origin}/_sandbox/sign-in`,
   /** How the e-mail addresses of the staff end, with the "@". */
   SHOP_STAFF_EMAIL_SUFFIX: '',
+  /** Analytics tells customers from the staff of the application's maker, and of the retailer, by these domains. */
+  SHOP_MAKER_EMAIL_DOMAIN: '',
+  SHOP_RETAILER_EMAIL_DOMAINS: '',
+  /** Whose windows may open the shop's pages, and hear which one is shown. */
+  SHOP_OPENER_ORIGIN: origin,
   /** The origin of the rewards game. */
   SHOP_GAME_URL: '',
   /** Hosts of partners, with commas between them, whose pages always open in the in-app browser. */

@@ -40,8 +40,7 @@ export class CartLineService {
     // The cart stays busy between the write and its reload.
     await this.gCartService.whileBusy(() => writing.then(() => this.gCartService.refresh()));
     const isChanged = await writing;
-    // The cart has reported the first piece of a rise itself.
-    if (isChanged && rise > 1) this.gCartService.sendAddToCartEvent(rise - 1, cartElement);
+    // A rise is reported by the cart itself.
     if (isChanged && rise < 0) this.gEvents.publish(CartQuantityDecreaseTrackingEvent, { amount: -rise, cartElement });
     this.gUserTimingService.stopMeasure('APP_CART_UPDATE_QUANTITY', { items_quantity: this.gCartService.count });
   }

@@ -47,6 +47,9 @@ export class ProductListService extends ListingService {
   /** Set by the screen: the stack on which a search ends elsewhere. */
   findViewStack: () => ViewStackInstance | null = () => null;
 
+  /** By which the search knows what came of its answer; null for other listings. */
+  attributionToken: string | null = null;
+
   protected readonly logTag = 'ProductListService';
 
   get rootCategory(): MenuNode | null {
@@ -135,6 +138,7 @@ export class ProductListService extends ListingService {
       await this.gSearchEndService.followRefusal(phrase, this.findViewStack());
       return { query, pager: { hasMore: false, next: async () => NOTHING }, firstPart: NOTHING };
     }
+    this.attributionToken = answer.attributionToken;
     if (answer.redirect) {
       const route = await this.gRouteResolverService.resolveRoute(answer.redirect.url);
       if (!isLatest() || (await this.gSearchEndService.followRedirect(route, phrase, this.findViewStack())))

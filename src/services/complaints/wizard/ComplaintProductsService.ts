@@ -14,16 +14,8 @@ import { Area, ComplaintStatus } from '../constants';
 import { ComplaintResetStateEvent } from '../events';
 import { Complaints } from '../identifiers';
 import type { ComplaintProduct } from '../records';
+import { blockedTextKey } from './blockedTexts';
 import type { ComplaintProductsRepository } from './ComplaintProductsRepository';
-
-/** How the text ends that says why something can't be complained about. */
-const REASONS: Record<string, string | undefined> = {
-  [ComplaintStatus.REFUND_COMPLAINT]: 'complaint',
-  [ComplaintStatus.TICKET_COMPLAINT]: 'ticket.complaint',
-  [ComplaintStatus.ORDER]: 'order',
-  [ComplaintStatus.REFUND]: 'refund',
-  [ComplaintStatus.CBD]: 'cbd',
-};
 
 const atRest = () => ({
   products: [] as ComplaintProduct[],
@@ -145,7 +137,7 @@ export class ComplaintProductsService {
     const email = this.gTranslationService.translate(
       isMarketplaceOrder ? 'Common.contact.marketplace' : 'Common.contact.quendrix',
     );
-    const key = `Complaints.${productType || indexType}.alert.${REASONS[disabledReasonCode ?? ''] ?? 'default'}`;
+    const key = blockedTextKey(productType || indexType, disabledReasonCode);
     return this.gTranslationService.translateHtml(key, { email });
   }
 

@@ -1,15 +1,23 @@
-import { ViewName } from '@/services/navigation/viewNames';
+interface ComplaintStep {
+  key: 'ComplaintReasonStep' | 'ComplaintDescriptionStep' | 'ComplaintDataStep' | 'ComplaintSummaryStep';
+  title: string;
+  /** Going back loses answers. */
+  asksBeforeLeaving?: boolean;
+}
+
+export type ComplaintStepKey = ComplaintStep['key'];
 
 /** The counted steps, in their order. The choice of what the complaint is about comes before, and isn't counted. */
-export const COMPLAINT_STEPS = [
-  { key: 'ComplaintReasonStep', title: 'Complaints.steps.reason.title', view: ViewName.COMPLAINT_REASON_STEP },
+export const COMPLAINT_STEPS: ComplaintStep[] = [
+  {
+    key: 'ComplaintReasonStep',
+    title: 'Complaints.steps.reason.title',
+    asksBeforeLeaving: true,
+  },
   {
     key: 'ComplaintDescriptionStep',
     title: 'Complaints.steps.description.title',
-    view: ViewName.COMPLAINT_DESCRIPTION_STEP,
   },
-  { key: 'ComplaintDataStep', title: 'Complaints.steps.data.title', view: ViewName.COMPLAINT_DATA_STEP },
-  { key: 'ComplaintSummaryStep', title: 'Complaints.steps.summary.title', view: ViewName.COMPLAINT_SUMMARY_STEP },
-] as const;
-
-export type ComplaintStepKey = (typeof COMPLAINT_STEPS)[number]['key'];
+  { key: 'ComplaintDataStep', title: 'Complaints.steps.data.title' },
+  { key: 'ComplaintSummaryStep', title: 'Complaints.steps.summary.title' },
+];

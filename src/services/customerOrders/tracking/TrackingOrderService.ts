@@ -85,15 +85,25 @@ export class TrackingOrderService {
     if (this.fState.order) await this.loadPossibilities(this.fState.order.unique_hash);
   }
 
+  /** What stands in the form may be half of another order's number by now. */
   reloadOrder(): Promise<void> {
-    return this.searchForOrder(this.fState.model.orderNumber, this.fState.model.email);
+    const { order, trackedOrderEmail: email, model } = this.fState;
+    return order && email
+      ? this.searchForOrder(order.order_number, email)
+      : this.searchForOrder(model.orderNumber, model.email);
   }
 
   getOrder(orderNumber: string, email: string): Promise<void> {
-    return this.track('getOrder', async () => {
-      const order = await this.gTrackingOrders.getOrder(orderNumber, email);
-      return { order: { ...order, order_number: orderNumber }, trackedOrderEmail: email };
-    });
+    const { order: held, trackedOrderEmail } = this.fState;
+    const isHeld = held?.order_number === orderNumber && trackedOrderEmail === email;
+    return this.track(
+      'getOrder',
+      async () => {
+        const order = await this.gTrackingOrders.getOrder(orderNumber, email);
+        return { order: { ...order, order_number: orderNumber }, trackedOrderEmail: email };
+      },
+      isHeld,
+    );
   }
 
   getDDTOrder(documentNumber: string, phone: string): Promise<void> {
@@ -298,14 +308,16 @@ export class TrackingOrderService {
     ]);
   }
 
-  /** Nothing is shown of the order before while another is looked for. */
-  private track(name: string, ask: () => Promise<Partial<ReturnType<typeof atRest>>>): Promise<void> {
-    Object.assign(this.fState, { orderNotFound: false, order: null, services: null, servicesV2: null });
+  /** Nothing is shown of the order before while another is looked for; the same one stays while it is loaded again. */
+  private track(name: string, ask: () => Promise<Partial<ReturnType<typeof atRest>>>, isHeld = false): Promise<void> {
+    this.fState.orderNotFound = false;
+    if (!isHeld) Object.assign(this.fState, { order: null, services: null, servicesV2: null });
     return this.fOrders.load(name, ask, (found) => Object.assign(this.fState, found), {
       tag: `TrackingOrdersService:${name}`,
       message: 'Cannot get orders',
       onError: (error) => {
         this.fState.orderNotFound = error instanceof ApiError && error.code === String(HttpStatusCode.NOT_FOUND);
+        if (this.fState.orderNotFound) this.fState.order = null;
       },
     });
   }

@@ -41,7 +41,13 @@ it('follows an order by its link, and shows nothing of it once another link is r
   expect(tracking.state).toMatchObject({ order: null, orderNotFound: true });
   sandbox.fault({ kind: 'status', path: '/api/orders/trackings/*', times: 1 });
   await tracking.searchForOrder(number, STALA);
-  expect(tracking.state).toMatchObject({ isError: true, orderNotFound: false });
+  expect(tracking.state).toMatchObject({ order: null, isError: true, orderNotFound: false });
+
+  await tracking.searchForOrder(number, STALA);
+  tracking.state.model.orderNumber = '26';
+  sandbox.fault({ kind: 'status', path: '/api/orders/trackings/*', times: 1 });
+  await tracking.reloadOrder();
+  expect(tracking.state).toMatchObject({ order: { order_number: number }, isError: true });
 });
 
 it('changes an order only with the PIN that was sent for it', async () => {

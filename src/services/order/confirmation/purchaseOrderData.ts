@@ -16,7 +16,7 @@ export function purchaseOrderData(
     order_number: order.order_number,
     order_type: order.order_type,
     payment_total: payment?.payment_total.amount ?? 0,
-    account_address: { address_type: order.client_type ?? '' },
+    account_address: { address_type: order.client_type === 'person' ? 'personal' : (order.client_type ?? '') },
     items: products.map((item) => {
       const offer = offers[Number(item.product_id)];
       return { ...item, hash: item.hash ?? '', ...(offer && { offer }) };
@@ -27,7 +27,7 @@ export function purchaseOrderData(
   };
 }
 
-function servicesOf({ subitems = [] }: PlacedOrderItem): PlacedOrderItem[] {
-  const services = subitems.filter(isService);
+function servicesOf({ hash, subitems = [] }: PlacedOrderItem): PlacedOrderItem[] {
+  const services = subitems.filter(isService).map((service) => ({ ...service, parent_hash: hash }));
   return services.filter((service, index) => services.findIndex(({ erp_id }) => erp_id === service.erp_id) === index);
 }

@@ -24,6 +24,7 @@ import type { MarketplaceConfirmationService } from '../confirmation/Marketplace
 import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../events';
 import { Order } from '../identifiers';
 import type { PlacedCartsSnapshot } from '../records';
+import { checkoutFiguresOf } from '../checkoutFigures';
 import { OrderStorageKey } from '../storageKeys';
 import type { MarketplaceStepperValidator } from './MarketplaceStepperValidator';
 import type { SplitCartService } from './SplitCartService';
@@ -245,6 +246,8 @@ export class MarketplaceSummaryService {
     this.gMarketPlaceCartService.saveLegacyOffersToState();
     this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','));
     this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers);
+    const figures = checkoutFiguresOf(this.gMarketPlaceCartService.legacyCart);
+    this.gUserStorage.set(OrderStorageKey.CHECKOUT_FIGURES, figures, { ofCustomer: true });
     this.gUserStorage.set(OrderStorageKey.HASH, hash);
   }
 }

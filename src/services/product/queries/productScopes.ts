@@ -203,7 +203,9 @@ export const ProductGQLScopeTable = {
   RELATIONS: [
     'BASE', 'AVAILABILITY', 'GALLERY', 'PRICE', 'PROMOTION_PRICES_SALES_CHANNEL', 'OPINIONS', 'PRODUCT_LIST_RELATION',
     ENERGY_CATEGORIES,
-    system('producer', 'energy_label_new', 'energy_label_photo', 'Klasa_energetyczna_global', 'karta towarowa'),
+    system(
+      'erp_id', 'producer', 'energy_label_new', 'energy_label_photo', 'Klasa_energetyczna_global', 'karta towarowa',
+    ),
   ],
 } satisfies Record<string, OfferBlocks>;
 

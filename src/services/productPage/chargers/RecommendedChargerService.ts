@@ -15,7 +15,7 @@ import { ProductPage } from '../identifiers';
 // prettier-ignore
 const OFFER_BLOCKS: OfferBlocks = [
   'BASE', ['GALLERY', { limit: 1 }], 'AVAILABILITY', 'PRICE', 'PROMOTION_PRICES_SALES_CHANNEL', 'HOT_DEALS', 'OPINIONS',
-  'CATEGORIES', ['ATTRIBUTES_SYSTEM', { originalName: ['display_name', 'erp_id'] }],
+  'CATEGORIES', ['ATTRIBUTES_SYSTEM', { originalName: ['display_name', 'erp_id', 'producer'] }],
 ];
 
 /** The chargers that fit a device which comes without one. */

@@ -9,7 +9,7 @@ import {
   PromotionImpressionsFlushEvent,
 } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
-import type { PendingGoogleAnalyticsService } from '@/services/analytics/listeners/tagManager/PendingGoogleAnalyticsService';
+import type { GoogleAnalyticsService } from '@/services/analytics/listeners/tagManager/GoogleAnalyticsService';
 import type { DataLayerEntry } from '@/services/analytics/records';
 import type { UAEventsGlobalHelper } from '@/services/analytics/listeners/tagManager/UAEventsGlobalHelper';
 import type { Offer } from '@/services/product/records';
@@ -29,7 +29,7 @@ type BannerRequest = Slot & { id?: number | string; name: string; position?: str
 /** What page scripts report of their own products and banners. */
 export class SDKAnalyticsService {
   @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: PendingGoogleAnalyticsService;
+  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: GoogleAnalyticsService;
   @inject(Analytics.UAEventsGlobalHelper) readonly gUAEventsGlobalHelper!: UAEventsGlobalHelper;
   @inject(SDK.EditorProductsService) readonly gEditorProductsService!: EditorProductsService;
 

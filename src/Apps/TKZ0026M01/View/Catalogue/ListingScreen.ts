@@ -26,6 +26,10 @@ export abstract class ListingScreen extends ListingPart implements TrackedView {
     return this.listing.state.offers;
   }
 
+  get attributionToken() {
+    return 'attributionToken' in this.listing ? (this.listing.attributionToken as string | null) : null;
+  }
+
   get selectedProducers() {
     return this.gFiltersService.getSelectedFilterByCode('producent').map(({ name }) => name);
   }

@@ -2,15 +2,11 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Batch } from '@/framework/utils/requests/Batch';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
-
-interface Load {
-  productId: number;
-  task: Promise<void>;
-}
 
 const TAG = 'AnalyticsOfferAdditonalsService';
 
@@ -20,39 +16,33 @@ export class AnalyticsOfferAdditonalsService {
   @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
 
   readonly offerAdditionals: Offer[] = [];
-  loadingAdditionals: Load[] = [];
+
+  private readonly fBatch = new Batch((ids: number[]) => this.loadOffers(ids));
 
   getAdditionals(productId: number): Offer | undefined {
     return this.offerAdditionals.find((offer) => offer.product_id === productId);
   }
 
-  getLoadingAdditional(productId: number): Load | undefined {
-    return this.loadingAdditionals.find((load) => load.productId === productId);
-  }
-
-  /** Never fails: without an answer the next call asks again. */
+  /** Products seen together are one request. Never fails: without an answer the next call asks again. */
   async loadOfferAdditionals({ productId }: { productId: number }): Promise<void> {
     if (this.getAdditionals(productId)) return;
-    if (!this.getLoadingAdditional(productId))
-      this.loadingAdditionals.push({ productId, task: this.loadOffers(productId) });
-    await this.getLoadingAdditional(productId)?.task;
-  }
-
-  private async loadOffers(productId: number): Promise<void> {
     try {
-      const repository = await this.gProductGQLRepository.get();
-      const [offer] = await repository.getProductOffersByProduct(
-        ProductIdentifierType.PRODUCT_ID,
-        [productId],
-        ['PRODUCT_ID', 'PICKUP_DATE', 'OZG'],
-      );
-      if (offer) this.offerAdditionals.push(offer);
-      else
+      const offer = await this.fBatch.get(productId);
+      if (!offer)
         this.gLogger.error(TAG, `Cannot load analytics additionals for product id ${productId} - response is empty.`);
+      else if (!this.getAdditionals(productId)) this.offerAdditionals.push(offer);
     } catch (error) {
       this.gLogger.warn(TAG, 'Cannot load analytics additionals for offer.', error);
-    } finally {
-      this.loadingAdditionals = this.loadingAdditionals.filter((load) => load.productId !== productId);
     }
+  }
+
+  private async loadOffers(ids: number[]): Promise<Map<number, Offer>> {
+    const repository = await this.gProductGQLRepository.get();
+    const offers = await repository.getProductOffersByProduct(ProductIdentifierType.PRODUCT_ID, ids, [
+      'PRODUCT_ID',
+      'PICKUP_DATE',
+      'OZG',
+    ]);
+    return new Map(offers.map((offer) => [offer.product_id, offer]));
   }
 }

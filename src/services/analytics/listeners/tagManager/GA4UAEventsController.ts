@@ -6,12 +6,12 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { AnalyticsConstants, AnalyticsStorageKeys } from '../../constants';
 import { FirebaseEventTriggerEvent, LoginSourceTrackingEvent, UAInteractionEvent } from '../../events';
 import { Analytics } from '../../identifiers';
-import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
+import type { GoogleAnalyticsService } from './GoogleAnalyticsService';
 import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
 
 /** Turns what screens report into entries of the data layer, and remembers where the customer logged in. */
 export class GA4UAEventsController {
-  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: PendingGoogleAnalyticsService;
+  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: GoogleAnalyticsService;
   @inject(Analytics.UAEventsGlobalHelper) readonly gUAEventsGlobalHelper!: UAEventsGlobalHelper;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;

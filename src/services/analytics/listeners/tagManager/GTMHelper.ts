@@ -1,16 +1,37 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { getMouseButton, MouseButton } from '@/framework/utils/page/getMouseButton';
+import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import { Menu } from '@/services/menu/identifiers';
+import type { MenuTreeService } from '@/services/menu/MenuTreeService';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
-import { getMainCategory } from '@/services/product/offer/OfferHelpers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { Product } from '@/services/product/identifiers';
+import { getMainCategory, getOpinionsAverages, isOutletOffer } from '@/services/product/offer/OfferHelpers';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import { ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
 import { AnalyticsConstants } from '../../constants';
+import type { AnalyticsOfferAdditonalsService } from './AnalyticsOfferAdditonalsService';
 import type { GTMProductCommonHelper } from './GTMProductCommonHelper';
 import { Analytics } from '../../identifiers';
+import {
+  getCategoriesPath,
+  getCDAvailability,
+  getDimension80,
+  getDimension81,
+  getDiscountedPrice,
+  getItemCategory2,
+  numberAttribute,
+  SERVICE,
+  WARRANTY,
+} from './itemValues';
+import { readTrackedView } from './trackedView';
 
 const LAST_SEEN = 'Inne - Moje konto - ostatnio oglądane | snrs';
 const LAST_SEEN_POPUP = 'Ostatnio oglądane - popup | snrs';
@@ -44,14 +65,55 @@ const LESSER_ROUTE_LISTS: Record<string, string> = {
   'Content:LandingPage': 'Poradniki Eksperta',
 };
 
+/** The screen on which something happened, as far as an item's record depends on it. */
+export interface TrackedPlace {
+  route: string;
+  /** Of a product page: its product, and the names of the categories that lead to it, the department first. */
+  productId?: number;
+  path: string[];
+}
+
+export interface DeliveryInfo {
+  pickup_date: NonNullable<Offer['_embedded']>['pickupDate'] | null;
+  product_id: number;
+  ozg: { status: boolean };
+}
+
+/** What a record says of an offer beyond the names that every shop's reports have. */
+export type GA4CustomDimensions = Record<`dimension${number}`, string | number | null | undefined>;
+
+const TOP_BAR_ACTIONS: Record<string, string | undefined> = {
+  Promocje: '% Promocje | link',
+  'Status zamówienia': 'Status zamówienia | link',
+  'Status reklamacji': 'Status reklamacji | link',
+  Reklamacje: 'Reklamacje | link',
+  Zwroty: 'Zwroty | link',
+  'Centrum informacyjne': 'Centrum informacyjne | link',
+  'Zgłoś błąd': 'Zgłoś błąd | link',
+  Infolinia: 'Infolinia | kontakt',
+  'Znajdź sklep': 'Sklepy',
+  Kontakt: 'Kontakt | kontakt',
+  'Numer telefonu': 'Kontakt | telefon',
+  'Paczka w sklepie': 'Paczka w sklepie | link',
+  'Wydanie paczki': 'Wydanie paczki',
+};
+
 /** The names under which analytics knows an offer's category and the list that it stands in. */
 export class GTMHelper {
+  @inject(Analytics.AnalyticsOfferAdditonalsService)
+  readonly gAnalyticsOfferAdditonalsService!: AnalyticsOfferAdditonalsService;
   @inject(Analytics.GTMProductCommonHelper) readonly gGTMProductCommonHelper!: GTMProductCommonHelper;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Menu.MenuTreeService) readonly gMenuTreeService!: MenuTreeService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
+  @injectLater('Cart', Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: Later<MarketPlaceCartService>;
+  @injectLater('Product', Product.ProductListAdditionalService)
+  readonly gProductListAdditionalService!: Later<ProductListAdditionalService>;
 
   private fIsModalOpen = false;
   private fIsSearchResult = false;
+  private fHomePageAdServerCounter = 1;
 
   get isSearchResult(): boolean {
     return this.fIsSearchResult;
@@ -82,7 +144,101 @@ export class GTMHelper {
   }
 
   getServiceCategory(serviceType?: string | null): string {
-    return serviceType === 'WARRANTY' ? 'Ubezpieczenie' : 'Usługi';
+    return serviceType === 'WARRANTY' ? WARRANTY : SERVICE;
+  }
+
+  /** Noted when something happens, since the customer may be elsewhere once its record is built. */
+  notePlace(): TrackedPlace {
+    return {
+      route: this.gRouter.currentRoute.name,
+      productId: readTrackedView(this.gMainTabsService, 'offer')?.product_id,
+      path: this.gMenuTreeService.state.tree.map(({ name }) => name),
+    };
+  }
+
+  /** Null where the screen has no say. A product page's path is that of its own product only. */
+  getCategory(offer: Offer, level: number, { route, productId, path } = this.notePlace()): string | null {
+    const { categories = [] } = offer;
+    if (route === 'Product:CustomList') return 'ListaPromo';
+    if (route === 'Search:Results') return categories.at(-1)?.name ?? null;
+    if (route === 'Precart:Accessories') return categories.at(-level)?.name ?? null;
+    return route === 'Product:Show' && productId === offer.product_id ? (path[level - 1] ?? null) : null;
+  }
+
+  getItemCategory(offer: Offer, place = this.notePlace()): string {
+    return this.getCategory(offer, 1, place) ?? offer.categories?.at(-1)?.name ?? '';
+  }
+
+  async getCustomDimensions(offer: Offer, place = this.notePlace()): Promise<GA4CustomDimensions> {
+    const delivery = await this.getDeliveryInfo(offer);
+    const oldPrice = offer.discount?.old_price?.amount;
+    return {
+      dimension60: numberAttribute(offer, 'points'),
+      dimension61: numberAttribute(offer, 'GSPREMIA'),
+      dimension62: delivery?.pickup_date?.customer_delivery_display_label,
+      dimension63: delivery?.ozg.status ? 1 : 0,
+      dimension64: getOpinionsAverages(offer)?.count ?? 0,
+      dimension65: oldPrice ? oldPrice / 100 : null,
+      dimension66: isOutletOffer(offer) ? 'outlet' : 'false',
+      dimension67: getCDAvailability(offer),
+      dimension57: this.getItemCategory(offer, place),
+      dimension58: getItemCategory2(offer),
+      dimension59: getCategoriesPath(offer),
+      dimension80: getDimension80(offer),
+      dimension81: getDimension81(offer),
+      dimension97: Number(getDiscountedPrice(offer)) || null,
+    };
+  }
+
+  /** Of a set that the offer is sold in. */
+  async getCustomDimensionsSet(
+    set: Offer & { old_price?: number | null },
+    offer: Offer,
+    place = this.notePlace(),
+  ): Promise<GA4CustomDimensions> {
+    const { dimension81: _, ...dimensions } = await this.getCustomDimensions(offer, place);
+    return {
+      ...dimensions,
+      dimension64: getOpinionsAverages(set)?.count ?? 0,
+      dimension65: set.old_price ? set.old_price / 100 : null,
+      dimension57: this.getCategory(offer, 1, place) ?? undefined,
+      dimension58: this.getCategory(offer, 2, place) ?? undefined,
+    };
+  }
+
+  /** When the offer can be delivered: from whoever knows it, and asked for only when nobody does. */
+  async getDeliveryInfo(offer: Offer): Promise<DeliveryInfo | null> {
+    const { product_id: id } = offer;
+    const infoOf = ({ _embedded: embedded }: Offer): DeliveryInfo => ({
+      pickup_date: embedded?.pickupDate ?? null,
+      product_id: id,
+      ozg: { status: embedded?.ozg?.status ?? false },
+    });
+    if (offer._embedded?.pickupDate || offer._embedded?.ozg?.status) return infoOf(offer);
+    const known =
+      this.gProductListAdditionalService.current?.getAdditionals(id) ??
+      this.gMarketPlaceCartService.current?.productOffer(id);
+    if (known) return infoOf(known);
+    await this.gAnalyticsOfferAdditonalsService.loadOfferAdditionals({ productId: id });
+    const loaded = this.gAnalyticsOfferAdditonalsService.getAdditionals(id);
+    return loaded ? infoOf(loaded) : null;
+  }
+
+  /** Which advertisement of the home page is the next. */
+  getAdServerCounter(): number {
+    return this.fHomePageAdServerCounter;
+  }
+
+  incrementAdServerCounter(): void {
+    this.fHomePageAdServerCounter++;
+  }
+
+  getTopBarItemEventAction(label: string): string {
+    return TOP_BAR_ACTIONS[label] ?? '';
+  }
+
+  getGuidesCategoryString({ link }: { link: string }): string {
+    return link.split('/').slice(2).join(' | ');
   }
 
   /** The list of what the customer sees now, be it a modal. */

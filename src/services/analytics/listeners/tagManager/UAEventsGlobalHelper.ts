@@ -11,7 +11,7 @@ import type { Offer } from '@/services/product/records';
 import type { GTMHelper } from './GTMHelper';
 import { Analytics } from '../../identifiers';
 import { pageTypeOf } from './pageTypes';
-import type { PendingGoogleAnalyticsService } from './PendingGoogleAnalyticsService';
+import type { GoogleAnalyticsService } from './GoogleAnalyticsService';
 import { readTrackedView } from './trackedView';
 
 const MEDIA_LABELS: Record<string, string> = {
@@ -42,7 +42,7 @@ const LIST_NAMES: Record<string, string> = {
 
 /** The labels that interaction records are made of. Each has an answer on every view. */
 export class UAEventsGlobalHelper {
-  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: PendingGoogleAnalyticsService;
+  @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: GoogleAnalyticsService;
   @inject(Analytics.GTMHelper) readonly gGTMHelper!: GTMHelper;
   @inject(Korvo.DeviceDetectorService) readonly gDeviceDetectorService!: DeviceDetectorService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;

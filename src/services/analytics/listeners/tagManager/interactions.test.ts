@@ -31,7 +31,9 @@ it('hears of a tap on the first screen, which is drawn before analytics arrives'
   vi.stubGlobal('dataLayer', dataLayer);
   events.publish(UAInteractionEvent, { eventaction: 'Dzwonek' });
   await container.get(Korvo.AsyncContainerLoader).loadChunk('Analytics');
-  await expect.poll(() => dataLayer.at(-1)).toMatchObject({ data: { eventaction: 'Dzwonek' } });
+  await expect
+    .poll(() => dataLayer)
+    .toContainEqual(['event', 'UAEvent', expect.objectContaining({ eventaction: 'Dzwonek' })]);
 });
 
 it('files an interaction under the kind of page in front, unless it names a category', async () => {

@@ -1,0 +1,131 @@
+import { Capacitor } from '@capacitor/core';
+import type { AFEvent, OnDeepLink } from 'appsflyer-capacitor-plugin';
+import type { AppService } from '@/framework/app/AppService';
+import { AppsFlyer, AppTrackingTransparency } from '@/framework/device/trackingPlugins';
+import { FrontStartupEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { CookieStorage } from '@/framework/storage/CookieStorage';
+import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
+import { AppTrackingTransparencyStatusEvent } from '@/services/cookies/events';
+import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
+import { Links } from '@/services/links/identifiers';
+import type { AttributedLink } from '@/services/links/records';
+import { PushNotificationTokenEvent } from '@/services/notifications/events';
+import { AppsFlyerLogEvent } from '../events';
+
+const TAG = 'AppsFlyerService';
+/** How long the SDK waits for the customer's answer to the phone's question, in seconds. */
+const LONGEST_QUESTION = 60;
+
+/** Opens the links of advertisements, and tells who placed them what came of it. Only on phones. */
+export class AppsFlyerService {
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
+  @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
+
+  readonly state = { appsFlayerInitialized: false, afUID: '' };
+
+  /** Of this installation; empty while there is none. */
+  get afUID(): string {
+    return this.state.afUID;
+  }
+
+  /** Nobody waits for it: the phone's question stays until the customer has answered. */
+  @OnEvent(FrontStartupEvent)
+  onApplicationStartup(): void {
+    void this.start();
+  }
+
+  async initialize(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    await this.attempt('Cannot listen for links', () =>
+      AppsFlyer.addListener('udl_callback', (result) => void this.processDeepLink(result)),
+    );
+  }
+
+  /** One that comes before there are tabs waits in the deep-linking service, so each is handed over once. */
+  async processDeepLink({ status, deepLink }: OnDeepLink): Promise<void> {
+    const link = deepLink as AttributedLink | undefined;
+    if (status !== 'FOUND' || !link?.deep_link_value) return;
+    const free = () => this.gDeepLinkingService.setIsBusy(false);
+    this.gDeepLinkingService.setIsBusy(true);
+    try {
+      const options = { skipNavWait: false, actionCallback: free, overwriteUrl: link };
+      await this.gDeepLinkingService.handleUrlWithLoading(link.deep_link_value, options);
+    } finally {
+      free();
+    }
+  }
+
+  /** Who refuses advertising isn't reported. */
+  @OnEvent(AppsFlyerLogEvent)
+  async sendLogEvent({ data }: AppsFlyerLogEvent): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    if (!getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ADVERTISING)) return;
+    await this.attempt('Appsflayer log event error', () => AppsFlyer.logEvent(data as AFEvent));
+  }
+
+  @OnEvent(PushNotificationTokenEvent)
+  async onPushNotificationToken({ token }: PushNotificationTokenEvent): Promise<void> {
+    if (!token || !Capacitor.isNativePlatform()) return;
+    const isSent = await this.attempt('Failed to send token to AppsFlyer', () =>
+      AppsFlyer.updateServerUninstallToken({ token }),
+    );
+    if (isSent) this.gLogger.info(TAG, 'token sent to AppsFlyer for uninstall tracking');
+  }
+
+  /** The phone asks its customer once, and remembers the answer. */
+  async requestAttrPermission(): Promise<void> {
+    if (Capacitor.getPlatform() !== 'ios') return;
+    await this.attempt('ATT permission request failed', async () => {
+      await AppTrackingTransparency.requestPermission();
+      const status = await this.getAppTrackingTransparencyStatus();
+      await this.gEvents.trigger(AppTrackingTransparencyStatusEvent, { status });
+    });
+  }
+
+  async getAppTrackingTransparencyStatus(): Promise<string> {
+    return (await AppTrackingTransparency.getStatus()).status;
+  }
+
+  private async start(): Promise<void> {
+    if (!Capacitor.isNativePlatform() || this.state.appsFlayerInitialized) return;
+    // Before the SDK starts, which is when it hands over the link that the application was opened with.
+    await this.initialize();
+    const { ios, appsFlyer } = this.gAppService.getConfig().native;
+    if (!ios.appId || !appsFlyer.id) return;
+    const isStarted = await this.attempt('Appsflayer initialization error', () =>
+      AppsFlyer.initSDK({
+        appID: ios.appId,
+        devKey: appsFlyer.id,
+        isDebug: false,
+        waitForATTUserAuthorization: LONGEST_QUESTION,
+        registerOnDeepLink: true,
+        registerConversionListener: true,
+        registerOnAppOpenAttribution: false,
+      }),
+    );
+    if (!isStarted) return;
+    await this.requestAttrPermission();
+    await this.attempt('Failed to get AppsFlyer UID', async () => {
+      this.state.afUID = (await AppsFlyer.getAppsFlyerUID()).uid;
+    });
+    this.state.appsFlayerInitialized = true;
+  }
+
+  private async attempt(message: string, work: () => Promise<unknown>): Promise<boolean> {
+    try {
+      await work();
+      return true;
+    } catch (error) {
+      this.gLogger.error(TAG, message, error);
+      return false;
+    }
+  }
+}

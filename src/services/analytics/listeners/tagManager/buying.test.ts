@@ -1,0 +1,113 @@
+import { describe, expect, it, vi } from 'vitest';
+import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Cart } from '@/services/cart/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { startSummary } from '@/services/order/testing/startSummary';
+import type { Offer } from '@/services/product/records';
+import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
+import { UAInteractionEvent } from '../../events';
+import { Analytics } from '../../identifiers';
+import { tapDataLayer } from '../../testing/tapDataLayer';
+
+const SPEAKER = 90_170;
+const SELLERS_SPEAKER = 90_172;
+
+const showCart = async () => ({ sent: tapDataLayer(), ...(await startCart([SPEAKER, SELLERS_SPEAKER])) });
+
+it('reports each order of a checkout once, with the totals and items that it was charged for', async () => {
+  const sent = tapDataLayer();
+  const { buy, confirmation, sandbox } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  await buy();
+  confirmation.sendPurchaseEvent();
+  await expect.poll(() => sent('purchase'), { timeout: 10_000 }).toHaveLength(2);
+
+  const orders = Object.values(sandbox.world.orders).slice(-2);
+  for (const { number, total, delivery, lines } of orders) {
+    const record = sent('purchase').find(({ transaction_id: id }) => id === number)!;
+    expect(record).toMatchObject({ value: total / 100, shipping: delivery.price / 100, currency: 'PLN' });
+    expect(record.items.map(({ item_name, quantity, price }) => [item_name, quantity, price])).toEqual(
+      lines.map(({ name, quantity, price }) => [name, quantity, price / 100]),
+    );
+    expect(record).toMatchObject({ dimension77: '1', dimension74: expect.stringContaining('przelew') });
+  }
+});
+
+describe('the cart', () => {
+  it('describes its page with lists that stay in step, and forgets them with the customer', async () => {
+    const { events, sent, container } = await showCart();
+    const describePage = async () => {
+      events.publish(UAInteractionEvent, { eventaction: 'test' });
+      return sent('UAEvent').at(-1);
+    };
+    await expect.poll(describePage).toMatchObject({ ecomm_pagename: 'zawartosc', ecomm_quantity: '1|1' });
+    const page = (await describePage())!;
+    for (const list of ['ecomm_prodid', 'ecomm_pvalue', 'ecomm_category_id', 'ecomm_brand', 'id2']) {
+      expect(String(page[list]).split('|').filter(Boolean), list).toHaveLength(2);
+    }
+    expect(localStorage.getItem('gaCartCf')).toBe('y');
+    await events.trigger(CustomerLeftEvent);
+    expect(Object.keys(localStorage).filter((key) => key.startsWith('gaCart'))).toEqual([]);
+    expect(container.get(Analytics.GoogleTagParamsCartController).standardCartData()).toMatchObject({ cartid: 0 });
+  });
+
+  it('reports what changes in it, and its value as a whole', async () => {
+    const { cart, carts, container, sent } = await showCart();
+    const lines = container.get(Cart.CartLineService);
+    await lines.changeQuantity(cart.items[0], 3);
+    await expect.poll(() => sent('add_to_cart').at(-1)?.items).toMatchObject([{ quantity: 2, index: 1 }]);
+    await lines.changeQuantity(cart.items[0], 2);
+    await expect.poll(() => sent('remove_from_cart').at(-1)?.items).toMatchObject([{ quantity: 1 }]);
+
+    const checkout = container.get(Analytics.GA4EventsCheckoutController);
+    checkout.preventBeginCheckoutEvent();
+    checkout.sendPaymentInfo();
+    checkout.sendPaymentInfo();
+    await expect.poll(() => sent('add_payment_info')).toHaveLength(1);
+    const [{ value, items }] = sent('add_payment_info');
+    expect(value).toBe(carts.cartTotalSummary.total / 100);
+    expect(items.map(({ quantity }) => quantity)).toEqual([2, 1]);
+  });
+});
+
+it('knows what the shop sells on pages that the application has not', async () => {
+  const sent = tapDataLayer();
+  const { container } = await startShop({ chunks: ['Analytics'] });
+  const reporter = container.get(Analytics.GA4EventsCartController);
+  const offer = { id: 7, product_id: 70, name: 'Pakiet', price_gross: 1999, categories: [] } as unknown as Offer;
+  const wrap = { ...offer, id: 8, name: 'Pakowanie', type: 'CHECKBOX', internal_code: 'SKL' } as Offer;
+  const context = { uid: 'u1' };
+  reporter.gtmAddToCartAxa({ offer, isModal: true });
+  reporter.addServiceToCart({ selectedServicesIds: [8], offer, allServices: [wrap] }, context);
+  reporter.addServiceToCartSimple({ offer, quantity: 2 }, context);
+  const services = [{ id: 8, product_id: 70, erp_id: 'S8', name: 'Montaż', price: 500 }];
+  reporter.addMultipleServicesToCart({ services, offers: [offer] }, context);
+  reporter.gtmAddToCartStandaloneServicesCart({ service: { name: 'SMS' } }, context);
+  reporter.gtmAddToCartIndependentService({ service: { name: 'SMS', erp_id: 'S9', priceGross: 100 }, quantity: 3 });
+  await expect.poll(() => sent('add_to_cart')).toHaveLength(6);
+  expect(
+    sent('add_to_cart').map(({ items: [item] }) => [item.item_id, item.item_name, item.item_list_name, item.price]),
+  ).toEqual([
+    ['70', 'Pakiet', 'LP - Pakiety AXA | modal', 19.99],
+    ['70', 'Pakowanie | 70', 'KP - usługi pod cenówką', 19.99],
+    ['70', 'Pakiet', 'LP', 19.99],
+    ['S8', 'Montaż | 70', '', 5],
+    ['SKU-default', 'SMS', 'Koszyk', 0],
+    ['S9', 'SMS', 'Koszyk', 1],
+  ]);
+});
+
+it('gives services the places that their page has for them, each once', async () => {
+  const { container } = await startShop({ chunks: ['Analytics'] });
+  const helper = container.get(Analytics.GTMCartHelper);
+  const first = (id: number, internal_code: string) => ({ id, product_id: id, internal_code }) as Offer;
+  const second = { id: 40, name: 'Wniesienie', type: 'product_hod' as const, erp_index: '2', price_gross: 1 };
+  const places = helper.sortMultipleServiceTypes([first(1, 'hod'), first(2, 'HoD'), first(3, 'SKL'), second]);
+  expect([...places]).toEqual([
+    [3, 1],
+    [40, 2],
+    [1, 3],
+  ]);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  expect(helper.getServiceIndex({ id: 99 })).toBe(1);
+});

@@ -1,0 +1,68 @@
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CartElement } from '@/services/cart/records';
+import type { Offer } from '@/services/product/records';
+
+export interface CartLine {
+  offer: Offer;
+  quantity: number;
+  /** The line of the retailer's cart. */
+  element?: CartElement;
+  tiers: CheckoutTiers;
+}
+
+/** How an item is delivered and paid. */
+interface CheckoutTiers {
+  shipping_tier_item: string;
+  payment_type_tier_item: string;
+}
+
+/** The cart as it was when something happened. */
+interface CartSnapshot {
+  lines: CartLine[];
+  total: number;
+  shipping: string;
+  payment: string;
+}
+
+/** The retailer's lines and those of the sellers. */
+export function readCart(cart: MarketPlaceCartService | null): CartSnapshot {
+  if (!cart) return { lines: [], total: 0, shipping: '', payment: '' };
+  const ownLines = cart.legacyCartElements.map((element) => {
+    const { offer } = element.cart_item._embedded;
+    return { offer, quantity: element.quantity, element, tiers: tiersOf(cart, offer) };
+  });
+  const sellersLines = cart.marketplaceCartsItems.map((offer) => ({
+    offer,
+    quantity: offer.quantity,
+    tiers: tiersOf(cart, offer, true),
+  }));
+  return {
+    lines: [...ownLines, ...sellersLines],
+    total: cart.state.summary?.total ?? 0,
+    shipping: listOf(cart.transportNames) + (cart.isQXBox ? ' - QX Box' : ''),
+    payment: listOf(cart.paymentNames),
+  };
+}
+
+export function tiersOf(cart: MarketPlaceCartService | null, offer: Offer, isSellers = false): CheckoutTiers {
+  const own = cart?.summary?._embedded;
+  return {
+    shipping_tier_item:
+      (isSellers ? cart?.getTransportNameByProductId(offer.product_id) : own?.transport?.display_name) ?? '',
+    payment_type_tier_item: (isSellers ? cart?.state.payment?.name : own?.payment?.display_name) ?? '',
+  };
+}
+
+/** Delivery and payment of each seller, the retailer first. */
+export function readOptions(cart: MarketPlaceCartService | null): { sellers: string[]; options: string[] } {
+  const sellers = [...(cart?.legacyCart ? ['0'] : []), ...(cart?.extractMarketplaceSellers ?? []).map(String)];
+  const [transports, payments] = [cart?.transportIds ?? [], cart?.paymentIds ?? []];
+  const options = sellers.map(
+    (_, at) => `${transports[at] ?? transports[0] ?? ''}|${payments[at] ?? payments[0] ?? ''}`,
+  );
+  return { sellers, options: options.length > 0 ? options : ['|'] };
+}
+
+function listOf(names: readonly string[] | null | undefined): string {
+  return [...new Set(names ?? [])].join(', ');
+}
