@@ -2,7 +2,6 @@ import type { Page } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { reachSummary, type CheckoutChoices } from '../../../sandbox/orderSteps';
-import { GIFT_CARD_PIN, GiftCardNumber } from '../../../sandbox/seed/giftCards';
 import { LAPTOP, SPEAKER } from '../../buying/cartSteps';
 import { goOn, leaveCart, reachAddress, reachPayment, seeDrawer, withChoices } from '../../buying/checkoutSteps';
 import { WASHER, addCarrying } from '../../buying/deliverySteps';
@@ -112,7 +111,7 @@ const goingOn = (question: string | RegExp) => async (page: Page) => {
 export const olderPayment: Stop[] = [
   atPayment('step'),
   atPayment('description', async (page) => {
-    await frontButton(page, /^Szczegóły: BLIK/).tap();
+    await frontButton(page, /^Szczegóły\s*: BLIK/).tap();
     await seeDrawer(page, 'BLIK');
   }),
   atPayment(
@@ -160,12 +159,6 @@ export const olderPayment: Stop[] = [
     async (page) => {
       await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
       await page.getByText('Zaznacz karty').waitFor();
-    },
-    {
-      async prepare(api) {
-        await withChoices()(api);
-        await api('POST /api/carts/gift-cards', { number: GiftCardNumber.LOOSE_200, pin: GIFT_CARD_PIN });
-      },
     },
   ),
   atPayment(
@@ -229,12 +222,17 @@ export const olderSummary: Stop[] = [
     isAlone: true,
   },
   {
-    ...atSummary('instalments-form', { payment: PaymentId.INSTALMENTS_FORM }, async (page) => {
-      await buy(page);
-      await page.getByText('Rata miesięczna').last().waitFor();
-    }),
+    ...atSummary('instalments-form', { payment: PaymentId.INSTALMENTS_FORM }),
     controls: { instalment_form_enabled: '1' },
     isAlone: true,
+    async go(page) {
+      await reachPayment(page);
+      await goOn(page, 'Przejdź do danych');
+      await frontButton(page, 'Rozumiem, dalej').tap();
+      await goOn(page, 'Przejdź do podsumowania');
+      await buy(page);
+      await page.getByText('Rata miesięczna').last().waitFor();
+    },
   },
   {
     ...atSummary(

@@ -101,7 +101,7 @@ export class OrderService extends StoredOrders {
 
   override async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
     await super.saveUserOrder(orders, promoCodes);
-    this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR));
+    this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR), { ofCustomer: true });
   }
 
   /** Makes the stored orders the current ones. */

@@ -37,15 +37,15 @@ export abstract class StoredOrders {
 
   async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
     const numbers = orders.map(({ number }) => number);
-    await this.gEvents.trigger(OrdersSavedEvent, { orders });
-    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','));
-    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders));
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers);
+    this.gEvents.publish(OrdersSavedEvent, { orders });
+    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','), { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders), { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers, { ofCustomer: true });
   }
 
   saveUserOrderSimple(order: OrderRecord, orderNumbers: string[]): void {
-    this.gUserStorage.set(OrderStorageKey.ORDERS, [order]);
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers);
+    this.gUserStorage.set(OrderStorageKey.ORDERS, [order], { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers, { ofCustomer: true });
   }
 
   clearSavedOrder(): void {

@@ -142,7 +142,7 @@ export class CartTransportService {
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Marketplace.Transport.saveError') });
       await this.reload();
     } finally {
-      this.gUserStorage.set(CartStorageKey.DELIVERY_NAMES, [group.name]);
+      this.gUserStorage.set(CartStorageKey.DELIVERY_NAMES, [group.name], { ofCustomer: true });
       Object.assign(this.fState, { isBusy: false, isChangingTransport: false, showRemovedPosAlert: false });
       this.gUserTimingService.stopMeasure(measure);
     }

@@ -118,8 +118,8 @@ export class SharedOrderPaymentService {
   }
 
   saveReturnPaymentLink(link: string, name: string): void {
-    this.gUserStorage.set(OrderStorageKey.RETURN_PAYMENT_LINK, link);
-    this.gUserStorage.set(OrderStorageKey.RETURN_PAYMENT_NAME, name);
+    this.gUserStorage.set(OrderStorageKey.RETURN_PAYMENT_LINK, link, { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.RETURN_PAYMENT_NAME, name, { ofCustomer: true });
   }
 
   async sendPaymentToken(token: string): Promise<void> {
@@ -179,11 +179,11 @@ export class SharedOrderPaymentService {
   }
 
   savePayment(): void {
-    this.gUserStorage.set(OrderStorageKey.PAYMENT, this.fState.payment);
+    this.gUserStorage.set(OrderStorageKey.PAYMENT, this.fState.payment, { ofCustomer: true });
   }
 
   savePaymentRedirectUrl(address: string): void {
-    this.gUserStorage.set(OrderStorageKey.REDIRECT_URL, address);
+    this.gUserStorage.set(OrderStorageKey.REDIRECT_URL, address, { ofCustomer: true });
   }
 
   /** What is stored stays. */

@@ -78,7 +78,7 @@ export class SharedOrderService extends StoredOrders {
     this.gLogger.warn('Cart:OrderService.handleError', `Cart error type: ${type}, code = ${code}`);
     if (code === INVALID_CART_VERSION) {
       const text = this.gTranslationService.translate('tkz.cart.info.invalid_version_cart_changed');
-      this.gUserStorage.set('CartLimitationsErrors', text);
+      this.gUserStorage.set('CartLimitationsErrors', text, { ofCustomer: true });
     }
     if (code === 'cart_calendar_has_been_changed') this.gWebRouter.redirect({ name: CALENDAR_ROUTE });
     else if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.gWebRouter.redirect({ name: CART_ROUTE });
