@@ -154,13 +154,10 @@ export const olderPayment: Stop[] = [
       prepare: (api) => reachSummary(api, { payment: PaymentId.BLIK, addresses: [COMPANY_ADDRESS] }),
     },
   ),
-  atPayment(
-    'gift-cards',
-    async (page) => {
-      await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
-      await page.getByText('Zaznacz karty').waitFor();
-    },
-  ),
+  atPayment('gift-cards', async (page) => {
+    await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
+    await page.getByText('Zaznacz karty').waitFor();
+  }),
   atPayment(
     'gift-card-new',
     async (page) => {
@@ -210,6 +207,16 @@ async function buy(page: Page) {
 
 export const olderSummary: Stop[] = [
   atSummary('locker', { payment: PaymentId.BLIK, transport: { code: 'inpost', day: null } }),
+  {
+    ...atSummary('refused', { payment: PaymentId.WIRE_TRANSFER, transport: { day: 5 } }),
+    cart: [{ offer: 90_090, quantity: 2 }],
+    expectedErrors: [/409/],
+    async go(page) {
+      await reachAddress(page);
+      await goOn(page, 'Przejdź do podsumowania');
+      await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
+    },
+  },
   atSummary('day', { payment: PaymentId.FAST_TRANSFER }, async (page) => {
     await frontButton(page, 'Zmień termin').tap();
     await heading(page, 'Dzień dostawy').waitFor();
