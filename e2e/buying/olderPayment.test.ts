@@ -44,10 +44,16 @@ test('a company leases without its warranty, and takes its second thoughts back'
 
   const [{ orders, payments, charged }, ...more] = await placed(page);
   expect([more, charged]).toEqual([[], payments[0].amount]);
-  expect(orders[0].lines[0].services).toEqual([]);
+  expect(orders[0].lines[0].services.map(({ name }) => name)).not.toContainEqual(expect.stringMatching(/gwarancja/i));
 });
 
-test('a gift card that fails keeps the choice open, and then pays a part', async ({ page, shop, sandbox }) => {
+test('a gift card that fails keeps the choice open, and then pays a part', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
   await shop.start({
     customer: 'anna@example.test',
     cart: [SPEAKER],

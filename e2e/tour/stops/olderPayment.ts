@@ -212,6 +212,9 @@ export const olderSummary: Stop[] = [
     cart: [{ offer: 90_090, quantity: 2 }],
     expectedErrors: [/409/],
     async go(page) {
+      await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+      await seeDrawer(page, /telefonicznie/);
+      await page.keyboard.press('Escape');
       await reachAddress(page);
       await goOn(page, 'Przejdź do podsumowania');
       await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
