@@ -45,7 +45,10 @@ const test = base.extend<{ look: Guard['look']; back: () => Promise<void> }>({
     expect.soft(eavesdropper.findLeaks(SECRETS)).toEqual([]);
     expect(eavesdropper.tokens).not.toEqual([]);
     expect(eavesdropper.places).toEqual(
-      expect.arrayContaining(['debug log', 'data layer', 'harvester', 'tracking events', 'marketing script']),
+      expect.arrayContaining([
+        ...['debug log', 'data layer', 'tracking events', 'marketing script'],
+        ...['harvester', 'collector', 'AppsFlyerPlugin', 'FirebaseAnalytics'],
+      ]),
     );
   },
   back: ({ page, phone, shop }, use) =>

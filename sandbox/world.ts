@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 22;
+export const WORLD_VERSION = 23;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -75,6 +75,8 @@ export interface World {
 
 /** A technical event, of which the collector reads no more. */
 export interface HarvestedEvent {
+  /** Empty when the customer refuses to be measured. */
+  sessionId?: string;
   localId: string;
   eventType: string;
   data: Record<string, unknown>;
@@ -817,6 +819,8 @@ export interface Complaint extends ComplaintDraft {
   /** Digits, which stores scan. */
   number: string;
   customer: number | null;
+  /** The token that it was written under. */
+  session?: string;
   /** Handed in at a counter, so that the app can't open it. */
   is_on_paper?: boolean;
   /** Each status is one of `COMPLAINT_STATUSES`. */

@@ -14,7 +14,7 @@ export const SELLERS_SPEAKER = { offer: 90_175, quantity: 2 };
 /** Products by the kind of gift that they earn. */
 export const GIFTED = { oneOfThree: 9031, twoDifferent: 9032, twoPieces: 9033, soldOut: 9034, firstGeneration: 9035 };
 
-export const cartPage = (page: Page) => page.locator('.marketplace-index');
+export const cartPage = (page: Page) => page.locator('.marketplace-index, .cart-index');
 
 /** Ends when the cart has been read, with all that its lines show. */
 export async function showCart(page: Page, { shop }: { shop: Shop }): Promise<void> {

@@ -12,6 +12,9 @@ export class Eavesdropper {
   async listen(): Promise<void> {
     await this.fPage.exposeFunction('overhear', (place: string, texts: string[]) => this.note(place, texts));
     await this.fPage.addInitScript(tapWires);
+    this.fPage.on('request', (request) => {
+      if (request.url().includes('/korvo-harvester/')) this.note('collector', [request.postData() ?? '']);
+    });
     this.fPage.on('response', async (response) => {
       if (!/\/api\/customers\/(authentication|login|session-refresh)/.test(response.url())) return;
       const body = await response.text().catch(() => '');
@@ -103,6 +106,15 @@ function tapWires() {
   tap('debug log', console, 'debug');
   tap('log', console, 'log', 'info', 'warn', 'error');
   tap('local or session storage', Storage.prototype, 'setItem');
+  /** Of the phone's plugins, those that measure. */
+  const phone = (window as { Capacitor?: { nativePromise?: (...args: unknown[]) => unknown } }).Capacitor;
+  const ask = phone?.nativePromise;
+  if (phone && ask) {
+    phone.nativePromise = (plugin, method, options) => {
+      if (['AppsFlyerPlugin', 'FirebaseAnalytics'].includes(String(plugin))) overhear(String(plugin), textsIn(options));
+      return ask(plugin, method, options);
+    };
+  }
   const dataLayer: unknown[] = [];
   tap('data layer', dataLayer, 'push');
   Object.assign(window, { dataLayer });

@@ -20,7 +20,7 @@ import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
 import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
-import { olderAddress, olderCart } from './stops/olderCheckout';
+import { olderCart } from './stops/olderCheckout';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -81,7 +81,7 @@ const AREAS = {
 };
 
 /** In the shop with the older checkout. */
-const OLDER_AREAS = { olderCart, olderAddress };
+const OLDER_AREAS = { olderCart };
 
 const inAreas = (areas: Record<string, Stop[]>) =>
   Object.entries(areas).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

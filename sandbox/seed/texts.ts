@@ -60,6 +60,16 @@ export const texts: [place: string, zone: string, html: string][] = [
     'product_instalment_how_to_modal',
     '<ol><li>Złóż zamówienie.</li><li>Wypełnij wniosek na stronie banku.</li><li>Potwierdź umowę kodem z SMS-a.</li></ol>',
   ],
+  [
+    'cart',
+    'company_installment_info',
+    '<p>Raty są tylko dla osób prywatnych. Możesz kupić na firmę, zmienimy wtedy sposób płatności, a Ty sprawdzisz go w podsumowaniu.</p>',
+  ],
+  [
+    'cart',
+    'company_paypo_info',
+    '<p>PayPo jest tylko dla osób prywatnych. Możesz kupić na firmę, zmienimy wtedy sposób płatności, a Ty sprawdzisz go w podsumowaniu.</p>',
+  ],
   ['account', 'qx_plus_expire_alert', '<p>Przedłuż członkostwo, a zachowasz darmową dostawę i Ceny Plus.</p>'],
   [
     'account',

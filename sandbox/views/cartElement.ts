@@ -15,6 +15,7 @@ export function cartElement(basket: Basket, priced: PricedLine, index: number) {
   // Without a code or the plus price, what is crossed out is the regular price.
   const saved = (reduction ? listPrice : (regular ?? price)) - price;
   const actions = giftActionsOf(world, line, viewer);
+  const record: Record<string, unknown> = lineOffer(basket, offer);
   return {
     type: 'item',
     index,
@@ -28,6 +29,7 @@ export function cartElement(basket: Basket, priced: PricedLine, index: number) {
       price_gross: price,
       price_net: Math.round(price / 1.23),
       price_original_gross: reduction ? listPrice : 0,
+      upcoming_price: line.amount ? undefined : record.upcoming_price,
       discount: { amount: saved },
       grouped_discount: { discount_has_account_plus: reduction === 'plus' },
       applied_promo_actions:
@@ -41,7 +43,7 @@ export function cartElement(basket: Basket, priced: PricedLine, index: number) {
         .filter(({ rule }) => !rule.first_generation)
         .map((action) => giftCollection(basket, line, action)),
       system_data: { elements: {} },
-      _embedded: { offer: lineOffer(basket, offer) },
+      _embedded: { offer: record },
     },
     sub_items: gifts.map((gift) => giftItem(basket, line, gift)) as object[],
     product_set_items_separated: { elements: separatedItems(world, line) },
@@ -69,10 +71,15 @@ function lineOffer({ world, viewer }: Basket, offer: Offer) {
   };
 }
 
-function giftItem(basket: Basket, line: CartLine, { offer, promotion, price, quantity }: Gift) {
+export function hashOfGift({ key }: CartLine, { offer, promotion }: Gift): string {
+  return `${key}-${promotion.action_id}-${offer.id}`;
+}
+
+function giftItem(basket: Basket, line: CartLine, gift: Gift) {
+  const { offer, promotion, price, quantity } = gift;
   return {
     id: offer.id,
-    hash: `${line.key}-${promotion.action_id}-${offer.id}`,
+    hash: hashOfGift(line, gift),
     type: 'GRATIS',
     name: basket.world.products[offer.product_id].name,
     product_id: offer.product_id,

@@ -98,6 +98,7 @@ function ownCart(basket: Basket, totals: CartTotals) {
     items_total: own.products - own.codeDiscount - own.plusDiscount,
     items_total_without_promotions: own.products,
     transport_total: own.transport,
+    payment_total: own.payment,
     discount_total: own.codeDiscount,
     gift_cards_total: totals.giftCards,
     voucher_for_teacher: totals.voucher || undefined,

@@ -92,6 +92,7 @@ function paymentMethod(asker: Asker, { method, bank }: ChosenPayment) {
     type: { code: method.code, display_name: method.name },
     strategies: method.strategies ?? [],
     has_private_strategy: method.strategies?.includes('ONLY_PRIVATE') ?? false,
+    is_installment: method.kind === 'instalments' || method.kind === 'leasing',
     front_parameters: frontParametersOf(method),
     _links: method.hasBanks ? { banks: { href: `/api/payments/methods/banks/${method.id}` } } : {},
     _embedded: { bank: bank ? bankRecord(asker, bank) : null },

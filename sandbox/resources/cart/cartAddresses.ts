@@ -73,7 +73,7 @@ export function cartAddresses({ get, post, put, delete: remove }: Routes): void 
 
   get('invoices/choices', ({ version }) =>
     version === 'v1'
-      ? { 0: 'Dokument elektroniczny', 1: 'Dokument papierowy' }
+      ? { 0: 'tkz_cart_flow_bundle.invoice.einvoice', 1: 'tkz_cart_flow_bundle.invoice.paperinvoice' }
       : ['tkz_cart_flow_bundle.invoice.einvoice'],
   );
   post('carts/invoice/type', (call) => {

@@ -7,7 +7,7 @@ import { totalsOf } from '../../model/cart/cartTotals';
 import { catalogueOf } from '../../model/catalogue/catalogue';
 import { number, optional, text, whole } from '../../shapes';
 import { cartAlerts } from '../../views/cartAlerts';
-import { separatedItems } from '../../views/cartElement';
+import { hashOfGift, separatedItems } from '../../views/cartElement';
 import { ownCartView, stepView } from '../../views/cartStep';
 
 const STEP = `:step{${[...STEPS, 'summation'].join('|')}}`;
@@ -95,9 +95,22 @@ function stepOf({ params: { step } }: Call): Step {
 /** A line is only reached through the cart of its seller. */
 function changeLine(call: Call, quantity: number): void {
   const basket = basketOf(call);
+  if (quantity === 0 && removeGift(basket, call.params.key)) return;
   const line = lineByKey(basket, call.params.key);
   if (line.seller !== (call.params.seller ?? RETAILER)) fail(400, 'tkz.cart.info.item_not_found');
   setQuantity(basket, line, quantity);
+}
+
+/** A gift can be given back by its own hash, as a line is. */
+function removeGift(basket: Basket, key: string): boolean {
+  for (const { line, gifts } of basket.lines) {
+    const gift = gifts.find((it) => hashOfGift(line, it) === key);
+    if (!gift) continue;
+    line.gifts![gift.promotion.action_id] = [];
+    touch(basket);
+    return true;
+  }
+  return false;
 }
 
 function miniCart(basket: Basket) {

@@ -156,14 +156,19 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
   });
 
   post('refund-complaint/save', (call) => {
+    const session = tokenOf(call);
+    // Whoever asks again has lost the answer.
+    const filed = Object.values(call.world.complaints).find((it) => it.session === session);
+    if (filed) return { hash: filed.hash, number: filed.number };
     const draft = draftOf(call);
     checkComplete(call.world, draft, now(call));
     const chosen = chosenTransport(call.world, draft);
     if (chosen) draft.fields.transport_code = chosen;
-    const { hash, number: complaintNumber } = fileComplaint(call.sandbox, draft, call.customer?.id ?? null);
-    delete call.world.complaintDrafts[tokenOf(call)];
-    (call.session.known_complaints ??= []).push(hash);
-    return { hash, number: complaintNumber };
+    const complaint = fileComplaint(call.sandbox, draft, call.customer?.id ?? null);
+    complaint.session = session;
+    delete call.world.complaintDrafts[session];
+    (call.session.known_complaints ??= []).push(complaint.hash);
+    return { hash: complaint.hash, number: complaint.number };
   });
 }
 

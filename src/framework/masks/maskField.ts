@@ -52,6 +52,8 @@ function startMask(field: Field, mask: InputMask): () => void {
     if (!isWriting && event?.type !== 'input') field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   });
   tellUnless(given);
+  // The layout has taken the caret to its end, where nothing more can be typed.
+  if (document.activeElement === field) controller.alignCursorFriendly();
 
   return () => {
     const text = read();

@@ -74,6 +74,15 @@ describe('a masked field', () => {
     expect(heard).toEqual(['31-140', '00-950']);
   });
 
+  it.each([
+    ['', 0],
+    ['501', 3],
+  ])('goes on after "%s" where a customer was typing before the mask came', async (typed, caret) => {
+    field.value = typed;
+    await applyMask(field, masks.getMask('phone'));
+    expect(field.selectionStart).toBe(caret);
+  });
+
   it('wears the last mask only, and none in the end', async () => {
     void applyMask(field, masks.getMask('postcode'));
     await applyMask(field, masks.getMask('blikCode'));

@@ -147,6 +147,15 @@ export class ViewStackInstance {
     await this.change(() => this.fElement.popTo(index, options));
   }
 
+  /** Whoever goes back from the page in front doesn't come by these. */
+  async removeBelow(isOver: (params: ViewParams) => boolean): Promise<void> {
+    await this.change(async () => {
+      for (let index = this.size() - 2; index >= 0; index--) {
+        if (isOver(this.entries[index].params)) await this.fElement.removeIndex(index, 1, { animated: false });
+      }
+    });
+  }
+
   /** Goes back to the lowest page of that name; false when there is none. */
   popToView(viewName: string): boolean {
     const index = this.viewsParams.findIndex((params) => params.viewName === viewName);

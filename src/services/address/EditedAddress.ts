@@ -1,3 +1,4 @@
+import type { GusCompany } from '@/services/common/lookups/GusRepository';
 import type { Rules } from '@/services/forms/rules/parseRules';
 import type { CartAddressData } from './records';
 
@@ -15,13 +16,16 @@ export interface EditedAddress {
     readonly isPostCodeTouched: boolean;
   };
   readonly rules: Readonly<Record<FieldKey, Rules>>;
-  readonly messages: { readonly nip: Record<string, string> };
+  /** By field and rule, in place of the general ones. */
+  readonly messages: { readonly [Name in FieldKey]?: Record<string, string> };
   readonly isDefaultCountry: boolean;
   /** Of the one who buys, or whom the form is about. */
   readonly isMainType: boolean;
   fillAddress(change: { [Name in Field]?: CartAddressData[Name] | null }): void;
   setCountry(country: string, keepFields?: boolean): void;
   setPostCodeTouched(isTouched: boolean): void;
+  /** What the public register says of the typed tax number, if anything. Without this, it fills the fields. */
+  takeCompany?(company: GusCompany | null): void;
 }
 
 /** What an order's payment and transport ask of its addresses, provided as "addressLimits". Other forms have none. */

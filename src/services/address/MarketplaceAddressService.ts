@@ -11,7 +11,7 @@ import type { CustomerAddress } from '@/services/customer/records';
 import { buildPhoneValidationRules } from '@/services/forms/buildPhoneValidationRules';
 import type { Rules } from '@/services/forms/rules/parseRules';
 import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
-import { EMAIL_RULES, NAME_RULES, STREET_RULES } from './addressRules';
+import { EMAIL_RULES, NAME_RULES, nipRulesOf, postcodeRulesOf, STREET_RULES } from './addressRules';
 import { type CartAddressData, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from './records';
 
 type AddressChange = { [Field in keyof CartAddressData]?: CartAddressData[Field] | null };
@@ -106,12 +106,10 @@ export class MarketplaceAddressService {
   /** By field of the form, where the company's name is "company". */
   get rules() {
     const required = this.isBillingRecipientType ? '' : 'required';
-    const patterns = this.countryData?.postcode_validation;
-    const postcode: Rules = patterns?.length ? { required: true, multiple_regex: [...patterns] } : 'required';
     return {
       ...NAME_RULES,
       ...STREET_RULES,
-      postcode,
+      postcode: postcodeRulesOf(this.countryData),
       email: EMAIL_RULES,
       phone: [required, this.phoneRule].filter(Boolean).join('|'),
       phone_prefix: required,
@@ -121,10 +119,7 @@ export class MarketplaceAddressService {
   }
 
   get nipRules(): Rules {
-    const required = !this.isBillingRecipientType;
-    if (this.isDefaultCountry) return { required, nip: true };
-    const patterns = this.countryData?.tax_validation;
-    return patterns?.length ? { required, multiple_regex: [...patterns] } : { required };
+    return nipRulesOf(this.countryData, this.isDefaultCountry, !this.isBillingRecipientType);
   }
 
   get nipMessages(): Record<string, string> {

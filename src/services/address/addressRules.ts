@@ -1,3 +1,6 @@
+import type { Country } from '@/services/common/lookups/CountriesRepository';
+import type { Rules } from '@/services/forms/rules/parseRules';
+
 const CITY = 'required|select_required';
 const FIRST_NAME = 'required|min:2|max:20|illegal_chars';
 const LAST_NAME = 'required|min:2|max:65|illegal_chars';
@@ -23,6 +26,19 @@ export const FOREIGN_RULES = {
   phone_non_pl: 'required|max:13',
   nip_non_pl: 'required|min:3|max:14',
 };
+
+/** As the country writes its postcodes; without its patterns, any. */
+export function postcodeRulesOf(country: Country | null): Rules {
+  const patterns = country?.postcode_validation;
+  return patterns?.length ? { required: true, multiple_regex: [...patterns] } : 'required';
+}
+
+/** For a company's tax number, likewise. */
+export function nipRulesOf(country: Country | null, isDefaultCountry: boolean, required = true): Rules {
+  if (isDefaultCountry) return { required, nip: true };
+  const patterns = country?.tax_validation;
+  return patterns?.length ? { required, multiple_regex: [...patterns] } : { required };
+}
 
 export function withoutDoubleChars(rules: string): string {
   return `${rules}|illegal_double_chars`;

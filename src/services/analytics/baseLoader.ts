@@ -1,6 +1,7 @@
 import type { Container } from '@/framework/ioc';
 import { HarvesterConfigService } from './harvester/HarvesterConfigService';
 import { HarvesterService } from './harvester/HarvesterService';
+import { HostWindowService } from './HostWindowService';
 import { Analytics } from './identifiers';
 import { VisitorService } from './VisitorService';
 
@@ -8,5 +9,6 @@ import { VisitorService } from './VisitorService';
 export function analyticsBaseLoader(container: Container): void {
   container.bind(Analytics.HarvesterConfigService, HarvesterConfigService);
   container.bind(Analytics.HarvesterService, HarvesterService);
+  container.bind(Analytics.HostWindowService, HostWindowService);
   container.bind(Analytics.VisitorService, VisitorService);
 }

@@ -143,10 +143,10 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
       const order = { checksum: this.fState.checksum, version: this.cartVersion ?? undefined };
       const [hash] = await this.fBusy.during(() => this.gMarketPlaceCartRepository.makeOrder(order));
       (await this.gOrderService.get()).setOrderHash(hash);
-      this.gUserStorage.set(OrderStorageKey.HASH, hash);
-      this.gUserStorage.set(OrderStorageKey.OFFERS, this.fState.offers);
-      this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join());
-      this.gUserStorage.set(OrderStorageKey.EMAIL, this.findClientEmail());
+      this.gUserStorage.set(OrderStorageKey.HASH, hash, { ofCustomer: true });
+      this.gUserStorage.set(OrderStorageKey.OFFERS, this.fState.offers, { ofCustomer: true });
+      this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(), { ofCustomer: true });
+      this.gUserStorage.set(OrderStorageKey.EMAIL, this.findClientEmail(), { ofCustomer: true });
       if (this.fState.redirectToConfirmation) await this.gCartStepperService.goToConfirmation();
       return hash;
     } catch (error) {

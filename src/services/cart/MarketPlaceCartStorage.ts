@@ -17,7 +17,11 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
     this.append(CartStorageKey.SELLER_IDS, this.getSellerIdFromOffer(offer));
     this.append(CartStorageKey.SELLER_NAMES, name);
     const names = this.gUserStorage.get<Record<string, string>>(CartStorageKey.SELLER_NAMES_BY_PRODUCT);
-    this.gUserStorage.set(CartStorageKey.SELLER_NAMES_BY_PRODUCT, { [String(offer.product_id)]: name, ...names });
+    this.gUserStorage.set(
+      CartStorageKey.SELLER_NAMES_BY_PRODUCT,
+      { [String(offer.product_id)]: name, ...names },
+      { ofCustomer: true },
+    );
   }
 
   setSellersFromCart(): void {
@@ -31,22 +35,24 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
     this.gUserStorage.set(
       CartStorageKey.SELLER_IDS,
       sellers.map(({ id }) => id ?? ''),
+      { ofCustomer: true },
     );
     this.gUserStorage.set(
       CartStorageKey.SELLER_NAMES,
       sellers.map(({ name }) => name),
+      { ofCustomer: true },
     );
-    this.gUserStorage.set(CartStorageKey.SELLER_NAMES_BY_PRODUCT, Object.fromEntries(names));
+    this.gUserStorage.set(CartStorageKey.SELLER_NAMES_BY_PRODUCT, Object.fromEntries(names), { ofCustomer: true });
   }
 
   setCartTransportInLocalStorage(): void {
-    this.gUserStorage.set(CartStorageKey.DELIVERY_NAMES, this.transportNames);
-    this.gUserStorage.set(CartStorageKey.DELIVERY_IDS, this.transportIds);
+    this.gUserStorage.set(CartStorageKey.DELIVERY_NAMES, this.transportNames, { ofCustomer: true });
+    this.gUserStorage.set(CartStorageKey.DELIVERY_IDS, this.transportIds, { ofCustomer: true });
   }
 
   setCartTransportAndPayment(): void {
-    this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, this.paymentNames);
-    this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, this.paymentIds);
+    this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, this.paymentNames, { ofCustomer: true });
+    this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, this.paymentIds, { ofCustomer: true });
     this.setCartTransportInLocalStorage();
   }
 

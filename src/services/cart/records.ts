@@ -53,6 +53,8 @@ export interface CartSummaryData {
   items_total?: number;
   items_total_without_promotions?: number;
   transport_total?: number;
+  /** The surcharge of the payment. */
+  payment_total?: number;
   discount_total?: number;
   /** The balance of the gift cards that pay this cart, which may be more than its total. */
   gift_cards_total?: number;

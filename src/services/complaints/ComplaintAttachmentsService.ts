@@ -147,6 +147,10 @@ export class ComplaintAttachmentsService {
     this.fState.files = files;
   }
 
+  setSavedAttachments(saved: PerAttachmentType<SavedAttachment>): void {
+    this.fState.savedAttachments = saved;
+  }
+
   attachmentsByGivenTypeExists(type: AttachmentType): boolean {
     return this.fState.savedAttachments[type].length > 0;
   }

@@ -1,3 +1,4 @@
+import { ApiError, NO_ANSWER } from '@/api/ApiError';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -33,6 +34,8 @@ const atRest = () => ({
   isLoading: false,
   /** The last save, or discard, has failed. */
   isError: false,
+  /** Nobody knows whether the complaint has arrived. */
+  isAnswerLost: false,
   /** What the last draft has become. */
   complaintInfo: { hash: '', number: '' } as FiledComplaint,
   wasComplaintDataStepClickedToProceed: false,
@@ -101,11 +104,14 @@ export class ComplaintService {
 
   /** Files the draft. Never fails: `isError` tells, and `complaintInfo` what it has become. */
   async saveComplaint(): Promise<void> {
-    this.fState.isError = false;
+    Object.assign(this.fState, { isError: false, isAnswerLost: false });
     await this.fRequests.write('ComplaintService:saveComplaint', () => this.gComplaintRepository.saveComplaint(), {
       ...{ message: 'Cannot save complaint.', level: 'error' },
       take: (filed) => (this.fState.complaintInfo = filed),
-      onError: () => (this.fState.isError = true),
+      onError: (error) => {
+        const isAnswerLost = error instanceof ApiError && error.code === NO_ANSWER;
+        Object.assign(this.fState, { isError: true, isAnswerLost });
+      },
     });
   }
 

@@ -1,47 +1,11 @@
-import { ComplaintTransportType } from './constants';
+import {
+  type SummaryTransportModalTranslation,
+  transportRow,
+  type TransportSectionTexts,
+  type TransportSectionTranslation,
+} from './transports/transportTable';
 
-export interface TransportSectionTexts {
-  title: string;
-  transportName?: string;
-  preferredDate?: string;
-  addressDetailsHeading?: string;
-  addressDetailsDescription?: { title: string; description: string };
-}
-
-const { COURIER, HOME_SERVICE, NONE, PARCEL_LOCKER, STATIONARY_SHOP } = ComplaintTransportType;
-
-/** The words for the transport of a complaint that was filed. */
-const FILED: Record<string, TransportSectionTexts | undefined> = {
-  [COURIER]: {
-    title: 'Complaints.transport.header.deliveryAndPickup',
-    preferredDate: 'Complaints.transport.address.preferredPickupDate',
-    addressDetailsHeading: 'Complaints.transport.address.productPickupDetails',
-    addressDetailsDescription: {
-      title: 'Complaints.transport.address.productDeliveryDetails',
-      description: 'Complaints.transport.address.productDeliveryDetailsContent',
-    },
-  },
-  [PARCEL_LOCKER]: {
-    title: 'Complaints.transport.header.deliveryAndPickup',
-    addressDetailsHeading: 'Complaints.transport.address.productDeliveryDetails',
-    addressDetailsDescription: {
-      title: 'Complaints.transport.address.productPickupDetails',
-      description: 'Complaints.transport.address.productReceiptDetailsContent',
-    },
-  },
-  [HOME_SERVICE]: {
-    title: 'Complaint.transport.homeService.header',
-    transportName: 'Complaints.summary.transport.homeService.title',
-    preferredDate: 'Complaints.transport.address.preferredRepairDate',
-    addressDetailsHeading: 'Complaints.transport.address.serviceArrivalDetails',
-    addressDetailsDescription: { title: 'Complaints.transport.address.preferredRepairDate', description: '' },
-  },
-  [STATIONARY_SHOP]: { title: 'Complaints.transport.header.deliveryAndPickup' },
-  [NONE]: {
-    title: 'Complaint.transport.repairMethod.header',
-    transportName: 'Complaints.summary.transport.none.title',
-  },
-};
+const NO_MODAL: SummaryTransportModalTranslation = { title: '', info: '', alert: '', date: { label: '', info: '' } };
 
 const UNKNOWN: TransportSectionTexts = {
   title: '',
@@ -52,7 +16,23 @@ const UNKNOWN: TransportSectionTexts = {
 
 /** The keys of the words that depend on how a product gets to the service. */
 export class ComplaintTranslationService {
+  /** Of the step's section. */
+  getTransportSectionTranslation(code: string | null): TransportSectionTranslation | null {
+    return transportRow(code).section ?? null;
+  }
+
+  /** Of the transports that the platform gives no name to show. */
+  getSummaryTransportSectionTranslation(code: string | null): { title: string } | null {
+    const { summaryName } = transportRow(code);
+    return summaryName ? { title: summaryName } : null;
+  }
+
+  getSummaryTransportModalTranslationMap(code: string | null): SummaryTransportModalTranslation {
+    return transportRow(code).summaryModal ?? NO_MODAL;
+  }
+
+  /** Of a complaint that was filed. */
   getTYPTransportSectionTranslationMap(code: string): TransportSectionTexts {
-    return FILED[code] ?? UNKNOWN;
+    return transportRow(code).filed ?? UNKNOWN;
   }
 }

@@ -17,6 +17,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { LandingPageTabsType, ListPageTabsType } from './constants';
 import { ComplaintResetStateEvent } from './events';
 import { Complaints } from './identifiers';
 import { OrderType } from './lists/ComplaintListConstants';
@@ -164,6 +165,25 @@ export class ComplaintUtilsService {
     await this.untilViewsAreKnown();
     await this.accountStack.push(this.complaintsListView, {});
     await this.showAccount();
+  }
+
+  /** Those of the account, with the one that was just filed. */
+  async openFiledComplaints(): Promise<void> {
+    await this.accountStack.push(ViewName.ACCOUNT_COMPLAINTS_PREVIEW, { openTab: ListPageTabsType.FILED_COMPLAINTS });
+  }
+
+  /** Where a complaint is found by its number. */
+  async openComplaintSearch(): Promise<void> {
+    await this.accountStack.push(ViewName.ACCOUNT_COMPLAINTS, { openTab: LandingPageTabsType.COMPLAINT_DETAILS });
+  }
+
+  /** The list, or a guest's way to their complaint, takes the place of the page that thanks for one. */
+  async leaveFiledComplaint(): Promise<void> {
+    await this.untilViewsAreKnown();
+    const view = this.gCustomerService.isLoggedIn ? this.complaintsPreviewView : this.complaintsView;
+    await this.accountStack.push(view, {});
+    const over: string[] = [ViewName.COMPLAINT_THANK_YOU_PAGE, view];
+    await this.accountStack.removeBelow(({ viewName }) => over.includes(viewName));
   }
 
   private get accountStack() {

@@ -54,8 +54,6 @@ it('opens the first step in the account for what the customer has bought, and st
   const service = get(Complaints.ComplaintService);
   await service.saveComplaint();
   expect(sandbox.world.complaints[service.state.complaintInfo.hash].purchase).toBe(purchase.number);
-  await service.saveComplaint();
-  expect(service.state.isError).toBe(true);
 });
 
 it('takes a guest’s number with what proves the purchase, and nothing less', async () => {

@@ -1,4 +1,9 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { ComplaintAddressRepository } from './addresses/ComplaintAddressRepository';
+import type { ChosenTransports, ComplaintAddressService } from './addresses/ComplaintAddressService';
+import type { ComplaintNewAddressService } from './addresses/ComplaintNewAddressService';
+import type { ComplaintNewAddressStateHandlerService } from './addresses/ComplaintNewAddressStateHandlerService';
+import type { ComplaintNewAddressValidationService } from './addresses/ComplaintNewAddressValidationService';
 import type { ComplaintAttachmentsRepository } from './ComplaintAttachmentsRepository';
 import type { ComplaintAttachmentsService } from './ComplaintAttachmentsService';
 import type { ComplaintFieldsRepository } from './ComplaintFieldsRepository';
@@ -20,6 +25,12 @@ import type { ComplaintOrderNumberRepository } from './start/ComplaintOrderNumbe
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import type { GuarantorsRepository } from './start/GuarantorsRepository';
 import type { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
+import type { BankAccountModalService } from './summary/BankAccountModalService';
+import type { ComplaintSummaryStepService } from './summary/ComplaintSummaryStepService';
+import type { DescriptionModalService } from './summary/DescriptionModalService';
+import type { ComplaintTransportsRepository } from './transports/ComplaintTransportsRepository';
+import type { NewComplaintTransportsService } from './transports/NewComplaintTransportsService';
+import type { TransportChoiceService } from './transports/TransportChoiceService';
 import type { ComplaintCanNotFetchOrSaveToBackendAlertService } from './wizard/ComplaintCanNotFetchOrSaveToBackendAlertService';
 import type { ComplaintCategoriesRepository } from './wizard/ComplaintCategoriesRepository';
 import type { ComplaintCategoriesService } from './wizard/ComplaintCategoriesService';
@@ -32,7 +43,6 @@ import type { ComplaintProductsService } from './wizard/ComplaintProductsService
 import type { ComplaintStepsLoadingService } from './wizard/ComplaintStepsLoadingService';
 import type { ComplaintWarrantyRepository } from './wizard/ComplaintWarrantyRepository';
 import type { ComplaintWarrantyService } from './wizard/ComplaintWarrantyService';
-import type { PendingComplaintAddressService, PendingComplaintTransportsService } from './wizard/pending';
 
 export const Complaints = {
   ComplaintAttachmentsRepository: createServiceIdentifier<ComplaintAttachmentsRepository>(
@@ -105,10 +115,33 @@ export const Complaints = {
     'TKZ0026A00:ComplaintWarrantyRepository',
   ),
   ComplaintWarrantyService: createServiceIdentifier<ComplaintWarrantyService>('TKZ0026A00:ComplaintWarrantyService'),
-  ComplaintNewAddressService: createServiceIdentifier<PendingComplaintAddressService>(
+
+  // Whom it is from, how its product is handed over, and the summary: see `filingLoader`.
+  BankAccountModalService: createServiceIdentifier<BankAccountModalService>('TKZ0026M01:BankAccountModalService'),
+  ComplaintAddressRepository: createServiceIdentifier<ComplaintAddressRepository>(
+    'Complaints:ComplaintAddressRepository',
+  ),
+  /** No chunk has it, see `formerAddressLoader`; it does without the next. */
+  ComplaintAddressService: createServiceIdentifier<ComplaintAddressService>('Complaints:ComplaintAddressService'),
+  ComplaintTransportsService: createServiceIdentifier<ChosenTransports>('Complaints:ComplaintTransportsService'),
+  ComplaintNewAddressService: createServiceIdentifier<ComplaintNewAddressService>(
     'Complaints:ComplaintNewAddressService',
   ),
-  NewComplaintTransportsService: createServiceIdentifier<PendingComplaintTransportsService>(
+  ComplaintNewAddressStateHandlerService: createServiceIdentifier<ComplaintNewAddressStateHandlerService>(
+    'Complaints:ComplaintNewAddressStateHandlerService',
+  ),
+  ComplaintNewAddressValidationService: createServiceIdentifier<ComplaintNewAddressValidationService>(
+    'Complaints:ComplaintNewAddressValidationService',
+  ),
+  ComplaintSummaryStepService: createServiceIdentifier<ComplaintSummaryStepService>(
+    'TKZ0026M01:ComplaintSummaryStepService',
+  ),
+  ComplaintTransportsRepository: createServiceIdentifier<ComplaintTransportsRepository>(
+    'Complaints:ComplaintTransportsRepository',
+  ),
+  DescriptionModalService: createServiceIdentifier<DescriptionModalService>('TKZ0026M01:DescriptionModalService'),
+  NewComplaintTransportsService: createServiceIdentifier<NewComplaintTransportsService>(
     'NewComplaints:ComplaintTransportsService',
   ),
+  TransportChoiceService: createServiceIdentifier<TransportChoiceService>('Complaints:TransportChoiceService'),
 };

@@ -5,5 +5,6 @@ declare module '@/services/navigation/viewParameters' {
     ACCOUNT_COMPLAINTS: { openTab?: LandingPageTabsType };
     ACCOUNT_COMPLAINTS_PREVIEW: { openTab?: ListPageTabsType };
     COMPLAINT_DETAILS: { hash: string };
+    COMPLAINT_THANK_YOU_PAGE: { hash?: string };
   }
 }

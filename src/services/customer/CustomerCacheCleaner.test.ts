@@ -7,9 +7,8 @@ import { OrderStorageKey } from '@/services/order/storageKeys';
 import { TeacherVoucherStorageKey } from '@/services/payment/paymentCodes';
 
 it('leaves nothing of the checkout when the start finds the session lost, before any chunk is there', async () => {
-  const keys = [OrderStorageKey.EMAIL, OrderStorageKey.PLACED_ORDERS, 'marked'];
-  for (const key of keys) localStorage.setItem(key, '"of Anna"');
-  new UserStorage().set('marked', 'of Anna', { ofCustomer: true });
+  const keys = [OrderStorageKey.EMAIL, OrderStorageKey.PLACED_ORDERS];
+  for (const key of keys) new UserStorage().set(key, 'of Anna', { ofCustomer: true });
   const { container } = await startShop({
     bind(it) {
       it.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null, 'revoked');

@@ -4,13 +4,9 @@ import { inject } from '@/framework/ioc';
 import type { CacheDriver } from '@/framework/storage/CacheDriver';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { CartStorageKey } from '@/services/cart/storageKeys';
-import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '@/services/order/storageKeys';
 import { CustomerLeftEvent, CustomerSessionNotRestoredEvent } from './events';
+import { SessionKey } from './sessionKeys';
 
-// Whatever else is stored of a customer is marked with `ofCustomer`.
-const STORED_KEYS = [...Object.values(CartStorageKey), ...Object.values(OrderStorageKey)];
-const SESSION_KEYS = [MPS_ACCESS_TOKEN_KEY, 'marketplace_selected_bank'];
 const WISH_LIST_TOKEN_KEYS = ['microAppToken', 'tkz_wish_list_token'];
 const VOUCHER_CODE_KEY = 'teacherVoucherCode';
 
@@ -30,8 +26,7 @@ export class CustomerCacheCleaner {
   @OnEvent(CustomerLeftEvent)
   async forgetCheckout(): Promise<void> {
     this.gUserStorage.forgetCustomer();
-    for (const key of STORED_KEYS) this.gUserStorage.remove(key);
-    for (const key of SESSION_KEYS) sessionStorage.removeItem(key);
+    for (const key of Object.values(SessionKey)) sessionStorage.removeItem(key);
     await this.gSecureStorage.remove(VOUCHER_CODE_KEY);
   }
 

@@ -12,6 +12,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { AddedToCartEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { SessionKey } from '@/services/customer/sessionKeys';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { isPlacedOrderOpen } from '@/services/navigation/placedOrderViews';
@@ -25,7 +26,7 @@ import type { PosService } from '@/services/points/stores/PosService';
 import { OrderMadeEvent, PlacedOrderLeftEvent, ResetCheckoutEvent } from './events';
 import { Order } from './identifiers';
 import type { OrderService } from './OrderService';
-import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from './storageKeys';
+import { OrderStorageKey } from './storageKeys';
 
 /** Empties the checkout after an order, and leaves nothing of it for the next person. */
 export class CheckoutResetService {
@@ -69,7 +70,7 @@ export class CheckoutResetService {
   forgetPlacedOrder(): void {
     this.gOrderService.resetState();
     for (const key of Object.values(OrderStorageKey)) this.gUserStorage.remove(key);
-    sessionStorage.removeItem(MPS_ACCESS_TOKEN_KEY);
+    sessionStorage.removeItem(SessionKey.MPS_ACCESS_TOKEN);
   }
 
   @OnEvent(AddedToCartEvent)

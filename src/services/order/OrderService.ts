@@ -118,16 +118,16 @@ export class OrderService {
 
   async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
     const numbers = orders.map(({ number }) => number);
-    await this.gEvents.trigger(OrdersSavedEvent, { orders });
-    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','));
-    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders));
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers);
-    this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR));
+    this.gEvents.publish(OrdersSavedEvent, { orders });
+    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','), { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders), { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers, { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR), { ofCustomer: true });
   }
 
   saveUserOrderSimple(order: OrderRecord, orderNumbers: string[]): void {
-    this.gUserStorage.set(OrderStorageKey.ORDERS, [order]);
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers);
+    this.gUserStorage.set(OrderStorageKey.ORDERS, [order], { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers, { ofCustomer: true });
   }
 
   /** Makes the stored orders the current ones. */

@@ -1,4 +1,4 @@
-import type { CartElement, CartSubItem, CartSummaryData, SellerCart } from '@/services/cart/records';
+import type { CartElement, CartSummaryData, SellerCart } from '@/services/cart/records';
 import type { EAddressType } from '@/services/payment/checkoutEnums';
 import type { FrontParameters } from '@/services/payment/records';
 import type { Offer } from '@/services/product/records';
@@ -157,7 +157,24 @@ export interface AnalyzedOrderElement {
     ref_number?: string;
     _embedded?: { offer?: Offer | null };
   };
-  sub_items?: CartSubItem[];
+  sub_items?: AnalyzedSubItem[];
+}
+
+/** A service or a part of an element. Prices are whole grosze. */
+export interface AnalyzedSubItem {
+  name?: string;
+  /** Of one piece. */
+  price?: number;
+  total?: number;
+  quantity?: number;
+  ref_number?: string;
+  /** A part of a set has the set's own number. */
+  set_index?: string;
+  _embedded?: {
+    offer?: Offer | null;
+    /** Only the second generation has one. */
+    service?: { type?: string; warranty?: { external_code?: string; payment_type?: string } | null } | null;
+  };
 }
 
 /** The orders of one payment, standing in for a single order. */

@@ -16,6 +16,3 @@ export enum OrderStorageKey {
   EMAIL = 'Order:StoredEmail',
   SPLIT = 'CartOrderSplited',
 }
-
-/** In the session's storage. */
-export const MPS_ACCESS_TOKEN_KEY = 'access_token_mps';

@@ -103,7 +103,7 @@ export class OrderPaymentService extends PaymentBrowser {
   }
 
   savePayment(): void {
-    this.gUserStorage.set(OrderStorageKey.PAYMENT, this.fState.payment);
+    this.gUserStorage.set(OrderStorageKey.PAYMENT, this.fState.payment, { ofCustomer: true });
   }
 
   /** Begins the order's transaction, and opens its page where the order is paid on one. */

@@ -15,6 +15,7 @@ import { CartStorageKey } from '@/services/cart/storageKeys';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
+import { SessionKey } from '@/services/customer/sessionKeys';
 import { OrderMadeEvent } from '@/services/order/events';
 import { ApplePayAvailabilityEvent } from '@/services/orderPayment/events';
 import { bankIconOf } from './banks';
@@ -37,8 +38,6 @@ import type {
   SuggestedBank,
 } from './records';
 import { tileOf } from './tileOf';
-
-const SELECTED_BANK_KEY = 'marketplace_selected_bank';
 
 /** What belongs to one checkout. */
 const initialChoice = () => ({
@@ -176,8 +175,8 @@ export class MarketplacePaymentService {
       // The tile that asks for the additional payment has to be drawn first.
       await nextTick();
       if (this.needAdditionalPayment) this.gEvents.publish(AdditionalPaymentDrawerOpenEvent);
-      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, cart.paymentNames);
-      this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, cart.paymentIds);
+      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, cart.paymentNames, { ofCustomer: true });
+      this.gUserStorage.set(CartStorageKey.PAYMENT_IDS, cart.paymentIds, { ofCustomer: true });
     });
   }
 
@@ -278,7 +277,9 @@ export class MarketplacePaymentService {
 
   restoreSelectedBankFromStorage(): void {
     try {
-      this.state.selectedBank ??= JSON.parse(sessionStorage.getItem(SELECTED_BANK_KEY) ?? 'null') as PaymentBank | null;
+      this.state.selectedBank ??= JSON.parse(
+        sessionStorage.getItem(SessionKey.SELECTED_BANK) ?? 'null',
+      ) as PaymentBank | null;
     } catch (error) {
       this.warn('loadSelectedBankFromStorage', 'Cannot load bank from storage', error);
     }
@@ -383,8 +384,8 @@ export class MarketplacePaymentService {
 
   private storeBank(bank: PaymentBank | null): void {
     try {
-      if (bank) sessionStorage.setItem(SELECTED_BANK_KEY, JSON.stringify(bank));
-      else sessionStorage.removeItem(SELECTED_BANK_KEY);
+      if (bank) sessionStorage.setItem(SessionKey.SELECTED_BANK, JSON.stringify(bank));
+      else sessionStorage.removeItem(SessionKey.SELECTED_BANK);
     } catch (error) {
       this.warn('saveSelectedBankToStorage', 'Cannot save bank to storage', error);
     }

@@ -20,7 +20,7 @@ export class PaymentConflictService {
   async answerSplit(wantsSplit: boolean): Promise<boolean> {
     if (!wantsSplit && !this.gUserStorage.get(OrderStorageKey.SPLIT)) return true;
     if (!(await (wantsSplit ? this.gCartService.splitCart() : this.gCartService.removeSplitCart()))) return false;
-    this.gUserStorage.set(OrderStorageKey.SPLIT, wantsSplit ? 1 : undefined);
+    this.gUserStorage.set(OrderStorageKey.SPLIT, wantsSplit ? 1 : undefined, { ofCustomer: true });
     return true;
   }
 

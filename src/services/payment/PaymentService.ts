@@ -190,7 +190,7 @@ export class PaymentService {
       this.clearSelectedBank();
       await this.gPaymentRepository.setSelectedPaymentGroup(group);
       await this.checkSelectedPaymentGroupForBanks(group);
-      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, group.payment[0]?.display_name ?? '');
+      this.gUserStorage.set(CartStorageKey.PAYMENT_NAMES, group.payment[0]?.display_name ?? '', { ofCustomer: true });
       this.gEvents.publish(PaymentGroupChangedEvent);
     } catch (error) {
       this.gLogger.warn('PaymentService.setPaymentGroup', 'Cannot load payment', error);

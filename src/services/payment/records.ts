@@ -97,6 +97,8 @@ export interface PaymentMethod {
   readonly strategies?: readonly string[];
   /** The buyer must be the one on the invoice. */
   readonly has_private_strategy?: boolean;
+  /** A loan or leasing. */
+  readonly is_installment?: boolean;
   readonly front_parameters?: FrontParameters;
   /** `banks` is there when a bank has to be chosen. */
   readonly _links?: { readonly banks?: { readonly href: string } };

@@ -150,13 +150,13 @@ const areas: ChunkMap = {
   ComplaintsEntry: { services: async () => (await import('@/services/complaints/entryLoader')).complaintsEntryLoader },
   Complaints: {
     services: async () => (await import('@/services/complaints/loader')).complaintsLoader,
-    texts: ['Complaints'],
+    // The second are those of its customer and transport, which filed ones show too.
+    texts: ['Complaints', 'ComplaintFiling'],
     needs: ['Analytics', 'ComplaintsEntry', 'Forms'],
   },
-  // The first texts are those of what is complained about and why, the others those of its customer and transport.
   ComplaintWizard: {
     services: async () => (await import('@/services/complaints/wizard/loader')).complaintWizardLoader,
-    texts: ['ComplaintWizard', 'ComplaintFiling'],
+    texts: ['ComplaintWizard', 'Address', 'Checkout'],
     needs: ['Complaints'],
   },
   BillingDocuments: {

@@ -223,9 +223,21 @@ export const views: View[] = [
   [ViewName.COMPLAINT_CATEGORIES, unfinished, { needs: ['ComplaintWizard'] }],
   [ViewName.COMPLAINT_REASON_STEP, unfinished, { needs: ['ComplaintWizard'] }],
   [ViewName.COMPLAINT_DESCRIPTION_STEP, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_DATA_STEP, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_SUMMARY_STEP, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_THANK_YOU_PAGE, unfinished, { needs: ['ComplaintWizard'] }],
+  [
+    ViewName.COMPLAINT_DATA_STEP,
+    () => import('../View/Complaints/ComplaintDataStep.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_SUMMARY_STEP,
+    () => import('../View/Complaints/ComplaintSummaryStep.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_THANK_YOU_PAGE,
+    () => import('../View/Complaints/ComplaintThankYouPage.vue'),
+    { needs: ['Account', 'ComplaintWizard', 'CustomerOrders', 'SDK', 'Sellers'] },
+  ],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],
   [

@@ -5,6 +5,8 @@ import { inject } from '@/framework/ioc';
 import { AddToCartTrackingEvent } from '@/services/cart/events';
 import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { getOfferEan, getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
@@ -12,6 +14,7 @@ import { WishListAddEvent } from '@/services/wishList/events';
 import { AppsFlyerLogEvent, ProductViewTrackingEvent } from '../events';
 import { Analytics } from '../identifiers';
 import type { VisitorService } from '../VisitorService';
+import { ShownPages } from './ShownPages';
 import type { GTMCartHelper } from './tagManager/GTMCartHelper';
 import type { GTMHelper } from './tagManager/GTMHelper';
 import { formatPriceAsFloat } from './tagManager/itemValues';
@@ -28,6 +31,9 @@ export class AppsFlyerGlobalController {
   @inject(Analytics.GTMHelper) readonly gGTMHelper!: GTMHelper;
   @inject(Analytics.VisitorService) readonly gVisitorService!: VisitorService;
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+
+  private readonly fPages = new ShownPages();
 
   @OnEvent(AddToCartTrackingEvent)
   sendAddToCart({ product: { offer, amount } }: AddToCartTrackingEvent): void {
@@ -53,9 +59,9 @@ export class AppsFlyerGlobalController {
   }
 
   @OnEvent(VirtualPageViewEvent)
-  sendPageViewEvents({ viewName }: VirtualPageViewEvent): void {
-    const eventName = PAGE_VIEWS[viewName];
-    if (eventName) this.send(eventName, {});
+  sendPageViewEvents(view: VirtualPageViewEvent): void {
+    const eventName = PAGE_VIEWS[view.viewName];
+    if (this.fPages.isNew(view, this.gMainTabsService) && eventName) this.send(eventName, {});
   }
 
   private describe(offer: Offer): Record<string, unknown> {

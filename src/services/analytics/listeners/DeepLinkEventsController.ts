@@ -4,7 +4,9 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { maskText } from '@/framework/logging/maskSecrets';
+import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
+import { Links } from '@/services/links/identifiers';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { FirebaseEventTriggerEvent } from '../events';
 import { Analytics } from '../identifiers';
@@ -37,19 +39,20 @@ export class DeepLinkEventsController {
   @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: GoogleAnalyticsService;
   @inject(Analytics.UserInactivityService) readonly gUserInactivityService!: UserInactivityService;
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
 
   private fIsStarted = false;
   /** An entrance belongs to the page that was seen before it. */
   private fIsPageViewReady = false;
-  /** The link that the application was started with may be opened before its first page counts. */
-  private fEarlyEntrance: Entrance | null = null;
+  /** A link that was opened before its page counted. */
+  private fWaitingLink: Entrance | null = null;
 
   @OnEvent(VirtualPageViewEvent)
   async handeVirutalPageView(): Promise<void> {
     this.fIsPageViewReady = true;
+    if (this.fWaitingLink) this.sendCampaignDetailsEvent(this.fWaitingLink);
     if (this.fIsStarted) return;
     this.fIsStarted = true;
-    if (this.fEarlyEntrance) this.sendCampaignDetailsEvent(this.fEarlyEntrance);
     await this.sendCampaignDetailsEventOnAppStart();
   }
 
@@ -66,9 +69,10 @@ export class DeepLinkEventsController {
   @OnEvent(DeepLinkQueryParamsEvent)
   sendCampaignDetailsEvent({ query_params = {}, path, enterType }: Entrance): void {
     if (!this.fIsPageViewReady && query_params.utm_source !== PUSH_SOURCE) {
-      if (!this.fIsStarted) this.fEarlyEntrance = { query_params, path, enterType };
+      if (!enterType) this.fWaitingLink = { query_params, path };
       return;
     }
+    this.fWaitingLink = null;
     const properPagePath = pagePathOf(path) ?? this.gGoogleAnalyticsService.getViewPagePath();
     const body = this.getCampaignDetailsBody({ query_params, properPagePath, enterType });
     this.gGoogleAnalyticsService.sendGAEvent(body);
@@ -112,8 +116,11 @@ export class DeepLinkEventsController {
     return {};
   }
 
+  /** An advertisement's link isn't the phone's, and is on its way by now. */
   async isAppStartedFromIcon(): Promise<boolean> {
-    return !(await App.getLaunchUrl())?.url;
+    const launch = await App.getLaunchUrl();
+    const { isBusy, isLoading } = this.gDeepLinkingService.state;
+    return !launch?.url && !isBusy && !isLoading;
   }
 }
 

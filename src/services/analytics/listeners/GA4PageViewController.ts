@@ -2,13 +2,13 @@ import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { isEqual } from '@/framework/utils/objects/isEqual';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { CustomPageViewEvent, FirebaseEventTriggerEvent } from '../events';
 import { Analytics } from '../identifiers';
+import { ShownPages } from './ShownPages';
 import type { GoogleAnalyticsService } from './tagManager/GoogleAnalyticsService';
 
 /** These tell of themselves, or are no page. */
@@ -27,16 +27,11 @@ export class GA4PageViewController {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   private fReferrer = '';
-  private fLastView: object = {};
+  private readonly fPages = new ShownPages();
 
   @OnEvent(VirtualPageViewEvent)
-  sendPageViewEvent({ viewName, viewParams }: VirtualPageViewEvent): void {
-    // Zones ask for the page in front again, and pages of others lie on top of it: neither is a new page.
-    const isShown = this.gMainTabsService.getViewStackForActiveTab()?.currentViewName === viewName;
-    const view = { viewName, viewParams };
-    if (!isShown || isEqual(view, this.fLastView)) return;
-    this.fLastView = view;
-    if (!SILENT_VIEWS.includes(viewName)) this.send();
+  sendPageViewEvent(view: VirtualPageViewEvent): void {
+    if (this.fPages.isNew(view, this.gMainTabsService) && !SILENT_VIEWS.includes(view.viewName)) this.send();
   }
 
   @OnEvent(CustomPageViewEvent)

@@ -10,8 +10,10 @@ import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
-import { OfferClickEvent, ProductViewTrackingEvent } from '../events';
+import { WishListAddEvent } from '@/services/wishList/events';
+import { OfferClickEvent, ProductViewTrackingEvent, UAInteractionEvent } from '../events';
 import { Analytics } from '../identifiers';
 import { tapDataLayer } from '../testing/tapDataLayer';
 
@@ -22,19 +24,32 @@ vi.mock('@/framework/device/trackingPlugins', () => {
   const plugin = (prefix: string) => {
     const note = (method: string) => async (options?: { status?: string; enabled?: boolean; eventName?: string }) => {
       told.push(`${prefix}${method} ${options?.status ?? options?.enabled ?? options?.eventName ?? ''}`.trim());
-      return {};
+      return { status: 'denied', uid: '42' };
     };
     // A module's values are asked for `then`.
     return new Proxy({}, { get: (_, method) => (method === 'then' ? undefined : note(String(method))) });
   };
-  return { AppsFlyer: plugin('AppsFlyer '), FirebaseAnalytics: plugin(''), Clarity: plugin('Clarity ') };
+  return {
+    AppsFlyer: plugin('AppsFlyer '),
+    AppTrackingTransparency: plugin('Tracking '),
+    Clarity: plugin('Clarity '),
+    FirebaseAnalytics: plugin(''),
+  };
 });
 
-async function start({ isPhone = false } = {}) {
+async function start({ phone }: { phone?: 'android' | 'ios' } = {}) {
+  told.length = 0;
   const sent = tapDataLayer();
   const shop = await startShop();
   // Only now, since the test has no other plugins to start with.
-  if (isPhone) vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+  if (phone) {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(phone);
+    const app = shop.container.get(Korvo.AppService);
+    const { native } = app.getConfig();
+    const keys = { ios: { ...native.ios, appId: '1' }, appsFlyer: { id: 'key' } };
+    app.setConfig({ ...app.getConfig(), native: { ...native, ...keys } });
+  }
   for (const chunk of ['Cart', 'Cookies']) await shop.container.get(Korvo.AsyncContainerLoader).loadChunk(chunk);
   const loadOffer = async (id: number) => {
     const repository = shop.container.get(ProductGQL.ProductGQLRepository);
@@ -73,6 +88,25 @@ it('counts each page once, also when zones ask for it again, and names the one b
     ]);
 });
 
+it('describes a product once it is there, and no more when the customer has left it', async () => {
+  const { container, events, sent, loadOffer } = await start();
+  const offer = await loadOffer(9002);
+  const pages = container.get(Analytics.GoogleTagParamsGlobalController);
+  const describePage = async (isLeft: boolean) => {
+    const description = pages.onRouteEnteredEvent('Product:Show');
+    if (isLeft) await pages.onRouteEnteredEvent('Account:Wishlist');
+    events.publish(ProductViewTrackingEvent, { offer });
+    await description;
+    events.publish(UAInteractionEvent, { eventaction: 'test' });
+    await expect.poll(() => sent('UAEvent')).toHaveLength(isLeft ? 2 : 1);
+    return sent('UAEvent').at(-1);
+  };
+  const product = { ecomm_pagetype2: 'KartaProduktu', ecomm_offer: 'QXX', category1: offer.categories!.at(-1)!.name };
+  expect(await describePage(false)).toMatchObject(product);
+  events.publish(WishListAddEvent, { offer });
+  expect(await describePage(true)).toMatchObject({ ecomm_pagetype2: 'schowek', ecomm_prodid: getOfferItemId(offer) });
+});
+
 it('tells the campaign of a link without what opens an order', async () => {
   const { events, sent } = await start();
   await events.trigger(VirtualPageViewEvent, { viewName: ViewName.HOME, viewParams: {} });
@@ -97,7 +131,7 @@ it('tells access tokens to no script that only calls itself an application', asy
 
 describe('on a phone', () => {
   it('switches Firebase on after its flags, and reports to advertisers only who agrees', async () => {
-    const { container, events, loadOffer } = await start({ isPhone: true });
+    const { container, events, loadOffer } = await start({ phone: 'android' });
     const offer = await loadOffer(9002);
     const cookies = container.get(Korvo.CookieStorage);
     const agree = (groups: string[]) => {
@@ -117,5 +151,13 @@ describe('on a phone', () => {
     agree(Object.values(ConsentGroup));
     events.publish(AddToCartTrackingEvent, { product: { offer, amount: 1 } });
     await expect.poll(() => told).toContain('AppsFlyer logEvent af_add_to_cart');
+  });
+
+  it('asks whether it may track where the phone wants to be asked, and takes a no for the banner', async () => {
+    const { container } = await start({ phone: 'ios' });
+    const groups = () => container.get(Korvo.CookieStorage).get('OneTrustUserConsents');
+    await expect.poll(groups).toBe(ConsentGroup.BASIC);
+    expect(told.filter((call) => call.startsWith('Tracking request'))).toHaveLength(1);
+    await expect.poll(() => container.get(Analytics.AppsFlyerService).afUID).toBe('42');
   });
 });

@@ -58,13 +58,16 @@ export class FiledComplaintService {
     return !this.fState.isError;
   }
 
-  loadFieldConfigsByHash(hash: string): Promise<void> {
-    return this.fLabels.load(
+  /** False when they can't be had. */
+  async loadFieldConfigsByHash(hash: string): Promise<boolean> {
+    let isLoaded = true;
+    await this.fLabels.load(
       'ComplaintFieldsService:loadFieldConfigsByHash',
       () => this.gComplaintFieldsRepository.fieldsConfigsByHash(hash),
       (fields) => (this.fState.fields = fields),
-      { message: 'Cannot get field configs' },
+      { message: 'Cannot get field configs', onError: () => (isLoaded = false) },
     );
+    return isLoaded;
   }
 
   getFieldByCode(code: string): ComplaintFieldConfig | null {

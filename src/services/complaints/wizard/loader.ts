@@ -1,4 +1,5 @@
 import type { Container } from '@/framework/ioc';
+import { filingLoader } from '../filingLoader';
 import { Complaints } from '../identifiers';
 import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
 import { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
@@ -12,7 +13,6 @@ import { ComplaintProductsService } from './ComplaintProductsService';
 import { ComplaintStepsLoadingService } from './ComplaintStepsLoadingService';
 import { ComplaintWarrantyRepository } from './ComplaintWarrantyRepository';
 import { ComplaintWarrantyService } from './ComplaintWarrantyService';
-import { PendingComplaintAddressService, PendingComplaintTransportsService } from './pending';
 
 export function complaintWizardLoader(container: Container): void {
   container.bind(
@@ -30,6 +30,5 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(Complaints.ComplaintStepsLoadingService, ComplaintStepsLoadingService);
   container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
   container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
-  container.bind(Complaints.ComplaintNewAddressService, PendingComplaintAddressService);
-  container.bind(Complaints.NewComplaintTransportsService, PendingComplaintTransportsService);
+  filingLoader(container);
 }

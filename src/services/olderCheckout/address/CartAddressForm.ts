@@ -17,6 +17,7 @@ import {
   type StreetAddress,
 } from '@/services/address/records';
 import { blank, COMPANY_FIELDS, formOf, NAME_FIELDS, STREET_FIELDS } from './addressForms';
+import { EditedCartAddress } from './EditedCartAddress';
 import { type CartAddressFormModel, cartAddressRules, CartAddressStateDefaults } from './cartAddressModel';
 
 /** The form model of the retailer's own cart and its rules: what can be read and changed without a request. */
@@ -28,6 +29,15 @@ export abstract class CartAddressForm extends CartAddressService {
 
   @Serializable('Cart:CartAddressService.state') override readonly state = CartAddressStateDefaults();
   @Reactive() private readonly fPhoneRules = { address: 'phone:pl', delivery: 'phone', recipient: 'phone:pl' };
+
+  /** The form's addresses as their fields edit them. */
+  readonly edited = {
+    address: new EditedCartAddress(this, 'address'),
+    delivery: new EditedCartAddress(this, 'delivery'),
+    invoice: new EditedCartAddress(this, 'invoice'),
+    invoiceRecipient: new EditedCartAddress(this, 'invoiceRecipient'),
+    airConditionerAddress: new EditedCartAddress(this, 'airConditionerAddress'),
+  };
 
   override get form(): CartAddressFormModel {
     return this.state.model;
@@ -145,13 +155,20 @@ export abstract class CartAddressForm extends CartAddressService {
   }
 
   setInvoiceCountry(country: string): void {
-    if (country !== this.form.invoice.country) this.changeStateFormInvoice({ ...blank(OF_A_COUNTRY), country });
+    if (country !== (this.form.invoice.country_iso_name || this.form.invoice.country))
+      this.changeStateFormInvoice({ ...blank(OF_A_COUNTRY), country, country_iso_name: undefined });
   }
 
   /** A buyer from abroad has to give a Polish address for the delivery. */
   setSelectedAddress(entry: CustomerAddress): void {
     const address = formOf(entry, 'email', 'full_name', ...COMPANY_FIELDS, ...NAME_FIELDS, 'phone', 'phone_prefix');
-    this.form.address = { ...address, country: entry.country_iso_name || entry.country || DEFAULT_COUNTRY };
+    this.form.address = {
+      ...address,
+      // Most entries have none, and the customer's own shouldn't be wiped out by that.
+      email: address.email || this.form.address.email,
+      phone_prefix: address.phone_prefix || DEFAULT_PHONE_PREFIX,
+      country: entry.country_iso_name || entry.country || DEFAULT_COUNTRY,
+    };
     const isCompanyEntry = entry.type === AddressPersonType.COMPANY && !this.gCartService.isOnlyPrivateOrder;
     this.setIsCompany(isCompanyEntry || this.isOnlyForCompanies);
     this.form.selectedAddressId = Number(entry.id);

@@ -8,6 +8,8 @@ import type { CartStepperService } from '@/services/checkout/CartStepperService'
 import { Checkout } from '@/services/checkout/identifiers';
 import type { GusService } from '@/services/common/lookups/GusService';
 import { Common } from '@/services/common/identifiers';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
 import { AddressRelationType } from '@/services/customer/records';
 import { Forms } from '@/services/forms/identifiers';
 import type { ValidationService } from '@/services/forms/ValidationService';
@@ -26,29 +28,29 @@ export class OlderCartAddressService extends CartAddressForm {
   @inject(Account.CustomerAddressService) readonly gCustomerAddressService!: CustomerAddressService;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Common.GusService) readonly gGusService!: GusService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Forms.ValidationService) readonly gValidationService!: ValidationService;
 
   async loadInvoiceTypes(): Promise<void> {
     const names = await this.gCustomerAddressRepository.getInvoiceTypes<Record<string, string>>();
     const types = Object.entries(names).map(([id, name]) => ({ id: Number(id), name }));
     this.state.invoiceTypes = types.sort((one, other) => one.id - other.id);
-    this.form.invoiceType = types[0]?.id ?? this.form.invoiceType;
-    this.setProForma(this.gCartService.state.summary?.is_proforma ?? false);
   }
 
   async pushInvoiceType(): Promise<void> {
     await this.gCheckoutAddressRepository.setInvoiceType(String(this.form.invoiceType), this.form.isProforma);
   }
 
-  async loadView(): Promise<void> {
-    this.state.isLoading = true;
+  /** What is typed and not sent yet can be kept: then only the cart around it is read anew. */
+  async loadView(keepsForm = false): Promise<void> {
+    Object.assign(this.state, { isLoading: true, isError: false });
     try {
-      await Promise.all([
-        this.gCartService.refresh(),
-        this.gCustomerAddressService.loadAddresses(true),
-        this.loadConsents(),
-        this.loadInvoiceTypes(),
-      ]);
+      const loads = [this.gCartService.refresh()];
+      if (this.gCustomerService.isLoggedIn) loads.push(this.gCustomerAddressService.loadAddresses(true));
+      if (!keepsForm) loads.push(this.loadConsents(), this.loadInvoiceTypes());
+      await Promise.all(loads);
+      if (keepsForm) return;
+      this.pullInvoiceType();
       this.pullAddresses();
       Object.assign(this.state, {
         hadOtherAirConditionerAddress: this.form.otherAirConditionerDeliveryAddress ?? false,
@@ -59,6 +61,7 @@ export class OlderCartAddressService extends CartAddressForm {
       });
       this.validForm();
     } catch (error) {
+      this.state.isError = true;
       this.gLogger.warn('CartAddressService.loadView() - error:', error);
     } finally {
       this.state.isLoading = false;
@@ -70,6 +73,7 @@ export class OlderCartAddressService extends CartAddressForm {
       await this.clearAddresses();
       this.fixCompanyAndPersonFields();
       await this.pushAddresses();
+      await this.pushInvoiceType();
       this.validForm();
       return { status: true };
     } catch (error) {
@@ -126,6 +130,15 @@ export class OlderCartAddressService extends CartAddressForm {
   override resetState(): void {
     super.resetState();
     Object.assign(this.state, CartAddressStateDefaults());
+  }
+
+  /** The document that the cart has; before it has one, the first that is offered. */
+  private pullInvoiceType(): void {
+    const { invoice_type: type, is_proforma: isProforma = false } = this.gCartService.state.summary ?? {};
+    const { invoiceTypes } = this.state;
+    const known = invoiceTypes.find(({ id }) => id === type) ?? invoiceTypes[0];
+    if (known) this.form.invoiceType = known.id;
+    this.setProForma(isProforma);
   }
 
   private pullAddresses(): void {

@@ -2,6 +2,7 @@ import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import type { ApiError } from '@/api/ApiError';
+import { InvoiceDocumentType } from '@/services/cart/constants';
 import { olderCheckoutLoader } from '../loader';
 import { CartAddressBuilder } from '@/services/olderCheckout/address/CartAddressBuilder';
 
@@ -81,4 +82,44 @@ test('the older form sends all that it can, and fails once with everything that 
   const failure = await service.submitForm().catch((error: ApiError) => error);
   expect(Object.keys(failure!.data!)).toEqual(['address.last_name', 'setInvoiceStatus']);
   expect(heldCart().addresses?.shipping?.street).toBe('Polna');
+});
+
+test('the document that the cart has is offered again, and the one that is chosen is sent with the addresses', async () => {
+  const { container, api, heldCart } = await startCheckout({ products: [9016], customer: 'anna@example.test' });
+  await api('POST /api/carts/payment-groups/statuses', { payment_group: 1 });
+  await api('POST /api/carts/invoice/type', { invoice_type: InvoiceDocumentType.PHYSICAL });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  await service.loadView();
+  expect(service.form.invoiceType).toBe(InvoiceDocumentType.PHYSICAL);
+
+  service.form.invoiceType = InvoiceDocumentType.ELECTRONIC;
+  service.changeStateFormAddress({ street: 'Polna' });
+  await service.loadView(true);
+  expect(service.form).toMatchObject({ invoiceType: InvoiceDocumentType.ELECTRONIC, address: { street: 'Polna' } });
+  expect(await service.submitView()).toEqual({ status: true });
+  expect(heldCart().invoice?.type).toBe(InvoiceDocumentType.ELECTRONIC);
+});
+
+test('only a change of country decides on the other delivery address', async () => {
+  const { container } = await startCheckout({ products: [9016] });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  const { address, invoice } = service.edited;
+  service.setOtherDeliveryAddressState(true);
+  address.setCountry('pl');
+  expect(service.form.otherDeliveryAddress).toBe(true);
+
+  address.fillAddress({ company_name: 'Kot', postcode: '00-123', phone_prefix: null });
+  address.setCountry('de');
+  expect(service.form).toMatchObject({
+    otherDeliveryAddress: true,
+    address: { company: 'Kot', postcode: '', country: 'DE' },
+  });
+  address.setCountry('pl');
+  expect(service.form.otherDeliveryAddress).toBe(false);
+
+  service.form.invoice.country_iso_name = 'DE';
+  invoice.setCountry('pl');
+  expect(invoice.state.address.country).toBe('pl');
 });

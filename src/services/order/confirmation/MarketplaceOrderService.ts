@@ -9,6 +9,7 @@ import type { HarvesterService } from '@/services/analytics/harvester/HarvesterS
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
+import { SessionKey } from '@/services/customer/sessionKeys';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import { MPS_IS_INACCESSIBLE, type PaymentTransaction } from '@/services/orderPayment/records';
@@ -20,7 +21,7 @@ import { MarketplacePurchaseEvent, OrderPaymentPaidEvent, OrderPaymentUnpaidEven
 import { Order } from '../identifiers';
 import type { FinishedOrders, PlacedOrder, PlacedOrderPayment, PurchaseOrderData } from '../records';
 import type { OrderService } from '../OrderService';
-import { MPS_ACCESS_TOKEN_KEY, OrderStorageKey } from '../storageKeys';
+import { OrderStorageKey } from '../storageKeys';
 import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
 import { PlacedOrdersReader } from './PlacedOrdersReader';
 import { isDirectBlikPayment, isP24Payment, isPaid, kindOfPayment, paymentPageOf } from './placedPayments';
@@ -86,7 +87,7 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
     try {
       const finished = await this.readFinishedOrders();
       if (!finished) return;
-      this.gUserStorage.set(OrderStorageKey.PLACED_ORDERS, finished.orders);
+      this.gUserStorage.set(OrderStorageKey.PLACED_ORDERS, finished.orders, { ofCustomer: true });
       this.sendPurchaseEvent();
       if (finished.payments.length !== 1) return;
       this.saveOrderDataByPayment(finished.payments[0]);
@@ -183,8 +184,8 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
     try {
       const link = this.fState.redirectLink || (await this.generatePaymentLink(payment));
       if (!link) return;
-      this.gUserStorage.set(OrderStorageKey.REDIRECT_URL, link);
-      this.gUserStorage.set(OrderStorageKey.CURRENT_PAYMENT_ID, payment.payment_id);
+      this.gUserStorage.set(OrderStorageKey.REDIRECT_URL, link, { ofCustomer: true });
+      this.gUserStorage.set(OrderStorageKey.CURRENT_PAYMENT_ID, payment.payment_id, { ofCustomer: true });
       this.updateProcessedPaymentIds(payment.payment_id);
       this.saveOrderDataByPayment(payment);
       const manager = this.gMarketplacePaymentManagerService;
@@ -196,7 +197,9 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
   }
 
   updateProcessedPaymentIds(id: number): void {
-    this.gUserStorage.set(OrderStorageKey.PROCESSED_PAYMENT_IDS, [...new Set([...this.processedPaymentIds, id])]);
+    this.gUserStorage.set(OrderStorageKey.PROCESSED_PAYMENT_IDS, [...new Set([...this.processedPaymentIds, id])], {
+      ofCustomer: true,
+    });
   }
 
   /** Of a payment that the customer was sent to pay, everybody is told how it went. */
@@ -209,7 +212,7 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
     }
     this.gEvents.publish(OrderPaymentPaidEvent, { id });
     this.forgetProcessed(id);
-    this.gUserStorage.set(OrderStorageKey.CURRENT_PAYMENT_ID, null);
+    this.gUserStorage.set(OrderStorageKey.CURRENT_PAYMENT_ID, null, { ofCustomer: true });
     return true;
   }
 
@@ -253,12 +256,12 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
       this.missingMpsPaymentLink();
       return MPS_ERROR_PAGE;
     }
-    sessionStorage.setItem(MPS_ACCESS_TOKEN_KEY, data.application_access_token ?? '');
+    sessionStorage.setItem(SessionKey.MPS_ACCESS_TOKEN, data.application_access_token ?? '');
     return data.application_url;
   }
 
   private forgetProcessed(id: number): void {
     const others = this.processedPaymentIds.filter((other) => other !== id);
-    this.gUserStorage.set(OrderStorageKey.PROCESSED_PAYMENT_IDS, others);
+    this.gUserStorage.set(OrderStorageKey.PROCESSED_PAYMENT_IDS, others, { ofCustomer: true });
   }
 }

@@ -244,10 +244,10 @@ export class MarketplaceSummaryService {
 
   private rememberForAnalytics(hash: string): void {
     this.gMarketPlaceCartService.saveLegacyOffersToState();
-    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','));
-    this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers);
+    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(','), { ofCustomer: true });
+    this.gUserStorage.set(OrderStorageKey.OFFERS, this.gMarketPlaceCartService.state.offers, { ofCustomer: true });
     const figures = checkoutFiguresOf(this.gMarketPlaceCartService.legacyCart);
     this.gUserStorage.set(OrderStorageKey.CHECKOUT_FIGURES, figures, { ofCustomer: true });
-    this.gUserStorage.set(OrderStorageKey.HASH, hash);
+    this.gUserStorage.set(OrderStorageKey.HASH, hash, { ofCustomer: true });
   }
 }

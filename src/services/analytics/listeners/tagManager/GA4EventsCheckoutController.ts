@@ -24,6 +24,7 @@ import type { OrderGtmService } from './OrderGtmService';
 
 const LAST_PURCHASE = 'Analytics:LastPurchase';
 const LIST = 'Koszyk';
+const LIST_OF_PURCHASE = 'Potwierdzenie';
 
 /** Reports the steps of the checkout, what leaves the cart, and what is bought. */
 export class GA4EventsCheckoutController extends GA4RemovalsController {
@@ -103,9 +104,13 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
     // Read now: what the checkout has left for this is gone a moment later.
     const record = this.describeOrder(order.order_number, order);
     this.report('purchase', async (place) => {
-      const products = order.items.map(async ({ offer, quantity }) =>
-        offer ? this.gGA4ItemBuilder.offer(offer, place, { list: 'Potwierdzenie', quantity }) : {},
-      );
+      // What was paid, which a code or loyalty plus may have lowered.
+      const products = order.items.map(async ({ offer, quantity, price = offer?.price_gross }) => {
+        const details = { list: LIST_OF_PURCHASE, item_list_id: LIST_OF_PURCHASE, quantity };
+        return offer
+          ? this.gGA4ItemBuilder.offer(offer, place, { ...details, price: formatPriceAsFloat(price) })
+          : {};
+      });
       const services = order.services.map((service) => {
         const product = order.items.find(({ hash }) => hash && hash === service.parent_hash);
         return this.purchasedService(service, product?.offer);
@@ -133,11 +138,11 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
     return this.gGA4ItemBuilder[isWarranty ? 'warranty' : 'service']({
       id: service.erp_id ?? '',
       name: offer ? nameWith(service.name, offer) : (service.name ?? ''),
-      list: 'Potwierdzenie',
+      list: LIST_OF_PURCHASE,
       price: service.total ?? service.price,
       item_category: kind,
       item_category2: kind,
-      item_list_id: 'Potwierdzenie',
+      item_list_id: LIST_OF_PURCHASE,
       item_variant: kind,
       quantity: service.quantity,
       seller_name: this.gGTMCartHelper.configSellerName,

@@ -9,6 +9,8 @@ import { Analytics } from '../../identifiers';
 import type { GoogleAnalyticsService } from './GoogleAnalyticsService';
 import type { UAEventsGlobalHelper } from './UAEventsGlobalHelper';
 
+const OF_CUSTOMER = { ofCustomer: true };
+
 /** Turns what screens report into entries of the data layer, and remembers where the customer logged in. */
 export class GA4UAEventsController {
   @inject(Analytics.GoogleAnalyticsService) readonly gGoogleAnalyticsService!: GoogleAnalyticsService;
@@ -35,7 +37,7 @@ export class GA4UAEventsController {
 
   @OnEvent(LoginSourceTrackingEvent)
   sendSaveLoginSource({ sourceView, sourceType }: LoginSourceTrackingEvent): void {
-    this.gUserStorage.set(AnalyticsStorageKeys.LOGIN_SOURCE_VIEW, sourceView);
-    this.gUserStorage.set(AnalyticsStorageKeys.LOGIN_SOURCE_TYPE, sourceType);
+    this.gUserStorage.set(AnalyticsStorageKeys.LOGIN_SOURCE_VIEW, sourceView, OF_CUSTOMER);
+    this.gUserStorage.set(AnalyticsStorageKeys.LOGIN_SOURCE_TYPE, sourceType, OF_CUSTOMER);
   }
 }

@@ -6,8 +6,6 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { getMouseButton, MouseButton } from '@/framework/utils/page/getMouseButton';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { Menu } from '@/services/menu/identifiers';
-import type { MenuTreeService } from '@/services/menu/MenuTreeService';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -68,9 +66,8 @@ const LESSER_ROUTE_LISTS: Record<string, string> = {
 /** The screen on which something happened, as far as an item's record depends on it. */
 export interface TrackedPlace {
   route: string;
-  /** Of a product page: its product, and the names of the categories that lead to it, the department first. */
+  /** The product of a product page. */
   productId?: number;
-  path: string[];
 }
 
 export interface DeliveryInfo {
@@ -104,7 +101,6 @@ export class GTMHelper {
   readonly gAnalyticsOfferAdditonalsService!: AnalyticsOfferAdditonalsService;
   @inject(Analytics.GTMProductCommonHelper) readonly gGTMProductCommonHelper!: GTMProductCommonHelper;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Menu.MenuTreeService) readonly gMenuTreeService!: MenuTreeService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
   @injectLater('Cart', Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: Later<MarketPlaceCartService>;
@@ -152,17 +148,16 @@ export class GTMHelper {
     return {
       route: this.gRouter.currentRoute.name,
       productId: readTrackedView(this.gMainTabsService, 'offer')?.product_id,
-      path: this.gMenuTreeService.state.tree.map(({ name }) => name),
     };
   }
 
-  /** Null where the screen has no say. A product page's path is that of its own product only. */
-  getCategory(offer: Offer, level: number, { route, productId, path } = this.notePlace()): string | null {
+  /** Null where the screen has no say. A product page speaks for its own product only. */
+  getCategory(offer: Offer, level: number, { route, productId } = this.notePlace()): string | null {
     const { categories = [] } = offer;
     if (route === 'Product:CustomList') return 'ListaPromo';
     if (route === 'Search:Results') return categories.at(-1)?.name ?? null;
-    if (route === 'Precart:Accessories') return categories.at(-level)?.name ?? null;
-    return route === 'Product:Show' && productId === offer.product_id ? (path[level - 1] ?? null) : null;
+    const isOwn = route === 'Product:Show' && productId === offer.product_id;
+    return isOwn || route === 'Precart:Accessories' ? (categories.at(-level)?.name ?? null) : null;
   }
 
   getItemCategory(offer: Offer, place = this.notePlace()): string {

@@ -50,8 +50,9 @@ export class GoogleTagParamsProductController {
 
   async productShow(): Promise<TagParams | null> {
     const offer = await this.getProductShowOffer();
-    const categories = this.getEcommerceCategory();
     if (!offer) return this.nothing('ProductShow', 'No offer found for product show.');
+    // The menu's path follows the page later.
+    const categories = this.getEcommerceCategory([...(offer.categories ?? [])].reverse());
     if (!categories) return this.nothing('ProductShow', 'No categories found for product show.');
     const price = formatPrice(offer.price_gross);
     return {
@@ -70,7 +71,7 @@ export class GoogleTagParamsProductController {
   }
 
   productCategory(): TagParams | null {
-    const categories = this.getEcommerceCategory();
+    const categories = this.getEcommerceCategory(this.gMenuTreeService.state.tree);
     if (!categories) return this.nothing('tBeforeCategoryPage', 'No categories found for product list.');
     return { ...categories, ecomm_pagetype: 'category', ecomm_pagename: 'sklep', ecomm_pagetype2: 'Kategoria' };
   }
@@ -78,7 +79,7 @@ export class GoogleTagParamsProductController {
   async productCategoryList(): Promise<TagParams | null> {
     const offers = await this.getProductCategoryListOffers();
     if (offers.length === 0) return this.nothing('ListPage', 'No offers found for product list.');
-    const categories = this.getEcommerceCategory(offers[0]);
+    const categories = this.getEcommerceCategory(this.gMenuTreeService.state.tree, offers[0]);
     if (!categories) this.nothing('ListPage', 'No categories found for product list.');
     return {
       ...categories,
@@ -161,16 +162,16 @@ export class GoogleTagParamsProductController {
     return offer ?? (await this.gEvents.waitFor(ProductViewTrackingEvent)).offer;
   }
 
-  /** Null without a path of categories. */
-  getEcommerceCategory(offer?: Offer): TagParams | null {
-    const { tree } = this.gMenuTreeService.state;
-    if (tree.length === 0) return null;
-    const name = offer && this.gGTMHelper.getCategoryNameByOffer(offer);
+  /** Of a path that begins with the department; null for an empty one. */
+  getEcommerceCategory(path: readonly { id: number; name: string }[], offer?: Offer): TagParams | null {
+    const [department, second] = path;
+    if (!department) return null;
     return {
-      ecomm_category: name || (this.gMenuTreeService.getConditionalPreLast()?.name ?? ''),
-      category1: tree[0].name,
-      category2: tree[1]?.name ?? '',
-      ecomm_category_id: String(tree.at(-1)!.id),
+      ecomm_category:
+        (offer && this.gGTMHelper.getCategoryNameByOffer(offer)) || path.at(path.length > 2 ? -2 : -1)!.name,
+      category1: department.name,
+      category2: second?.name ?? '',
+      ecomm_category_id: String(path.at(-1)!.id),
     };
   }
 

@@ -7,12 +7,13 @@ import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { checkoutFiguresOf } from '@/services/order/checkoutFigures';
 import { OrdersSavedEvent } from '@/services/order/events';
-import type { AnalyzedOrder, AnalyzedOrderElement } from '@/services/order/records';
+import type { AnalyzedOrder, AnalyzedOrderElement, AnalyzedSubItem } from '@/services/order/records';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { getOfferAttribute, getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
+import { isGiftCard } from '@/services/productPage/productStates';
 import { Analytics } from '../../identifiers';
-import { getWarrantyCode, isStandardWarranty, isWarrantyOrder } from './cartSubItems';
+import { getWarrantyCode, isWarrantyOrder } from './cartSubItems';
 import type { GA4Item, GA4ItemBuilder } from './GA4ItemBuilder';
 import type { GTMHelper } from './GTMHelper';
 import {
@@ -23,7 +24,10 @@ import {
   getDiscountedPrice,
   getItemCategory2,
   getProductVariant,
+  getServiceV2Variant,
   nameWith,
+  SERVICE,
+  WARRANTY,
 } from './itemValues';
 
 interface PurchaseData {
@@ -64,17 +68,21 @@ export class OrderGtmService {
   private itemsOf(element: AnalyzedOrderElement): GA4Item[] {
     const { type, quantity, order_item: item, sub_items: extras = [] } = element;
     const offer = item._embedded?.offer;
-    const isGiftCard = getOfferAttribute(offer, 'karta_podarunkowa') === 'Tak';
-    if (type === 'subset' && !isGiftCard) {
+    const isCard = getOfferAttribute(offer, 'karta_podarunkowa') === 'Tak';
+    if (type === 'subset' && !isCard) {
       if (!item.name?.includes('Apple')) return [];
       const id = (offer && getOfferItemId(offer)) || item.ref_number || 'SKU-default';
-      return [{ ...this.gGA4ItemBuilder.service({ id, name: item.name, price: item.price }), ...LIST, quantity }];
+      const categories = { item_category: SERVICE, item_category2: SERVICE };
+      const details = { id, name: item.name, price: item.price, ...categories };
+      return [{ ...this.gGA4ItemBuilder.service(details), ...LIST, quantity }];
     }
     if (!offer) return [];
-    return [this.productOf(offer, quantity), ...this.extrasOf(offer, quantity, extras)];
+    // Of a gift card the customer names the price.
+    const price = isGiftCard(offer) ? item.price : offer.price_gross;
+    return [{ ...this.productOf(offer, price), quantity }, ...this.extrasOf(offer, quantity, extras)];
   }
 
-  private productOf(offer: Offer, quantity: number): GA4Item {
+  private productOf(offer: Offer, price?: number): GA4Item {
     const { categories = [] } = offer;
     return {
       item_id: getOfferItemId(offer),
@@ -87,8 +95,7 @@ export class OrderGtmService {
       item_category3: this.gGTMHelper.getCategoryNameByOffer(offer),
       ...LIST,
       item_variant: getProductVariant(offer),
-      price: formatPriceAsFloat(offer.price_gross),
-      quantity,
+      price: formatPriceAsFloat(price),
       dimension58: categories.at(-2)?.name ?? '',
       dimension59: getCategoriesPath(offer),
       dimension67: getCDAvailability(offer),
@@ -97,27 +104,62 @@ export class OrderGtmService {
     };
   }
 
-  /** Two alike are one item. */
-  private extrasOf(main: Offer, quantity: number, extras: NonNullable<AnalyzedOrderElement['sub_items']>): GA4Item[] {
-    const items = new Map<string, GA4Item & { quantity: number }>();
+  /** Two alike of the first generation are one item. What comes free with every product, or is a part of it, isn't told. */
+  private extrasOf(main: Offer, quantity: number, extras: readonly AnalyzedSubItem[]): GA4Item[] {
+    const items = new Map<unknown, GA4Item & { quantity: number }>();
     for (const extra of extras) {
-      const offer = extra._embedded?.offer;
-      if (!offer || isStandardWarranty(extra)) continue;
-      const key = `${getOfferItemId(offer)} ${extra.price_gross}`;
-      const known = items.get(key);
-      if (known) {
-        known.quantity++;
+      const { offer, service } = extra._embedded ?? {};
+      if (service) {
+        items.set(extra, this.serviceOf(main, extra, service, extra.quantity ?? quantity));
         continue;
       }
-      const isWarranty = isWarrantyOrder(offer);
-      const item = this.gGA4ItemBuilder[isWarranty ? 'warranty' : 'service']({
-        id: isWarranty ? getWarrantyCode(extra) : getOfferItemId(offer),
-        name: nameWith(offer.name, main),
-        price: extra.total ?? extra.price_gross,
-      });
-      const dimension80 = getDimension80(main);
-      items.set(key, { ...item, ...LIST, item_variant: getProductVariant(offer), quantity, dimension80 });
+      const isFree = isWarrantyOrder(offer) && !offer?.price_gross;
+      if (!offer || isFree || extra.set_index === getOfferItemId(main)) continue;
+      const key = `${getOfferItemId(offer)} ${extra.price} ${offer.name}`;
+      const known = items.get(key);
+      if (known) known.quantity++;
+      else items.set(key, this.olderServiceOf(main, extra, offer, quantity));
     }
     return [...items.values()];
+  }
+
+  private serviceOf(
+    main: Offer,
+    { name, ref_number: number, total }: AnalyzedSubItem,
+    service: NonNullable<NonNullable<AnalyzedSubItem['_embedded']>['service']>,
+    quantity: number,
+  ): GA4Item & { quantity: number } {
+    const isWarranty = service.type?.toUpperCase() === 'WARRANTY';
+    const id = (isWarranty ? service.warranty?.external_code : number) ?? '';
+    const details = { id, name: nameWith(name, main), price: total, item_variant: getServiceV2Variant(service) };
+    return this.extra(isWarranty, main, details, quantity);
+  }
+
+  private olderServiceOf(
+    main: Offer,
+    extra: AnalyzedSubItem,
+    offer: Offer,
+    quantity: number,
+  ): GA4Item & { quantity: number } {
+    const isWarranty = isWarrantyOrder(offer);
+    const id = isWarranty ? getWarrantyCode({ name: extra.name, _embedded: { offer } }) : getOfferItemId(offer);
+    const details = {
+      id,
+      name: nameWith(offer.name, main),
+      price: extra.total,
+      item_variant: getProductVariant(offer),
+    };
+    return this.extra(isWarranty, main, details, quantity);
+  }
+
+  private extra(
+    isWarranty: boolean,
+    main: Offer,
+    details: Parameters<GA4ItemBuilder['service']>[0],
+    quantity: number,
+  ): GA4Item & { quantity: number } {
+    const kind = isWarranty ? WARRANTY : SERVICE;
+    const categories = { item_category: kind, item_category2: kind, dimension80: getDimension80(main) };
+    return { ...this.gGA4ItemBuilder[isWarranty ? 'warranty' : 'service'](details), ...LIST, ...categories, quantity };
   }
 }

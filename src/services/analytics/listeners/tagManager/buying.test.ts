@@ -3,6 +3,7 @@ import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { OrderAnalyticsEvent, OrdersSavedEvent } from '@/services/order/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import type { Offer } from '@/services/product/records';
 import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
@@ -31,6 +32,41 @@ it('reports each order of a checkout once, with the totals and items that it was
     );
     expect(record).toMatchObject({ dimension77: '1', dimension74: expect.stringContaining('przelew') });
   }
+});
+
+it("tells of the older checkout's orders what was paid for, and of each order once", async () => {
+  const sent = tapDataLayer();
+  const { events } = await startShop({ chunks: ['Analytics'] });
+  const product = (id: number, more = {}) => ({ id, product_id: id, name: `Nr ${id}`, price_gross: 5000, ...more });
+  const extra = (id: number, service_type: string, price_gross: number) => {
+    const offer = product(id, { type: 'SERVICE', service_type, price_gross });
+    return { price: price_gross, total: price_gross, _embedded: { offer } };
+  };
+  const service = { type: 'warranty', warranty: { external_code: 'GN24', payment_type: 'installment' } };
+  const sub_items = [
+    { name: 'Pełna ochrona', total: 900, _embedded: { service } },
+    extra(2, 'WARRANTY', 0),
+    extra(3, 'CHECKBOX', 100),
+    extra(3, 'CHECKBOX', 100),
+    { ...extra(4, 'CHECKBOX', 100), set_index: '1' },
+  ];
+  const elements = [
+    { type: 'single', quantity: 1, order_item: { price: 5000, _embedded: { offer: product(1) } }, sub_items },
+    { type: 'subset', quantity: 1, order_item: { price: 0, _embedded: { offer: product(5) } } },
+    { type: 'subset', quantity: 1, order_item: { name: 'Apple Start', price: 300, ref_number: 'A1' } },
+  ];
+  const order = { number: '77', total: 6300, order_type: 'order', payment: {}, items: { elements } };
+  await events.trigger(OrdersSavedEvent, { orders: [order] as never });
+  for (const _ of [1, 2]) events.publish(OrderAnalyticsEvent, { order: order as never });
+  await expect.poll(() => sent('purchase')).toHaveLength(1);
+  const [{ items, value }] = sent('purchase');
+  expect(value).toBe(63);
+  expect(items.map(({ item_id, item_name, price, quantity }) => [item_id, item_name, price, quantity])).toEqual([
+    ['1', 'Nr 1', 50, 1],
+    ['GN24', 'Pełna ochrona | 1', 9, 1],
+    ['3', 'Nr 3 | 1', 1, 2],
+    ['A1', 'Apple Start', 3, 1],
+  ]);
 });
 
 describe('the cart', () => {

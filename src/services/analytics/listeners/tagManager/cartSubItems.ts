@@ -35,7 +35,7 @@ export function getServiceCode(item: object): string | null {
 }
 
 /** Without a code of the platform's, one that is made of its kind and its months. */
-export function getWarrantyCode(warranty: CartSubItem): string {
+export function getWarrantyCode(warranty: Pick<CartSubItem, 'name' | '_embedded'>): string {
   const months = getOfferAttribute(warranty._embedded?.offer, 'Ilość miesięcy');
   const kind = warranty.name === 'Gwarancja Plus Pełna Ochrona' ? 'GN' : 'PG';
   return getServiceCode(warranty) ?? (months ? kind + months : 'SN');

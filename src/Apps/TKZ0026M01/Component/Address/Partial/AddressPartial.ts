@@ -18,6 +18,7 @@ export abstract class AddressPartial extends BaseComponent {
   /** The settings of a form element. The platform's refusals find it by its id, "main.email". */
   fieldOf(name: string) {
     const vid = `${this.address.address_type}.${name}`;
-    return { name, vid, ...FIELD_LOOK };
+    const messages = this.addressService.messages[name as keyof EditedAddress['messages']];
+    return { name, vid, messages, ...FIELD_LOOK };
   }
 }

@@ -1,10 +1,9 @@
 import type { EditedAddress } from '@/services/address/EditedAddress';
 import type { ReturnContact } from '@/services/returns/records';
-
-type Field = keyof EditedAddress['state']['address'];
+import { type AddressFieldNames, mappedAddress } from '../../Address/mappedAddress';
 
 /** The address fields' names, and those of a return's form. */
-const FIELDS: [Field, keyof ReturnContact][] = [
+const FIELDS: AddressFieldNames<keyof ReturnContact> = [
   ['first_name', 'firstName'],
   ['last_name', 'lastName'],
   ['email', 'email'],
@@ -28,15 +27,10 @@ interface Edited {
 
 /** Lets the fields of an address edit a contact of a return's form in place. It is always a Polish one. */
 export function contactAddress({ place, contact, rules, touched }: Edited): EditedAddress {
-  const accessors = FIELDS.map(([field, own]): [Field, PropertyDescriptor] => [
-    field,
-    { enumerable: true, get: () => contact()[own], set: (value?: string | null) => (contact()[own] = value ?? '') },
-  ]);
-  const address = { address_type: place, country: 'pl', company_name: '', nip: '' };
-  Object.defineProperties(address, Object.fromEntries(accessors));
+  const address = mappedAddress(FIELDS, contact, { address_type: place, country: 'pl', company_name: '', nip: '' });
   return {
     state: {
-      address: address as unknown as EditedAddress['state']['address'],
+      address,
       get isPostCodeTouched() {
         return touched.isPostCodeTouched;
       },

@@ -1,0 +1,77 @@
+import type { Page } from '@playwright/test';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import type { HarvestedEvent } from '../../sandbox/world';
+import { addToCart, PHONE } from '../buying/extrasSteps';
+import { buy, placed, readyToOrder } from '../buying/orderSteps';
+import { button } from '../locators';
+import { expect, test } from '../phone';
+import { openCookieSettings } from '../shopping/recommendationSteps';
+
+interface Logged {
+  options: { name: string; params: { value: number; transaction_id: string; items: object[] } };
+}
+
+const harvested = async (page: Page): Promise<HarvestedEvent[]> =>
+  (await page.request.get('/_sandbox/harvester')).json();
+
+test('who refuses everything is reported to no advertiser, and who agrees later is', async ({ page, phone, shop }) => {
+  test.slow();
+  const order = readyToOrder({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  await shop.start({ ...order, customer: 'plus@example.test', consent: 'undecided' });
+  await button(page, 'Odrzucam wszystkie').tap();
+  await buy(page);
+
+  const logged = async (name: string) =>
+    ((await phone.calls('FirebaseAnalytics', 'logEvent')) as Logged[]).filter(({ options }) => options.name === name);
+  await expect.poll(() => logged('purchase')).toHaveLength(2);
+  const [{ orders }] = await placed(page);
+  const totals = Object.fromEntries(orders.map(({ number, total }) => [number, total / 100]));
+  const reported = (await logged('purchase')).map(({ options: { params } }) => [params.transaction_id, params.value]);
+  expect(Object.fromEntries(reported)).toEqual(totals);
+
+  const flags = await page.evaluate(() => {
+    const calls = window.phone.calls.filter(({ plugin }) => plugin === 'FirebaseAnalytics');
+    const start = calls.findIndex(({ method }) => method === 'setEnabled');
+    return calls.slice(0, start).flatMap(({ method, options }) => (method === 'setConsent' ? [options] : []));
+  });
+  expect(flags).toMatchObject([{}, {}, {}, {}].map(() => ({ status: 'DENIED' })));
+  expect(await phone.calls('AppsFlyerPlugin', 'logEvent')).toEqual([]);
+  await expect.poll(async () => (await harvested(page)).length).toBeGreaterThan(0);
+  expect((await harvested(page)).filter(({ sessionId, customerId }) => sessionId || customerId)).toEqual([]);
+
+  await button(page, 'Wróć do sklepu').tap();
+  await openCookieSettings(page);
+  await page.locator('#ot-sdk-btn').tap();
+  for (const box of await page.locator('#onetrust-pc-sdk').getByRole('checkbox').all()) await box.check();
+  await button(page, 'Zapisz wybór').tap();
+  await shop.openProduct(PHONE);
+  await addToCart(page);
+  await expect
+    .poll(() => phone.calls('AppsFlyerPlugin', 'logEvent'))
+    .toContainEqual(expect.objectContaining({ options: expect.objectContaining({ eventName: 'af_add_to_cart' }) }));
+  await expect.poll(() => logged('add_to_cart')).toHaveLength(1);
+  await expect
+    .poll(async () => (await harvested(page)).map(({ eventType }) => eventType))
+    .toContain('Analytics:AddToCart');
+});
+
+test("an advertisement's link starts the application and fills the cart once", async ({
+  page,
+  phone,
+  shop,
+  shopUrl,
+}) => {
+  await page.addInitScript((url) => {
+    const deepLink = { deep_link_value: `${url}cart/add-items?product_id=100001`, utm_source: 'gazetka' };
+    if (window === window.top) window.phone.emit('AppsFlyerPlugin', 'udl_callback', { status: 'FOUND', deepLink });
+  }, shopUrl);
+  await shop.start();
+  const cart = page.getByRole('tab', { name: /^Koszyk/ });
+  await expect(cart).toHaveAttribute('aria-selected', 'true');
+  await shop.settle();
+  await expect(cart.locator('.badge')).toHaveText('1');
+  const campaigns = ((await phone.calls('FirebaseAnalytics', 'logEvent')) as Logged[]).filter(
+    ({ options }) => options.name === 'campaign_details',
+  );
+  expect(campaigns).toMatchObject([{ options: { params: { source: 'gazetka' } } }]);
+});

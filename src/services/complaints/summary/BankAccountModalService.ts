@@ -1,0 +1,61 @@
+import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import type { ComplaintFieldsService } from '../ComplaintFieldsService';
+import { DynamicFieldCodes } from '../fieldConstants';
+import { Complaints } from '../identifiers';
+
+const { BANK_ACCOUNT_NUMBER, BANK_ACCOUNT_NUMBER_NOT_EXISTS } = DynamicFieldCodes;
+
+/** The account for a refund, or the word that there is none: one answer in two fields. */
+export class BankAccountModalService {
+  @inject(Complaints.ComplaintFieldsService) readonly gComplaintFieldsService!: ComplaintFieldsService;
+
+  readonly visibilityState = FirstShowVisibility.immediate();
+
+  @OfCustomer() @Reactive() private fState = { isSaving: false, former: { number: '', none: '' } };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  get hasDataChanged(): boolean {
+    const { number, none } = this.answers;
+    return number !== this.fState.former.number || none !== this.fState.former.none;
+  }
+
+  show(): void {
+    this.fState.former = this.answers;
+    this.visibilityState.show();
+  }
+
+  hide(): void {
+    this.visibilityState.hide();
+  }
+
+  /** Both fields each time, or the complaint would go on saying what was true before. */
+  async saveData(): Promise<boolean> {
+    const { number, none } = this.answers;
+    this.fState.isSaving = true;
+    const isSaved = await this.gComplaintFieldsService.setFieldsByValues([
+      { fieldCode: BANK_ACCOUNT_NUMBER, data: none ? '' : number },
+      { fieldCode: BANK_ACCOUNT_NUMBER_NOT_EXISTS, data: none },
+    ]);
+    this.fState.isSaving = false;
+    return isSaved;
+  }
+
+  restoreData(): void {
+    const { number, none } = this.fState.former;
+    this.gComplaintFieldsService.setFormFieldValue(BANK_ACCOUNT_NUMBER, number);
+    this.gComplaintFieldsService.setFormFieldValue(BANK_ACCOUNT_NUMBER_NOT_EXISTS, none);
+  }
+
+  private get answers(): { number: string; none: string } {
+    return {
+      number: this.gComplaintFieldsService.getFieldValueAsString(BANK_ACCOUNT_NUMBER),
+      none: this.gComplaintFieldsService.getFieldValueAsString(BANK_ACCOUNT_NUMBER_NOT_EXISTS),
+    };
+  }
+}

@@ -1,0 +1,62 @@
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import {
+  ComplaintHarvesterEvents,
+  ComplaintHarvesterLocations,
+} from '@/services/analytics/harvester/complaintHarvesterEvents';
+import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
+import { Analytics } from '@/services/analytics/identifiers';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import type { ComplaintService } from '../ComplaintService';
+import { Complaints } from '../identifiers';
+
+/** The screens in which a complaint is written. Once it is filed there is no way back to them. */
+const STEPS: string[] = [
+  ViewName.COMPLAINT_CATEGORIES,
+  ViewName.COMPLAINT_REASON_STEP,
+  ViewName.COMPLAINT_DESCRIPTION_STEP,
+  ViewName.COMPLAINT_DATA_STEP,
+  ViewName.COMPLAINT_SUMMARY_STEP,
+];
+
+/** Files the complaint that the summary shows. */
+export class ComplaintSummaryStepService {
+  @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
+  @inject(Complaints.ComplaintService) readonly gComplaintService!: ComplaintService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+
+  /** "unknown" after a lost answer: the complaint may have arrived. */
+  @OfCustomer() @Reactive() private fState = { failure: null as 'refused' | 'unknown' | null };
+
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  forgetFailure(): void {
+    this.fState.failure = null;
+  }
+
+  /** Never fails: `state.failure` tells. */
+  async processSummaryStep(): Promise<void> {
+    this.forgetFailure();
+    await this.gComplaintService.saveComplaint();
+    const { isError, isAnswerLost, complaintInfo } = this.gComplaintService.state;
+    this.gHarvesterService.sendEvent({
+      eventType: ComplaintHarvesterEvents.COMPLAINT_SUMMARY_STEP_SUBMIT,
+      location: ComplaintHarvesterLocations.COMPLAINT_SUMMARY_PAGE,
+      data: { success: !isError },
+    });
+    if (isError) this.fState.failure = isAnswerLost ? 'unknown' : 'refused';
+    else await this.showFiled(complaintInfo.hash);
+  }
+
+  private async showFiled(hash: string): Promise<void> {
+    const stack = this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
+    await stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash });
+    await stack.removeBelow(({ viewName }) => STEPS.includes(viewName));
+  }
+}
