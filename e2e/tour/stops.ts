@@ -12,6 +12,8 @@ import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { coupons } from './stops/coupons';
 import { complaints } from './stops/complaints';
+import { complaintFiling } from './stops/complaintFiling';
+import { complaintSteps } from './stops/complaintSteps';
 import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { giftCards } from './stops/giftCards';
@@ -34,6 +36,7 @@ import { recommendations } from './stops/recommendations';
 import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { toolbar } from './stops/toolbar';
 import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
@@ -52,6 +55,8 @@ const AREAS = {
   security,
   loyalty,
   complaints,
+  complaintSteps,
+  complaintFiling,
   customerOrders,
   tracking,
   returns,
@@ -78,6 +83,7 @@ const AREAS = {
   content,
   help,
   notifications,
+  toolbar,
 };
 
 /** In the shop with the older checkout. */

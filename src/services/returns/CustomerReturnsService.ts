@@ -1,4 +1,5 @@
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -62,6 +63,8 @@ export class CustomerReturnsService {
 
   @OfCustomer() @Reactive() private fState = initialState();
 
+  private readonly fAreSwitchesKnown = new Deferred<void>();
+
   /** From the control panel, and from the developers' toolbar. */
   @Reactive() private readonly fSwitches = {
     isReturnsForMarketplaceEnabled: false,
@@ -104,6 +107,10 @@ export class CustomerReturnsService {
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
+  }
+
+  get switches(): Readonly<typeof this.fSwitches> {
+    return this.fSwitches;
   }
 
   /** Returns of sellers' orders are shown with their seller. */
@@ -161,6 +168,12 @@ export class CustomerReturnsService {
     ]);
     this.setIsReturnsForMarketplaceEnabled(isEnabled);
     this.setIsReturnsTmpContactForMarketplaceEnabled(isContactEnabled);
+    this.fAreSwitchesKnown.resolve();
+  }
+
+  /** Whoever asks as soon as this chunk is there waits for this. */
+  untilSwitchesAreKnown(): Promise<void> {
+    return this.fAreSwitchesKnown.promise;
   }
 
   /** The rule for numbers of the sender's prefix. */

@@ -16,6 +16,8 @@ import { Opinions } from '@/services/opinions/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
+import { Returns } from '@/services/returns/identifiers';
+import { Toolbar } from '@/services/toolbar/identifiers';
 import { CHAT_VIEWS } from '../Chat/chatViews';
 
 export interface RootOverlay {
@@ -131,6 +133,43 @@ export const rootOverlays: RootOverlay[] = [
       service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.COMPLAINT_TYPES_DRAWER),
   },
   {
+    needs: ['ComplaintWizard'],
+    load: () => import('../Complaints/Marketplace/MarketplaceComplaintTimeExceededModal.vue'),
+    isShown: (service) => service(Complaints.MarketplaceComplaintTimeExceededService)?.isVisible,
+  },
+  {
+    needs: ['ComplaintWizard'],
+    load: () => import('../Complaints/Marketplace/MarketplaceComplaintTimeExceededSuccessModal.vue'),
+    isShown: (service) => service(Complaints.MarketplaceComplaintTimeExceededService)?.isCreateMessageSuccessVisible,
+  },
+  {
+    needs: ['Returns'],
+    load: () => import('../Returns/SellerContact/MarketplaceReturnsSellerContactModal.vue'),
+    isShown: (service) => service(Returns.MarketplaceReturnsSellerContactService)?.state.isVisible,
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/DoorToDoorModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.DOOR_TO_DOOR_DRAWER),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/StationaryShopComplaintModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.STATIONARY_SHOP_COMPLAINT),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/GuarantorServicesInfoModal.vue'),
+    isShown: (service) => service(Complaints.ComplaintGuarantorServicesDrawerService)?.state.isVisible,
+  },
+  {
+    needs: ['Complaints', 'Login'],
+    load: () => import('../Complaints/Start/ReportInQXModal.vue'),
+    isShown: (service) => service(Complaints.ReportComplaintInQXModalService)?.isVisible,
+  },
+  {
     needs: ['Loyalty'],
     load: () => import('../Loyalty/Card/CustomerCardDrawer.vue'),
     isShown: (service) => service(Loyalty.CustomerCardService)?.state.customerCardVisible,
@@ -174,5 +213,18 @@ export const rootOverlays: RootOverlay[] = [
     load: () => import('../OrderPayment/InpostPay/InpostPayDesyncDrawer.vue'),
     staysOverLinks: true,
     isShown: (service) => Boolean(service(OrderPayment.InpostPayService)?.state.desyncMessage),
+  },
+  {
+    needs: ['Toolbar'],
+    load: () => import('../Toolbar/ToolbarCodeDrawer.vue'),
+    isShown: (service) => service(Toolbar.ToolbarService)?.state.isToolbarCodeDrawerOpen,
+  },
+  // It watches the data layer as long as the developer mode is on.
+  {
+    needs: ['Toolbar'],
+    load: () => import('../Toolbar/ToolbarDrawer.vue'),
+    staysOverLinks: true,
+    isPassing: true,
+    isShown: (service) => service(Toolbar.ToolbarService)?.isActive,
   },
 ];
