@@ -12,6 +12,8 @@ import { content } from './stops/content';
 import { cookies } from './stops/cookies';
 import { coupons } from './stops/coupons';
 import { complaints } from './stops/complaints';
+import { complaintFiling } from './stops/complaintFiling';
+import { complaintSteps } from './stops/complaintSteps';
 import { customerOrders } from './stops/customerOrders';
 import { delivery } from './stops/delivery';
 import { giftCards } from './stops/giftCards';
@@ -53,6 +55,8 @@ const AREAS = {
   security,
   loyalty,
   complaints,
+  complaintSteps,
+  complaintFiling,
   customerOrders,
   tracking,
   returns,

@@ -1,4 +1,5 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
+import { COMPLAINT_TEXTS } from '../model/complaints/complaintTexts';
 import { filterLink } from '../model/catalogue/filterLinks';
 import { guideMenu, guidePages } from '../model/shop/guides';
 import { helpTexts, helpTiles, helpTree } from '../model/shop/help';
@@ -10,6 +11,7 @@ import { bannerSizes, campaigns } from './campaigns';
 import { controlValues } from './controlValues';
 import { plusPage } from './plusPage';
 import { producers } from './producers';
+import { COMPLAINT_STEP_TEXTS } from './complaintStepTexts';
 import { complaintQuestions, orderQuestions, pages, texts } from './texts';
 
 const MEDIA = '/media/cache/filemanager_original';
@@ -20,8 +22,12 @@ export function seedContent(world: World): void {
   addLists(world);
   addDealOfTheDay(world);
   const helps = helpTexts().map(([zone, html]) => ['shop', zone, html] as const);
-  for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS]) {
+  const complaints = COMPLAINT_TEXTS.map(([zone, html]) => ['complaints', zone, html] as const);
+  for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS, ...complaints]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
+  }
+  for (const [zone, content] of COMPLAINT_STEP_TEXTS) {
+    addPage(world, { name: zone, type: 'snippet', places: [{ code: 'complaints', zones: [zone] }], content });
   }
   for (const [zone, name, content] of complaintQuestions) {
     addPage(world, { name, type: 'snippet', places: [{ code: 'complaints', zones: [zone] }], content });

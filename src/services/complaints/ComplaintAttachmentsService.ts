@@ -1,3 +1,4 @@
+import { Deferred } from '@/framework/events/Deferred';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -36,6 +37,8 @@ const atRest = () => ({
   isError: false,
   /** The customer has changed what is attached. */
   isFilesModified: false,
+  /** What the platform keeps was read, and may be replaced. */
+  isListKnown: false,
 });
 
 /** Photos and documents of the complaint being written. */
@@ -50,6 +53,7 @@ export class ComplaintAttachmentsService {
   @OfCustomer() @Reactive() private fState = atRest();
 
   private readonly fRequests = new Requests(this);
+  private fUpload: Deferred<void> | null = null;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -66,7 +70,7 @@ export class ComplaintAttachmentsService {
   @OnEvent(ComplaintResetStateEvent)
   clearAttachment(): void {
     this.fRequests.cancel();
-    Object.assign(this.fState, { files: none(), savedAttachments: none() });
+    Object.assign(this.fState, { files: none(), savedAttachments: none(), isListKnown: false });
   }
 
   getPreparedAttachmentsByType(type: AttachmentType): AttachmentEntry[] {
@@ -83,9 +87,26 @@ export class ComplaintAttachmentsService {
     return this.fState.savedAttachments[type].map(({ src, filename, size }) => ({ base64: src, name: filename, size }));
   }
 
-  /** Attaches exactly what both lists hold; false when that failed. */
-  setAttachments(clearNewFiles = true): Promise<boolean> {
+  /** A field tells whether it is sending files. */
+  setIsUploading(isUploading: boolean): void {
+    if (isUploading) this.fUpload ??= new Deferred();
+    else {
+      this.fUpload?.resolve();
+      this.fUpload = null;
+    }
+  }
+
+  /** What is on its way belongs to the complaint too. */
+  untilUploaded(): Promise<void> {
+    return this.fUpload?.promise ?? Promise.resolve();
+  }
+
+  /** Attaches exactly what both lists hold; false when that failed, or when nobody knows what would be lost. */
+  async setAttachments(clearNewFiles = true): Promise<boolean> {
     this.fState.isError = false;
+    await this.untilUploaded();
+    if (!this.fState.isListKnown) await this.loadSavedAttachments();
+    if (!this.fState.isListKnown) return false;
     const types = [AttachmentType.NORMAL, AttachmentType.SERIAL_NUMBER];
     const files = [
       ...types.flatMap((type) => this.getPreparedSavedAttachments(type)),
@@ -96,7 +117,7 @@ export class ComplaintAttachmentsService {
       () => this.gComplaintAttachmentsRepository.setAttachments(files),
       {
         ...{ message: 'Cannot set attachments', level: 'error' },
-        take: () => clearNewFiles && this.removeAllFiles(),
+        take: () => clearNewFiles && this.keepSent(),
         onError: () => (this.fState.isError = true),
       },
     );
@@ -151,6 +172,11 @@ export class ComplaintAttachmentsService {
     this.fState.savedAttachments = saved;
   }
 
+  /** Saved, or to be saved with the next step. */
+  hasAttachments(type: AttachmentType): boolean {
+    return this.fState.files[type].length > 0 || this.attachmentsByGivenTypeExists(type);
+  }
+
   attachmentsByGivenTypeExists(type: AttachmentType): boolean {
     return this.fState.savedAttachments[type].length > 0;
   }
@@ -172,6 +198,17 @@ export class ComplaintAttachmentsService {
     this.fState.isDescriptionAttachmentsToRemove = isToRemove;
   }
 
+  /** Until the list is read again: whoever saves the step once more would else leave them out. */
+  private keepSent(): void {
+    for (const [type, files] of Object.entries(this.fState.files) as [AttachmentType, NewAttachmentFile[]][]) {
+      const sent = files.map(({ file: { name: filename, size, dataUrl: src }, resource }) => ({
+        ...{ filename, size, src, resource, type },
+      }));
+      this.fState.savedAttachments[type].push(...sent);
+    }
+    this.removeAllFiles();
+  }
+
   private get claimTypeField(): ComplaintFieldConfig | null {
     return this.gComplaintFieldsService.getFieldByCode('claim_type');
   }
@@ -187,6 +224,7 @@ export class ComplaintAttachmentsService {
 
   /** A type that the platform doesn't name keeps its list, unless nothing is attached at all. */
   private keepSaved(saved: SavedAttachment[]): void {
+    this.fState.isListKnown = true;
     if (saved.length === 0) this.fState.savedAttachments = none();
     for (const type of new Set(saved.map((entry) => entry.type))) {
       this.fState.savedAttachments[type] = saved.filter((entry) => entry.type === type);

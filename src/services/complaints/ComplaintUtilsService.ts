@@ -21,9 +21,18 @@ import { LandingPageTabsType, ListPageTabsType } from './constants';
 import { ComplaintResetStateEvent } from './events';
 import { Complaints } from './identifiers';
 import { OrderType } from './lists/ComplaintListConstants';
+import type { MarketplaceComplaintTimeExceededService } from './marketplace/MarketplaceComplaintTimeExceededService';
 import type { ComplaintOrderEntry } from './records';
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import { isInvoice } from './start/orderNumbers';
+
+const STEPS: string[] = [
+  ViewName.COMPLAINT_CATEGORIES,
+  ViewName.COMPLAINT_REASON_STEP,
+  ViewName.COMPLAINT_DESCRIPTION_STEP,
+  ViewName.COMPLAINT_DATA_STEP,
+  ViewName.COMPLAINT_SUMMARY_STEP,
+];
 
 /** Which screens complaints have, and the ways to them. It comes without the rest, in the chunk "ComplaintsEntry". */
 export class ComplaintUtilsService {
@@ -34,6 +43,8 @@ export class ComplaintUtilsService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @injectLater('Complaints', Complaints.ComplaintOrderNumberService)
   readonly gComplaintOrderNumberService!: Later<ComplaintOrderNumberService>;
+  @injectLater('ComplaintWizard', Complaints.MarketplaceComplaintTimeExceededService)
+  readonly gMarketplaceComplaintTimeExceededService!: Later<MarketplaceComplaintTimeExceededService>;
 
   @Reactive() private readonly fState = {
     // From the control panel, and from the developers' toolbar.
@@ -125,18 +136,29 @@ export class ComplaintUtilsService {
 
   /**
    * The one way into a complaint: forgets the former one, names the purchase as the caller says, and opens the first
-   * step. Never fails; false when the purchase can't be complained about, or nobody could tell.
+   * step, or the short form that a seller's late order has. Never fails; false when the purchase can't be complained
+   * about, or nobody could tell.
    */
   async startComplaint(register: (service: ComplaintOrderNumberService) => Promise<void>): Promise<boolean> {
     const { isLoading } = this.fState;
     if (isLoading.openReportView) return false;
     isLoading.openReportView = true;
     try {
-      const service = await this.gComplaintOrderNumberService.get();
+      const [service, lateOrders] = await Promise.all([
+        this.gComplaintOrderNumberService.get(),
+        this.gMarketplaceComplaintTimeExceededService.get(),
+        this.loadSwitchesOfForms(),
+      ]);
+      // Before anything is asked about the new one, which would get what was typed and attached to the former.
       await this.gEvents.trigger(ComplaintResetStateEvent);
       await register(service);
       if (service.state.isError) return false;
-      await this.openFirstStep();
+      lateOrders.setOrderEmail(service.state.purchaseEmail);
+      if (!(await lateOrders.show())) {
+        if (lateOrders.state.isError) return false;
+        await this.openFirstStep();
+      }
+      await this.removeEarlierSteps();
       return true;
     } catch (error) {
       this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
@@ -190,13 +212,25 @@ export class ComplaintUtilsService {
     return this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   }
 
-  /** Above no page of an earlier complaint, which would show answers that are gone. */
   private async openFirstStep(): Promise<void> {
-    const stack = this.accountStack;
-    const earlier = stack.viewsParams.findIndex(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES);
-    if (earlier > 0) await stack.popTo(earlier - 1, { animated: false });
-    await stack.push(ViewName.COMPLAINT_CATEGORIES);
+    await this.accountStack.push(ViewName.COMPLAINT_CATEGORIES);
     await this.showAccount();
+  }
+
+  /** They would show answers that are gone. */
+  private removeEarlierSteps(): Promise<void> {
+    return this.accountStack.removeBelow(({ viewName }) => STEPS.includes(viewName));
+  }
+
+  /** The platform is told with each request which of the shorter forms are on. */
+  private loadSwitchesOfForms(): Promise<unknown> {
+    const { REFUND_COMPLAINT_SIMPLIFIED_FORM_SERVICE_ENABLED, REFUND_COMPLAINT_SIMPLIFIED_FORM_TRANSPORT_ENABLED } =
+      ControlPanelKeys;
+    return Promise.all(
+      [REFUND_COMPLAINT_SIMPLIFIED_FORM_SERVICE_ENABLED, REFUND_COMPLAINT_SIMPLIFIED_FORM_TRANSPORT_ENABLED].map(
+        (key) => this.gControlPanelService.getValue(key),
+      ),
+    );
   }
 
   /** The account may stand behind another tab. */

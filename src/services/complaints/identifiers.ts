@@ -25,6 +25,9 @@ import type { ComplaintOrderNumberRepository } from './start/ComplaintOrderNumbe
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import type { GuarantorsRepository } from './start/GuarantorsRepository';
 import type { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
+import type { MarketplaceComplaintSellerContactService } from './marketplace/MarketplaceComplaintSellerContactService';
+import type { MarketplaceComplaintTimeExceededService } from './marketplace/MarketplaceComplaintTimeExceededService';
+import type { RefundFlagService } from './marketplace/RefundFlagService';
 import type { BankAccountModalService } from './summary/BankAccountModalService';
 import type { ComplaintSummaryStepService } from './summary/ComplaintSummaryStepService';
 import type { DescriptionModalService } from './summary/DescriptionModalService';
@@ -115,6 +118,14 @@ export const Complaints = {
     'TKZ0026A00:ComplaintWarrantyRepository',
   ),
   ComplaintWarrantyService: createServiceIdentifier<ComplaintWarrantyService>('TKZ0026A00:ComplaintWarrantyService'),
+  MarketplaceComplaintTimeExceededService: createServiceIdentifier<MarketplaceComplaintTimeExceededService>(
+    'TKZ0026A00:MarketplaceComplaintTimeExceededService',
+  ),
+  /** Not bound for customers, like the next. */
+  MarketplaceComplaintSellerContactService: createServiceIdentifier<MarketplaceComplaintSellerContactService>(
+    'TKZ0026A00:MarketplaceComplaintSellerContactService',
+  ),
+  RefundFlagService: createServiceIdentifier<RefundFlagService>('Complaints:RefundFlagService'),
 
   // Whom it is from, how its product is handed over, and the summary: see `filingLoader`.
   BankAccountModalService: createServiceIdentifier<BankAccountModalService>('TKZ0026M01:BankAccountModalService'),

@@ -1,4 +1,5 @@
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -61,6 +62,8 @@ export class CustomerReturnsService {
   @inject(Returns.CustomerReturnsRepository) readonly gCustomerReturnsRepository!: CustomerReturnsRepository;
 
   @OfCustomer() @Reactive() private fState = initialState();
+
+  private readonly fAreSwitchesKnown = new Deferred<void>();
 
   /** From the control panel, and from the developers' toolbar. */
   @Reactive() private readonly fSwitches = {
@@ -165,6 +168,12 @@ export class CustomerReturnsService {
     ]);
     this.setIsReturnsForMarketplaceEnabled(isEnabled);
     this.setIsReturnsTmpContactForMarketplaceEnabled(isContactEnabled);
+    this.fAreSwitchesKnown.resolve();
+  }
+
+  /** Whoever asks as soon as this chunk is there waits for this. */
+  untilSwitchesAreKnown(): Promise<void> {
+    return this.fAreSwitchesKnown.promise;
   }
 
   /** The rule for numbers of the sender's prefix. */

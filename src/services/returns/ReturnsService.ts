@@ -1,3 +1,4 @@
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -7,6 +8,9 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ETabsName } from '@/services/ui/shopOptions';
+import type { CustomerReturnsService } from './CustomerReturnsService';
+import { Returns } from './identifiers';
+import type { MarketplaceReturnsSellerContactService } from './MarketplaceReturnsSellerContactService';
 
 /** The tabs of the help centre's page on returns. */
 export const HelpCenterReturnsTab = { RETURNS: 'help_center_returns', STATUS: 'help_center_returns_status' } as const;
@@ -29,6 +33,11 @@ const closedModals = () => ({
 export class ReturnsService {
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+
+  @injectLater('Returns', Returns.CustomerReturnsService)
+  readonly gCustomerReturnsService!: Later<CustomerReturnsService>;
+  @injectLater('Returns', Returns.MarketplaceReturnsSellerContactService)
+  readonly gMarketplaceReturnsSellerContactService!: Later<MarketplaceReturnsSellerContactService>;
 
   @Reactive() private readonly fState = {
     /** Of the account's list. */
@@ -57,8 +66,17 @@ export class ReturnsService {
     };
   }
 
-  /** Opens the form for sending something of an order back, where the customer is. */
+  /**
+   * Opens the form for sending something of an order back, where the customer is, or tells how to reach the seller
+   * where sellers take their goods back themselves.
+   */
   async startReturn({ unique_hash }: { unique_hash: string }): Promise<void> {
+    const returns = await this.gCustomerReturnsService.get();
+    await returns.untilSwitchesAreKnown();
+    if (returns.isReturnsTmpContactForMarketplaceEnabled) {
+      const contact = await this.gMarketplaceReturnsSellerContactService.get();
+      if (await contact.show(unique_hash)) return;
+    }
     const stack = this.gMainTabsService.getViewStackForActiveTab();
     await stack?.push(ViewName.ACCOUNT_RETURNS_FIRST_STEP, { order: { unique_hash } });
   }

@@ -8,3 +8,5 @@ export class OpenReturnsFaqEvent {
   location!: ReturnsFaqLocation;
   origin?: OrderChannel;
 }
+
+export class MarketplaceReturnsSellerContactOpenEvent {}

@@ -2,8 +2,12 @@ import type { Container } from '@/framework/ioc';
 import { CustomerReturnsRepository } from './CustomerReturnsRepository';
 import { CustomerReturnsService } from './CustomerReturnsService';
 import { Returns } from './identifiers';
+import { MarketplaceReturnsSellerContactService } from './MarketplaceReturnsSellerContactService';
+import { ReturnsSellerFormModalService } from './ReturnsSellerFormModalService';
 
 export function returnsLoader(container: Container): void {
   container.bind(Returns.CustomerReturnsRepository, CustomerReturnsRepository);
   container.bind(Returns.CustomerReturnsService, CustomerReturnsService);
+  container.bind(Returns.MarketplaceReturnsSellerContactService, MarketplaceReturnsSellerContactService);
+  container.bind(Returns.ReturnsSellerFormModalService, ReturnsSellerFormModalService);
 }

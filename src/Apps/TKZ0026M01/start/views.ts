@@ -9,6 +9,9 @@ export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 /** The pages of the help centre that hold nothing but texts. */
 const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
 
+/** Two names for one page, while complaints can't be filed here. */
+const complaintsTemporary = () => import('../View/Complaints/ComplaintsTemporary.vue');
+
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
   [
@@ -201,14 +204,18 @@ export const views: View[] = [
     () => import('../View/Notifications/NotificationsView.vue'),
     { needs: ['Notifications'] },
   ],
-  [ViewName.ACCOUNT_COMPLAINTS, unfinished],
+  [
+    ViewName.ACCOUNT_COMPLAINTS,
+    () => import('../View/Complaints/Complaints.vue'),
+    { needs: ['Complaints', 'Help', 'SDK'] },
+  ],
   [
     ViewName.ACCOUNT_COMPLAINTS_PREVIEW,
     () => import('../View/Complaints/ComplaintsListPage.vue'),
     { needs: ['Account', 'Complaints', 'CustomerOrders', 'SDK'] },
   ],
-  [ViewName.ACCOUNT_COMPLAINTS_TMP, unfinished],
-  [ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP, unfinished],
+  [ViewName.ACCOUNT_COMPLAINTS_TMP, complaintsTemporary, { needs: ['Complaints'] }],
+  [ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP, complaintsTemporary, { needs: ['Complaints'] }],
   [ViewName.ACCOUNT_CONTACT, () => import('../View/Contact/AccountContact.vue'), { needs: ['Contact'] }],
   [
     ViewName.ACCOUNT_CONTACT_REGULATIONS_AND_RULES,
@@ -220,9 +227,6 @@ export const views: View[] = [
     () => import('../View/Complaints/ComplaintDetails.vue'),
     { needs: ['Complaints', 'CustomerOrders'] },
   ],
-  [ViewName.COMPLAINT_CATEGORIES, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_REASON_STEP, unfinished, { needs: ['ComplaintWizard'] }],
-  [ViewName.COMPLAINT_DESCRIPTION_STEP, unfinished, { needs: ['ComplaintWizard'] }],
   [
     ViewName.COMPLAINT_DATA_STEP,
     () => import('../View/Complaints/ComplaintDataStep.vue'),
@@ -237,6 +241,21 @@ export const views: View[] = [
     ViewName.COMPLAINT_THANK_YOU_PAGE,
     () => import('../View/Complaints/ComplaintThankYouPage.vue'),
     { needs: ['Account', 'ComplaintWizard', 'CustomerOrders', 'SDK', 'Sellers'] },
+  ],
+  [
+    ViewName.COMPLAINT_CATEGORIES,
+    () => import('../View/Complaints/ComplaintsCategories.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_REASON_STEP,
+    () => import('../View/Complaints/ComplaintReasonStep.vue'),
+    { needs: ['ComplaintWizard'] },
+  ],
+  [
+    ViewName.COMPLAINT_DESCRIPTION_STEP,
+    () => import('../View/Complaints/ComplaintDescriptionStep.vue'),
+    { needs: ['ComplaintWizard'] },
   ],
   [ViewName.HELP_CENTER, () => import('../View/HelpCenter/HelpCenter.vue'), { needs: ['Help'] }],
   [ViewName.HELP_CENTER_SHIPMENT_RECEIVE_RULES, helpTopic, { needs: ['Help'] }],

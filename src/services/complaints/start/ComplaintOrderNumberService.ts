@@ -43,6 +43,8 @@ const atRest = () => ({
   /** What the platform says of a wrong captcha. */
   errorMessage: null as string | null,
   isLoading: false,
+  /** What the purchase was named by last; empty for one in a store. */
+  purchaseEmail: '',
 });
 
 /** Names the purchase that a complaint is about: an online order by its e-mail address, a document by its amount. */
@@ -165,7 +167,7 @@ export class ComplaintOrderNumberService {
     };
     const method = ComplaintFormMethod.ORDER;
     try {
-      await this.send(register);
+      await this.send(register, this.isOnlineOrderNumber ? email : '');
       this.sendHarvesterEvent({ method, success: true, number });
     } catch (error) {
       this.sendHarvesterEvent({ method, success: false, error, number });
@@ -176,9 +178,8 @@ export class ComplaintOrderNumberService {
 
   /** Never fails, like the next: `state.isError` tells. */
   setOnlineOrderNumberByNumberAndEmail(number: string, email: string): Promise<void> {
-    return this.sendListed('setOnlineOrderNumberByNumberAndEmail', () =>
-      this.gComplaintOrderNumberRepository.setOrderNumberByNumberAndEmail(number, email),
-    );
+    const register = () => this.gComplaintOrderNumberRepository.setOrderNumberByNumberAndEmail(number, email);
+    return this.sendListed('setOnlineOrderNumberByNumberAndEmail', register, email);
   }
 
   setOrderNumberByNumberAndSum(number: string, amount: number, convertToGrosz = true): Promise<void> {
@@ -208,19 +209,19 @@ export class ComplaintOrderNumberService {
     return pattern === null ? looksSo : (pattern?.test(this.typedNumber) ?? false);
   }
 
-  private async sendListed(name: string, register: () => Promise<void>): Promise<void> {
+  private async sendListed(name: string, register: () => Promise<void>, email = ''): Promise<void> {
     try {
-      await this.send(register);
+      await this.send(register, email);
     } catch (error) {
       this.gLogger.warn(`ComplaintOrderNumberService:${name}`, 'Cannot set order number', error);
     }
   }
 
   /** Each attempt begins a draft of its own. */
-  private async send(register: () => Promise<void>): Promise<void> {
+  private async send(register: () => Promise<void>, purchaseEmail: string): Promise<void> {
     await this.gEvents.trigger(StartComplaintProcessEvent);
     const state = this.fState;
-    Object.assign(state, { isError: false, errorMessage: null, isLoading: true });
+    Object.assign(state, { isError: false, errorMessage: null, isLoading: true, purchaseEmail });
     try {
       await register();
     } catch (error) {

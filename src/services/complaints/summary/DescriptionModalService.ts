@@ -9,7 +9,7 @@ import { AttachmentType, DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 import type { ComplaintFieldValue, NewAttachmentFile, PerAttachmentType, SavedAttachment } from '../records';
 
-const { DESCRIPTION, DIGITAL_PRODUCT_ISSUE, FAULT_DATE, SERIAL_NUMBER } = DynamicFieldCodes;
+const { DESCRIPTION, DIGITAL_PRODUCT_ISSUE, FAULT_DATE, SERIAL_NUMBER, SERIAL_NUMBER_NOT_EXISTS } = DynamicFieldCodes;
 const EDITED = [DIGITAL_PRODUCT_ISSUE, DESCRIPTION, FAULT_DATE, SERIAL_NUMBER];
 
 interface Described {
@@ -48,6 +48,7 @@ export class DescriptionModalService {
   /** True when all of it is saved. */
   async saveData(): Promise<boolean> {
     this.fState.isSaving = true;
+    this.dropSerialNumber();
     const areAnswersSaved = await this.gComplaintFieldsService.setFieldsByValues(this.described.answers);
     const isSaved = areAnswersSaved && (await this.gComplaintAttachmentsService.setAttachments());
     this.fState.isSaving = false;
@@ -60,6 +61,13 @@ export class DescriptionModalService {
     for (const { fieldCode, data } of former.answers) this.gComplaintFieldsService.setFormFieldValue(fieldCode, data);
     this.gComplaintAttachmentsService.setFiles(copyOf(former.files));
     this.gComplaintAttachmentsService.setSavedAttachments(copyOf(former.saved));
+  }
+
+  /** The customer has said that there is none. */
+  private dropSerialNumber(): void {
+    if (!this.gComplaintFieldsService.isFieldEqualToValue(SERIAL_NUMBER_NOT_EXISTS, '1')) return;
+    this.gComplaintAttachmentsService.removeAllAttachmentsByType(AttachmentType.SERIAL_NUMBER);
+    this.gComplaintFieldsService.setFormFieldValue(SERIAL_NUMBER, '');
   }
 
   private get described(): Described {

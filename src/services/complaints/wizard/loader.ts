@@ -1,6 +1,7 @@
 import type { Container } from '@/framework/ioc';
 import { filingLoader } from '../filingLoader';
 import { Complaints } from '../identifiers';
+import { MarketplaceComplaintTimeExceededService } from '../marketplace/MarketplaceComplaintTimeExceededService';
 import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
 import { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
 import { ComplaintCategoriesService } from './ComplaintCategoriesService';
@@ -31,4 +32,5 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
   container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
   filingLoader(container);
+  container.bind(Complaints.MarketplaceComplaintTimeExceededService, MarketplaceComplaintTimeExceededService);
 }

@@ -16,6 +16,7 @@ import { Opinions } from '@/services/opinions/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
+import { Returns } from '@/services/returns/identifiers';
 import { Toolbar } from '@/services/toolbar/identifiers';
 import { CHAT_VIEWS } from '../Chat/chatViews';
 
@@ -130,6 +131,43 @@ export const rootOverlays: RootOverlay[] = [
     load: () => import('../Complaints/Start/ComplaintReportTypesModal.vue'),
     isShown: (service) =>
       service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.COMPLAINT_TYPES_DRAWER),
+  },
+  {
+    needs: ['ComplaintWizard'],
+    load: () => import('../Complaints/Marketplace/MarketplaceComplaintTimeExceededModal.vue'),
+    isShown: (service) => service(Complaints.MarketplaceComplaintTimeExceededService)?.isVisible,
+  },
+  {
+    needs: ['ComplaintWizard'],
+    load: () => import('../Complaints/Marketplace/MarketplaceComplaintTimeExceededSuccessModal.vue'),
+    isShown: (service) => service(Complaints.MarketplaceComplaintTimeExceededService)?.isCreateMessageSuccessVisible,
+  },
+  {
+    needs: ['Returns'],
+    load: () => import('../Returns/SellerContact/MarketplaceReturnsSellerContactModal.vue'),
+    isShown: (service) => service(Returns.MarketplaceReturnsSellerContactService)?.state.isVisible,
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/DoorToDoorModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.DOOR_TO_DOOR_DRAWER),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/StationaryShopComplaintModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.STATIONARY_SHOP_COMPLAINT),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/GuarantorServicesInfoModal.vue'),
+    isShown: (service) => service(Complaints.ComplaintGuarantorServicesDrawerService)?.state.isVisible,
+  },
+  {
+    needs: ['Complaints', 'Login'],
+    load: () => import('../Complaints/Start/ReportInQXModal.vue'),
+    isShown: (service) => service(Complaints.ReportComplaintInQXModalService)?.isVisible,
   },
   {
     needs: ['Loyalty'],

@@ -1,0 +1,39 @@
+import type { Page } from '@playwright/test';
+import { writeComplaint } from '../../sandbox/complaintSteps';
+import type { Shop } from '../Shop';
+import { beginComplaintOf, chooseArea } from './complaintWizardSteps';
+import { seeHeading, tapButton } from './customerSteps';
+
+/** To the step with the customer's data; what comes before is answered already, and only looked through. */
+export async function goToComplaintData(
+  page: Page,
+  shop: Shop,
+  order: string,
+  { isSent = false, answers = {} as Record<string, string> } = {},
+): Promise<void> {
+  await beginComplaintOf(page, shop, order);
+  await seeHeading(page, 'Czego dotyczy reklamacja?');
+  await writeComplaint(shop.api, await tokenOf(page), answers);
+  if (!isSent) await shop.api('DELETE /api/refund-complaint/transports', undefined, await headersOf(page));
+  await chooseArea(page, 'Zgłoś produkt');
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Opisz problem');
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Kto zgłasza');
+}
+
+async function tokenOf(page: Page): Promise<string> {
+  const stored = await page.evaluate(() => Object.entries(localStorage));
+  return stored.find(([key]) => key.endsWith('refund_session_cookie'))![1];
+}
+
+async function headersOf(page: Page): Promise<Record<string, string>> {
+  return { 'x-refund-session': await tokenOf(page) };
+}
+
+/** Without an account for a refund. */
+export async function goToComplaintSummary(page: Page): Promise<void> {
+  await page.getByText('Nie mam konta bankowego').tap();
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Podsumowanie');
+}
