@@ -69,6 +69,7 @@ const ofDevelopers: Stop[] = [
       await dialog.getByRole('button', { name: 'New request' }).tap();
       const tool = page.getByRole('dialog', { name: 'Request', exact: true });
       await tool.getByLabel('Resource').fill('categories/tree');
+      await tool.getByLabel('Payload').fill('');
       await tool.getByRole('button', { name: 'Add header' }).tap();
       await tool.getByRole('button', { name: 'Send' }).tap();
       await tool.getByText('status code: 200').waitFor();
