@@ -739,7 +739,7 @@ export interface Order {
   created: Moment;
   /** Frozen at the time of the purchase; gifts are lines too. */
   lines: OrderLine[];
-  /** Those that belong to no line. */
+  /** Services that belong to no line. */
   services: OrderService[];
   delivery: { code: string; name: string; price: Grosze; point?: string; qx_box?: boolean; day?: string };
   surcharge: Grosze;

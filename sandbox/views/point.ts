@@ -101,7 +101,7 @@ export function warehouseOf({ id, address }: Store) {
   return { warehouse_id: 5000 + id, warehouse: `M${id} ${address.city}` };
 }
 
-/** The same, with what the store has of the cart. */
+/** The store as above, with what it has of the cart. */
 export function posForCart(basket: Basket, store: Store, asQXBox: boolean) {
   const variants = linesOf(basket, RETAILER).map(({ offer }) => ({
     product_id: offer.product_id,
