@@ -103,7 +103,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await find('radio', /^BLIK/).waitFor();
   await read('payment');
   await press('radio', /^BLIK/);
-  await press('button', 'Przejdź do danych');
+  await press('button', 'Przejdź do adresu');
 
   await find('textbox', /^Imię/).waitFor();
   await press('button', 'Przejdź do podsumowania');

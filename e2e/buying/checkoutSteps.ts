@@ -42,7 +42,7 @@ export async function reachPayment(page: Page): Promise<void> {
 
 export async function reachAddress(page: Page): Promise<void> {
   await reachPayment(page);
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await addressForm(page).waitFor();
 }
 
@@ -50,8 +50,10 @@ export function addressForm(page: Page, name = 'Dane kupującego'): Locator {
   return page.getByRole('group', { name, exact: true });
 }
 
-/** By the beginnings of the labels. */
+/** By the beginnings of the labels. An address that the shop knows is unfolded first. */
 export async function fill(form: Locator, values: Record<string, string>): Promise<void> {
+  const unfolding = form.getByRole('button', { name: 'Zmień dane' });
+  if (await unfolding.isVisible()) await unfolding.tap();
   for (const [label, value] of Object.entries(values)) {
     await form.getByRole('textbox', { name: new RegExp(`^${label}`) }).fill(value);
   }

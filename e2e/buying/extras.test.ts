@@ -49,7 +49,7 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
   await openCart(page);
   const onLine = page.locator('.selected-service');
   const open = async () => {
-    await exactButton(page, /^Dodaj ochronę/)
+    await exactButton(page, /^Ochrona/)
       .first()
       .tap();
     const group = await openWarranty(page);
@@ -72,7 +72,7 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
 test("a line's services lie behind a postcode, and cost less once plus is in the cart", async ({ page, shop }) => {
   await shop.start({ cart: [WASHER] });
   await openCart(page);
-  await exactButton(page, 'Dodaj usługi').tap();
+  await exactButton(page, 'Usługi').tap();
   await drawer(page).getByRole('textbox').fill('00-001');
   await page.keyboard.press('Enter');
 

@@ -17,7 +17,7 @@ async function buyAYear(page: Page) {
   await page.locator('.choice', { hasText: 'Wysyłka e-mailem' }).tap();
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('radio', { name: /^BLIK/ }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
   await summary(page).getByLabel('Kod BLIK').fill('123456');

@@ -22,7 +22,7 @@ const AIR_CONDITIONER = 9050;
 const KETTLE = 9016;
 const PHONE = 9018;
 const SELLERS_GRILL = 9008;
-const TO_ADDRESS = 'Przejdź do danych';
+const TO_ADDRESS = 'Przejdź do adresu';
 const TO_SUMMARY = 'Przejdź do podsumowania';
 
 const heldStep = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/list')).data;

@@ -59,7 +59,7 @@ export const address: Stop[] = [
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', path: '/api/carts/consents/form' });
       await reachPayment(page);
-      await goOn(page, 'Przejdź do danych');
+      await goOn(page, 'Przejdź do adresu');
       await page.getByText('Nie udało się wczytać formularza').waitFor();
     },
   },
