@@ -76,7 +76,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await find('dialog', 'Dodano do koszyka').waitFor();
   await read('precart');
   if (await find('button', /^Dalej$/).isVisible()) await press('button', /^Dalej$/);
-  await press('button', /^Do koszyka$/);
+  await press('button', 'Przejdź do koszyka');
   await find('button', /^Przejdź do dostawy/).waitFor();
   await read('cart');
   await press('button', /^Przejdź do dostawy/);

@@ -142,7 +142,7 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await back();
   const precart = await addToCart(page);
   await look('precart');
-  await frontButton(precart, 'Do koszyka').tap();
+  await frontButton(precart, 'Przejdź do koszyka').tap();
   await look('sellers-cart', { isLong: true });
 
   await openTransportStep(page, { asGuest: true });

@@ -133,7 +133,7 @@ test('a service that the store can’t do leads to the courier and its calendar'
   });
   await openTransportStep(page);
   await button(page, 'Przejdź do płatności').tap();
-  await expect(dialog(page, /Tych usług/)).toContainText('Wniesienie do mieszkania');
+  await expect(dialog(page, /^Te usługi/)).toContainText('Wniesienie do mieszkania');
   await button(page, 'Zmień na dostawę kurierem').tap();
   await expect(dialog(page, 'Kiedy ma przyjechać kurier?')).toBeVisible();
 });

@@ -38,7 +38,7 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
     .first()
     .tap();
   await expect(exactButton(precart, /^Dodano:/)).toBeVisible();
-  await exactButton(precart, 'Do koszyka').tap();
+  await exactButton(precart, 'Przejdź do koszyka').tap();
 
   await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2\slata/, /Szkło/, /Miętowe/]);
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');

@@ -12,7 +12,7 @@ const fact = (page: Page, label: string) => page.locator('.information .row', { 
 async function buyAYear(page: Page) {
   await page.getByRole('link', { name: /^12 miesięcy/ }).tap();
   await addButton(page).tap();
-  await goOn(page, /^Do koszyka$/);
+  await goOn(page, 'Przejdź do koszyka');
   await goOn(page, /^Przejdź do/);
   await page.locator('.choice', { hasText: 'Wysyłka e-mailem' }).tap();
   await goOn(page, 'Przejdź do płatności');

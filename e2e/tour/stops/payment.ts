@@ -133,7 +133,7 @@ export const payment: Stop[] = [
   atPayment('monthly-warranty', opening('Przejdź do adresu', 'Gwarancja płatna co miesiąc'), {
     prepare: withWarranty(41_121, PaymentId.INSTALMENTS_MPS),
   }),
-  atPayment('leased-warranty', opening('Przejdź do adresu', 'Leasing nie obejmuje gwarancji'), {
+  atPayment('leased-warranty', opening('Przejdź do adresu', 'Leasing nie obejmuje ochrony'), {
     prepare: withWarranty(41_120, PaymentId.LEASING),
   }),
 ];
