@@ -76,7 +76,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await find('dialog', 'Dodano do koszyka').waitFor();
   await read('precart');
   if (await find('button', /^Dalej$/).isVisible()) await press('button', /^Dalej$/);
-  await press('button', /^Do koszyka$/);
+  await press('button', 'Przejdź do koszyka');
   await find('button', /^Przejdź do dostawy/).waitFor();
   await read('cart');
   await press('button', /^Przejdź do dostawy/);
@@ -103,7 +103,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await find('radio', /^BLIK/).waitFor();
   await read('payment');
   await press('radio', /^BLIK/);
-  await press('button', 'Przejdź do danych');
+  await press('button', 'Przejdź do adresu');
 
   await find('textbox', /^Imię/).waitFor();
   await press('button', 'Przejdź do podsumowania');

@@ -142,7 +142,7 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await back();
   const precart = await addToCart(page);
   await look('precart');
-  await frontButton(precart, 'Do koszyka').tap();
+  await frontButton(precart, 'Przejdź do koszyka').tap();
   await look('sellers-cart', { isLong: true });
 
   await openTransportStep(page, { asGuest: true });
@@ -153,7 +153,7 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await back();
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('radio', { name: /^BLIK/ }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await page.getByRole('radio', { name: 'Firma' }).tap();
   const form = addressForm(page);
   await fill(form, { 'Nazwa firmy': hostile('Firma'), Ulica: hostile('Polna'), 'E-mail': hostile('ola@example.test') });
@@ -230,7 +230,7 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await frontButton(page, 'Zapisz').tap();
   await look('payment', { isLong: true });
 
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await tapButton(page, 'Wybierz z zapisanych adresów');
   await look('address-book');
   await back();

@@ -9,8 +9,15 @@ export const button = (scope: Scope, name: Name) => scope.getByRole('button', { 
 
 export const exactButton = (scope: Scope, name: Name) => scope.getByRole('button', { name, exact: true });
 
-/** Of several with that very name, the one on the page or drawer in front. */
-export const frontButton = (scope: Scope, name: Name) => exactButton(scope, name).filter({ visible: true }).last();
+/** Of several with that very name, the one on the page or drawer in front. It may end in what the order costs. */
+export const frontButton = (scope: Scope, name: Name) =>
+  button(scope, typeof name === 'string' ? withAmount(name) : name)
+    .filter({ visible: true })
+    .last();
+
+function withAmount(name: string): RegExp {
+  return new RegExp(`^${name.replace(/[.*+?()[\]|]/g, '\\$&')}( ·)?( \\d[\\d ]*,\\d\\d zł)?$`);
+}
 
 export const dialog = (page: Page, name: Name) => page.getByRole('dialog', { name });
 

@@ -2,6 +2,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { describe, expect, it } from 'vitest';
+import { findStrangeWords } from './glossary';
 import { findMissingKeys } from './textKeys';
 
 const TEXTS = 'src/texts';
@@ -24,6 +25,10 @@ describe('texts', () => {
 
   it('have one dictionary each', () => {
     expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([]);
+  });
+
+  it('call each thing by its one name', () => {
+    expect(dictionaries.flatMap(findStrangeWords)).toEqual([]);
   });
 
   it('are shown as HTML only by way of $tHtml, which escapes what fills their places', () => {

@@ -42,7 +42,7 @@ export async function reachPayment(page: Page): Promise<void> {
 
 export async function reachAddress(page: Page): Promise<void> {
   await reachPayment(page);
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await addressForm(page).waitFor();
 }
 
@@ -50,8 +50,16 @@ export function addressForm(page: Page, name = 'Dane kupującego'): Locator {
   return page.getByRole('group', { name, exact: true });
 }
 
+/** Shows the fields of an address that the shop knows. */
+export async function unfold(form: Locator): Promise<Locator> {
+  const unfolding = form.getByRole('button', { name: 'Zmień dane' });
+  if (await unfolding.isVisible()) await unfolding.tap();
+  return form;
+}
+
 /** By the beginnings of the labels. */
 export async function fill(form: Locator, values: Record<string, string>): Promise<void> {
+  await unfold(form);
   for (const [label, value] of Object.entries(values)) {
     await form.getByRole('textbox', { name: new RegExp(`^${label}`) }).fill(value);
   }

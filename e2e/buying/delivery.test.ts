@@ -55,7 +55,7 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await expect(tile(page, 'W wybranym dniu')).toContainText('(18:00 – 21:00)');
   expect((await cartOf(shop)).summary.transport_total).toBe(1499 + 1999);
   await button(page, 'Przejdź do płatności').tap();
-  await expect(button(page, 'Przejdź do danych')).toBeVisible();
+  await expect(button(page, 'Przejdź do adresu')).toBeVisible();
 });
 
 test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({
@@ -133,7 +133,7 @@ test('a service that the store can’t do leads to the courier and its calendar'
   });
   await openTransportStep(page);
   await button(page, 'Przejdź do płatności').tap();
-  await expect(dialog(page, /Tych usług/)).toContainText('Wniesienie do mieszkania');
+  await expect(dialog(page, /^Te usługi/)).toContainText('Wniesienie do mieszkania');
   await button(page, 'Zmień na dostawę kurierem').tap();
   await expect(dialog(page, 'Kiedy ma przyjechać kurier?')).toBeVisible();
 });

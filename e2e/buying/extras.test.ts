@@ -38,7 +38,7 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
     .first()
     .tap();
   await expect(exactButton(precart, /^Dodano:/)).toBeVisible();
-  await exactButton(precart, 'Do koszyka').tap();
+  await exactButton(precart, 'Przejdź do koszyka').tap();
 
   await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2\slata/, /Szkło/, /Miętowe/]);
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('2');
@@ -49,7 +49,7 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
   await openCart(page);
   const onLine = page.locator('.selected-service');
   const open = async () => {
-    await exactButton(page, /^Dodaj ochronę/)
+    await exactButton(page, /^Ochrona/)
       .first()
       .tap();
     const group = await openWarranty(page);
@@ -72,7 +72,7 @@ test("a line's warranty changes only with 'choose', and can be dropped", async (
 test("a line's services lie behind a postcode, and cost less once plus is in the cart", async ({ page, shop }) => {
   await shop.start({ cart: [WASHER] });
   await openCart(page);
-  await exactButton(page, 'Dodaj usługi').tap();
+  await exactButton(page, 'Usługi').tap();
   await drawer(page).getByRole('textbox').fill('00-001');
   await page.keyboard.press('Enter');
 

@@ -12,12 +12,12 @@ const fact = (page: Page, label: string) => page.locator('.information .row', { 
 async function buyAYear(page: Page) {
   await page.getByRole('link', { name: /^12 miesięcy/ }).tap();
   await addButton(page).tap();
-  await goOn(page, /^Do koszyka$/);
+  await goOn(page, 'Przejdź do koszyka');
   await goOn(page, /^Przejdź do/);
   await page.locator('.choice', { hasText: 'Wysyłka e-mailem' }).tap();
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('radio', { name: /^BLIK/ }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
   await summary(page).getByLabel('Kod BLIK').fill('123456');

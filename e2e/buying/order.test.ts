@@ -36,9 +36,9 @@ async function findAndAdd(page: Page) {
   await searchFor(page, name.split(' ').slice(0, 2).join(' '));
   await offers(page).getByText(name).first().tap();
   const precart = await addToCart(page);
-  await frontButton(precart, /^(Dalej|Do koszyka)$/).waitFor();
+  await frontButton(precart, /^(Dalej|Przejdź do koszyka)$/).waitFor();
   if (await frontButton(precart, 'Dalej').isVisible()) await frontButton(precart, 'Dalej').tap();
-  await frontButton(precart, 'Do koszyka').tap();
+  await frontButton(precart, 'Przejdź do koszyka').tap();
   await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
 }
 
@@ -81,7 +81,7 @@ test('a guest goes from a search to an order paid by BLIK', async ({ page, shop 
   await chooseLocker(page);
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('radio', { name: /^BLIK/ }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await fill(addressForm(page), { ...OLA, 'E-mail': 'ola@example.test' });
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
@@ -112,7 +112,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
   await page.getByRole('checkbox', { name: /100,00/ }).check();
   await frontButton(page, 'Zapłać wybranymi kartami').tap();
   await page.getByRole('radio', { name: /^Karta płatnicza/ }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
 
@@ -138,7 +138,7 @@ test('a company orders with an invoice and pays at its bank', async ({ page, sho
   await page.getByRole('radio', { name: /^Szybki przelew/ }).tap();
   await page.getByRole('radio', { name: 'Żubr Bank' }).tap();
   await frontButton(page, 'Zapisz').tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await page.getByRole('radio', { name: 'Firma' }).tap();
   await fill(addressForm(page), { NIP: '1234563218', 'Nazwa firmy': 'Zieliński Projekty sp. z o.o.', ...STREET });
   await acceptRegulations(page);

@@ -13,6 +13,7 @@ import {
   seeDrawer,
   STREET,
   withChoices,
+  unfold,
 } from './checkoutSteps';
 import { logIn, register, tapButton } from '../account/customerSteps';
 import type { Shop } from '../Shop';
@@ -22,7 +23,7 @@ const AIR_CONDITIONER = 9050;
 const KETTLE = 9016;
 const PHONE = 9018;
 const SELLERS_GRILL = 9008;
-const TO_ADDRESS = 'Przejdź do danych';
+const TO_ADDRESS = 'Przejdź do adresu';
 const TO_SUMMARY = 'Przejdź do podsumowania';
 
 const heldStep = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/list')).data;
@@ -234,10 +235,10 @@ test("a company's data outlast a look at another application", async ({ page, sh
 test('a buyer from abroad gives a foreign number and a Polish address for the delivery', async ({ page, shop }) => {
   await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
   await reachAddress(page);
-  const form = addressForm(page);
+  const form = await unfold(addressForm(page));
   await form.getByLabel('Kraj').tap();
   await page.getByText('Niemcy (DE)').tap();
-  await form.getByLabel('Prefiks').tap();
+  await form.getByLabel('Kierunkowy').tap();
   await page.getByText('+49', { exact: true }).tap();
   await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
   await form.getByLabel('Miejscowość').fill('Berlin');

@@ -192,7 +192,7 @@ function services(): Partial<Announcement> {
     `<section style="margin:0 16px"><h2 style="margin:0 0 12px">Kupuj wygodnie</h2><div style="${CARD}">
       ${row('washer', '/dostawa', 'Wniesiemy i podłączymy', 'Stary sprzęt zabierzemy bezpłatnie')}
       ${row('laptop', '/raty-0-procent', '10 rat bez odsetek', 'Od 300 zł, decyzja w kwadrans')}
-      ${row('giftCard', '/konto-plus', 'Dostawa gratis z QX Plus', 'I 60 dni na zwrot')}
+      ${row('giftCard', '/konto-plus', 'Dostawa gratis z Plusem', 'I 60 dni na zwrot')}
     </div></section>`,
   );
 }

@@ -52,7 +52,7 @@ export function seedSellers(now: Moment, rng: Rng): Seller[] {
     identifier: '0',
     name: 'Quendrix',
     link: '/',
-    company: 'Quendrix sp. z o.o.',
+    company: 'Quendrix S.A.',
     nip: '5250001009',
     address: 'ul. Magazynowa 1, 02-001 Warszawa',
     email: 'pomoc@quendrix.example',

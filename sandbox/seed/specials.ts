@@ -149,7 +149,7 @@ function plusSubscription(months: number, index: number): Special {
   return {
     product_id: 9029 + index,
     family: 'karty-podarunkowe-i-kody',
-    name: `Konto QX Plus na ${period}`,
+    name: `Konto Plus na ${period}`,
     producer: 'Quendrix',
     model: `Plus na ${period}`,
     colour: 'red',

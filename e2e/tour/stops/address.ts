@@ -9,6 +9,7 @@ import {
   reachPayment,
   seeDrawer,
   withChoices,
+  unfold,
 } from '../../buying/checkoutSteps';
 import { tapButton } from '../../account/customerSteps';
 import type { Stop } from '../Stop';
@@ -59,7 +60,7 @@ export const address: Stop[] = [
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', path: '/api/carts/consents/form' });
       await reachPayment(page);
-      await goOn(page, 'Przejdź do danych');
+      await goOn(page, 'Przejdź do adresu');
       await page.getByText('Nie udało się wczytać formularza').waitFor();
     },
   },
@@ -86,7 +87,7 @@ export const address: Stop[] = [
     { prepare: withChoices(PaymentId.WIRE_TRANSFER, { day: 5 }) },
   ),
   atAddress('abroad', async (page) => {
-    await addressForm(page).getByLabel('Kraj').tap();
+    await (await unfold(addressForm(page))).getByLabel('Kraj').tap();
     await page.getByText('Niemcy (DE)').tap();
     await page.getByText('Dostarczamy tylko w Polsce').scrollIntoViewIfNeeded();
   }),
@@ -116,7 +117,7 @@ export const address: Stop[] = [
   atAddress(
     'polish-number',
     async (page) => {
-      await addressForm(page).getByLabel('Prefiks').tap({ force: true });
+      await (await unfold(addressForm(page))).getByLabel('Kierunkowy').tap({ force: true });
       await seeDrawer(page, 'Potrzebny jest polski numer');
     },
     { prepare: withChoices(PaymentId.BLIK, { code: 'inpost' }) },

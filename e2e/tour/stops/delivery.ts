@@ -87,7 +87,7 @@ export const delivery: Stop[] = [
     null,
     async (page) => {
       await button(page, 'Przejdź do płatności').tap();
-      await dialog(page, /Tych usług/).waitFor();
+      await dialog(page, /^Te usługi/).waitFor();
     },
     { cart: [WASHER], prepare: (api) => chooseTransport(api, { code: 'Odbior' }).then(() => addCarrying(api)) },
   ),

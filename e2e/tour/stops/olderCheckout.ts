@@ -39,7 +39,7 @@ function opening(title: string | RegExp, button?: string | RegExp): Stop['go'] {
 }
 
 async function openServices(page: Page) {
-  await page.getByRole('button', { name: 'Dodaj usługi' }).first().tap();
+  await page.getByRole('button', { name: 'Usługi', exact: true }).first().tap();
 }
 
 export const olderCart: Stop[] = [
@@ -144,7 +144,7 @@ export const olderAddress: Stop[] = [
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', path: '/api/carts/consents/form' });
       await reachPayment(page);
-      await goOn(page, 'Przejdź do danych');
+      await goOn(page, 'Przejdź do adresu');
       await page.getByText('Nie udało się wczytać formularza').waitFor();
     },
   },

@@ -60,7 +60,7 @@ export const payment: Stop[] = [
   },
   atPayment('step', undefined, { prepare: byTransfer }),
   atPayment('none-chosen', async (page) => {
-    await goOn(page, 'Przejdź do danych');
+    await goOn(page, 'Przejdź do adresu');
     await page.getByRole('alert').filter({ hasText: 'Wybierz sposób płatności' }).waitFor();
   }),
   atPayment('banks', opening('Zmień bank', 'Wybierz bank'), { prepare: byTransfer }),
@@ -126,14 +126,14 @@ export const payment: Stop[] = [
     await page.getByRole('radio', { name: 'Leasing' }).tap();
     await seeDrawer(page, /a termin dostawy/);
   }),
-  atPayment('split', opening('Przejdź do danych', 'Podzielić zamówienie?'), {
+  atPayment('split', opening('Przejdź do adresu', 'Podzielić zamówienie?'), {
     cart: [AIR_CONDITIONER, KETTLE],
     prepare: withChoices(PaymentId.BLIK),
   }),
-  atPayment('monthly-warranty', opening('Przejdź do danych', 'Gwarancja płatna co miesiąc'), {
+  atPayment('monthly-warranty', opening('Przejdź do adresu', 'Gwarancja płatna co miesiąc'), {
     prepare: withWarranty(41_121, PaymentId.INSTALMENTS_MPS),
   }),
-  atPayment('leased-warranty', opening('Przejdź do danych', 'Leasing nie obejmuje gwarancji'), {
+  atPayment('leased-warranty', opening('Przejdź do adresu', 'Leasing nie obejmuje ochrony'), {
     prepare: withWarranty(41_120, PaymentId.LEASING),
   }),
 ];

@@ -30,7 +30,7 @@ export const precart: Stop[] = [
     cart: [PHONE],
     async go(page) {
       await openCart(page);
-      await exactButton(page, /^Dobierz akcesoria/).tap();
+      await exactButton(page, 'Akcesoria').tap();
       await exactButton(dialog(page, 'Dobierz akcesoria'), /^Dodaj:/)
         .first()
         .waitFor();

@@ -4,7 +4,7 @@ import type { Stop } from '../Stop';
 
 const openLineServices: Stop['go'] = async (page) => {
   await openCart(page);
-  await exactButton(page, 'Dodaj usługi').tap();
+  await exactButton(page, 'Usługi').tap();
   await page.getByText('Usługi dla kodu pocztowego').waitFor();
 };
 

@@ -38,7 +38,7 @@ export const warranties: Stop[] = [
     prepare: withServices([42_241]),
     async go(page) {
       await openCart(page);
-      await exactButton(page, /^Dodaj ochronę/)
+      await exactButton(page, /^Ochrona/)
         .first()
         .tap();
       await exactButton(dialog(page, 'Dodatkowa ochrona'), 'Zrezygnuj').waitFor();

@@ -32,7 +32,7 @@ export const CART_CONSENTS = [
     id: 7105,
     type: 3,
     content:
-      'Administratorem Twoich danych jest Quendrix sp. z o.o. Użyjemy ich, aby zrealizować zamówienie, i przekażemy je przewoźnikowi oraz sprzedawcy.',
+      'Administratorem Twoich danych jest Quendrix S.A. Użyjemy ich, aby zrealizować zamówienie, i przekażemy je przewoźnikowi oraz sprzedawcy.',
   },
 ];
 

@@ -22,7 +22,7 @@ export const scenes: Scene[] = [
 
       // The form does without these two. Were it to wait for them, they would count; answered at once, they always do.
       await page.route(/carts\/alerts|\/cities/, (route) => void setTimeout(() => void route.continue(), HELD_BACK));
-      const address = await measure(() => button('Przejdź do danych').tap(), '.address-card');
+      const address = await measure(() => button('Przejdź do adresu').tap(), '.address-card');
       report('"next" on the payment step is answered, ms', address.answer, 100);
       report('the address form stands, ms', address.done);
       report('round trips that it waits for', address.roundTrips, 1);

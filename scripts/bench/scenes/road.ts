@@ -43,7 +43,7 @@ export const scenes: Scene[] = [
       await go('cart', page.getByRole('tab', { name: /^Koszyk/ }), '.marketplace-product', {});
       await go('delivery', button(/^Przejdź do dostawy/), '.transport-list .tile');
       await go('payment', button(/^Przejdź do płatności/), '.payment-item');
-      await go('address', button(/^Przejdź do danych/), '.address-card');
+      await go('address', button(/^Przejdź do adresu/), '.address-card');
       await go('summary', button(/^Przejdź do podsumowania/), '.marketplace-summary .summary-section');
     },
   },

@@ -5,12 +5,26 @@ type Days = readonly DeliveryCalendarDay[];
 export const SUNDAY = 0;
 export const SATURDAY = 6;
 
+const DAY = 86_400_000;
+
 export const CalendarDaysNumber = { DEFAULT_NUMBER: 14 } as const;
 
 /** The day that a text names, as noon on this device: no time zone makes another day of it. */
 export function dateOf(text: string): Date {
   const [year, month, day] = text.slice(0, 10).split('-').map(Number);
   return new Date(year, month - 1, day, 12);
+}
+
+export function weekdayName(day: string): string {
+  return dateOf(day).toLocaleDateString('pl-PL', { weekday: 'long' });
+}
+
+export function daysUntil(date: Date, now: Date): number {
+  return Math.round((date.getTime() - shifted(now, 0).getTime()) / DAY);
+}
+
+export function shifted(date: Date, days: number): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, 12);
 }
 
 export function timeRangesOf(day: DeliveryCalendarDay | null): DeliveryTimeRange[] {

@@ -1,6 +1,4 @@
-import { dateOf, SATURDAY, SUNDAY } from './calendarDays';
-
-const DAY = 86_400_000;
+import { dateOf, daysUntil, SATURDAY, shifted, SUNDAY } from './calendarDays';
 
 const NEAR_DAYS = [
   'Checkout.deliveryCalendar.postscript.today',
@@ -18,10 +16,6 @@ export function tileDate(day: string, isJoined: boolean): string {
   return `${sunday.getMonth() === date.getMonth() ? date.getDate() : short(date)}/${short(sunday)}`;
 }
 
-export function weekdayName(day: string): string {
-  return dateOf(day).toLocaleDateString('pl-PL', { weekday: 'long' });
-}
-
 /**
  * A chosen day: "17.03 - Wtorek", with the key of "jutro" and the like while it is near.
  * A locker is filled on either day of a weekend, so that reads "21/22.03 - Sob./Niedz.".
@@ -37,12 +31,7 @@ export function shipmentDay(day: string, joinsWeekend: boolean, now = new Date()
     const first = saturday.getMonth() === sunday.getMonth() ? twoDigits(saturday.getDate()) : full(saturday);
     return { text: `${first}/${full(sunday)} - ${name(saturday, 'short')}/${name(sunday, 'short')}` };
   }
-  const daysAhead = Math.round((date.getTime() - shifted(now, 0).getTime()) / DAY);
-  return { text: `${full(date)} - ${name(date, 'long')}`, nearKey: NEAR_DAYS[daysAhead] };
-}
-
-function shifted(date: Date, days: number): Date {
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days, 12);
+  return { text: `${full(date)} - ${name(date, 'long')}`, nearKey: NEAR_DAYS[daysUntil(date, now)] };
 }
 
 function twoDigits(number: number): string {

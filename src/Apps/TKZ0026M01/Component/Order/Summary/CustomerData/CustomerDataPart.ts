@@ -28,6 +28,14 @@ export abstract class CustomerDataPart extends SummaryPart {
     ];
   }
 
+  /** The buyer's own address, told once more, takes a single row. */
+  protected shortened(rows: Row[], address: InfoBoxAddress | null): Row[] {
+    const { boxes } = this;
+    const read = (one: InfoBoxAddress | null) =>
+      [boxes.getFullNameRow(one), boxes.getAddressRow(one), boxes.getCityAndPostcodeRow(one)].join();
+    return address && read(address) === read(boxes.accountAddress) ? [rows.filter(Boolean).join(', ')] : rows;
+  }
+
   protected phoneRow(address: InfoBoxAddress | null): Row {
     return address?.phone && this.gPhoneService.formatPhoneNumber(address.phone, address.phone_prefix ?? '');
   }
