@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
-import { exactButton, tab } from '../locators';
+import { exactButton, frontButton, tab } from '../locators';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaint, openComplaints, openGuestForm } from './complaintSteps';
 import { logIn, seeHeading, tapButton } from './customerSteps';
@@ -70,7 +70,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await tab(page, 'W sklepie').tap();
   await tapButton(page, 'Szczegóły zakupu');
   await seeHeading(page, 'Paragon');
-  await tapButton(page, 'Zgłoś reklamację');
+  await frontButton(page, 'Zgłoś reklamację').tap();
   await seeWizard(page);
 });
 
