@@ -217,6 +217,10 @@ export const olderSummary: Stop[] = [
       await page.keyboard.press('Escape');
       await reachAddress(page);
       await goOn(page, 'Przejdź do podsumowania');
+      // The cart says both at once.
+      await heading(page, 'Nie możemy przyjąć tego zamówienia').waitFor();
+      await seeDrawer(page, /telefonicznie/);
+      await page.keyboard.press('Escape');
       await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
     },
   },
