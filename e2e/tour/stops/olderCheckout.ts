@@ -96,6 +96,9 @@ const tapSwitch = (page: Page, name: string) => page.getByRole('switch', { name 
 
 export const olderAddress: Stop[] = [
   atAddress('step'),
+  atAddress('locker', (page) => page.getByText('Inne dane na fakturze').scrollIntoViewIfNeeded(), {
+    prepare: withChoices(PaymentId.BLIK, { code: 'inpost', day: null }),
+  }),
   atAddress(
     'mistakes',
     async (page) => {
