@@ -12,6 +12,7 @@ import {
   withCodes,
 } from '../../buying/cartSteps';
 import {
+  acceptRegulations,
   addressForm,
   fill,
   goOn,
@@ -20,7 +21,7 @@ import {
   seeDrawer,
   withChoices,
 } from '../../buying/checkoutSteps';
-import { exactButton } from '../../locators';
+import { exactButton, frontButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 const PHONE = 9018;
@@ -66,6 +67,20 @@ export const olderCart: Stop[] = [
       await showCart(page, tools);
       await openServices(page);
       await page.getByText('Ochrona ekranu').waitFor();
+    },
+  },
+  {
+    name: 'too-many',
+    isAlone: true,
+    customer: 'anna@example.test',
+    cart: [{ offer: 90_170, quantity: 41 }],
+    prepare: withChoices(PaymentId.CARD),
+    async go(page) {
+      await reachAddress(page);
+      await acceptRegulations(page);
+      await goOn(page, 'Przejdź do podsumowania');
+      await frontButton(page, /^Kupuję/).tap();
+      await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
     },
   },
   {
