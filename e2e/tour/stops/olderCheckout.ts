@@ -21,12 +21,13 @@ import {
   seeDrawer,
   withChoices,
 } from '../../buying/checkoutSteps';
-import { exactButton, frontButton } from '../../locators';
+import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 const PHONE = 9018;
 const WASHER = 100_001;
 const AIR_CONDITIONER = 9050;
+const BIG_TELEVISION = 1_001_860;
 /** It becomes dearer soon. */
 const FRIDGE = 100_041;
 
@@ -73,13 +74,12 @@ export const olderCart: Stop[] = [
     name: 'too-many',
     isAlone: true,
     customer: 'anna@example.test',
-    cart: [{ offer: 90_170, quantity: 41 }],
-    prepare: withChoices(PaymentId.CARD),
+    cart: [{ offer: BIG_TELEVISION, quantity: 37 }],
+    prepare: withChoices(PaymentId.WIRE_TRANSFER, { day: 5 }),
     async go(page) {
       await reachAddress(page);
       await acceptRegulations(page);
       await goOn(page, 'Przejdź do podsumowania');
-      await frontButton(page, /^Kupuję/).tap();
       await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
     },
   },
@@ -111,9 +111,13 @@ const tapSwitch = (page: Page, name: string) => page.getByRole('switch', { name 
 
 export const olderAddress: Stop[] = [
   atAddress('step'),
-  atAddress('locker', (page) => page.getByText('Inne dane na fakturze').scrollIntoViewIfNeeded(), {
-    prepare: withChoices(PaymentId.BLIK, { code: 'inpost', day: null }),
-  }),
+  atAddress(
+    'locker',
+    (page) => page.locator('.address-card .point').evaluate((point) => point.scrollIntoView({ block: 'center' })),
+    {
+      prepare: withChoices(PaymentId.BLIK, { code: 'inpost', day: null }),
+    },
+  ),
   atAddress(
     'mistakes',
     async (page) => {
