@@ -1,4 +1,5 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
+import { COMPLAINT_TEXTS } from '../model/complaints/complaintTexts';
 import { filterLink } from '../model/catalogue/filterLinks';
 import { guideMenu, guidePages } from '../model/shop/guides';
 import { helpTexts, helpTiles, helpTree } from '../model/shop/help';
@@ -21,7 +22,8 @@ export function seedContent(world: World): void {
   addLists(world);
   addDealOfTheDay(world);
   const helps = helpTexts().map(([zone, html]) => ['shop', zone, html] as const);
-  for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS]) {
+  const complaints = COMPLAINT_TEXTS.map(([zone, html]) => ['complaints', zone, html] as const);
+  for (const [place, zone, content] of [...texts, ...helps, ...RETURN_TEXTS, ...complaints]) {
     addPage(world, { name: zone, type: 'snippet', places: [{ code: place, zones: [zone] }], content });
   }
   for (const [zone, content] of COMPLAINT_STEP_TEXTS) {

@@ -153,6 +153,16 @@ export const complaintQuestions: [zone: string, question: string, html: string][
     'Kiedy dostanę pieniądze?',
     '<p>Do 14 dni od uznania reklamacji, na podane konto.</p>',
   ],
+  [
+    'faq_complaints_drawer_stationary_shop',
+    'Czy muszę iść do sklepu, w którym był zakup?',
+    '<p>Nie, przyjmie go każdy.</p>',
+  ],
+  [
+    'faq_complaints_drawer_stationary_shop',
+    'Kto może odebrać produkt?',
+    '<p>Każdy, kto ma potwierdzenie zgłoszenia.</p>',
+  ],
 ];
 
 /** What customers ask who follow an order. */

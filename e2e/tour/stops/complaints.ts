@@ -1,28 +1,136 @@
 import type { Page } from '@playwright/test';
-import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import {
+  beginComplaint,
+  LANDING,
+  openComplaint,
+  openComplaints,
+  openGuestForm,
+  seeFiled,
+} from '../../account/complaintSteps';
+import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Stop } from '../Stop';
 
-async function openComplaints(page: Page): Promise<void> {
-  await openAccount(page);
-  await tapButton(page, 'Reklamacje');
-  await page.getByRole('tab', { name: 'Zgłoszone' }).waitFor();
+/** On the page that explains complaints, to whoever is there. */
+const explained = (name: string, go: (page: Page) => Promise<unknown>, more: Partial<Stop> = {}): Stop => ({
+  name,
+  link: LANDING,
+  async go(page) {
+    await seeHeading(page, 'Pytania i odpowiedzi');
+    await go(page);
+  },
+  ...more,
+});
+
+async function findCentres(page: Page, producer: string): Promise<void> {
+  await tapButton(page, 'Znajdź serwis producenta');
+  await page.getByRole('searchbox', { name: 'Nazwa producenta' }).fill(producer.slice(0, 3));
+  await tapButton(page, producer);
 }
 
-async function seeFiled(page: Page): Promise<void> {
-  await openComplaints(page);
-  await page.getByText('Zgłoszone', { exact: true }).tap();
-  await page.locator('.complaint-item').first().waitFor();
-}
-
-/** The complaint at that place of the list, see `sandbox/seed/pastComplaints.ts`. */
-async function openComplaint(page: Page, place: number): Promise<void> {
-  await seeFiled(page);
-  await page.locator('.complaint-item').nth(place).getByRole('button').tap();
-  await seeHeading(page, 'Historia');
-}
+const opensTab = (page: Page, name: string) => page.getByText(name, { exact: true }).first().tap();
 
 export const complaints: Stop[] = [
+  explained('landing', async () => {}),
+  explained('landing-more', async (page) => {
+    await tapButton(page, 'Więcej');
+    await tapButton(page, 'Jak możesz zgłosić');
+    await seeHeading(page, 'Infolinia');
+  }),
+  explained(
+    'landing-sellers',
+    async (page) => {
+      await opensTab(page, 'Inni sprzedawcy');
+      await seeHeading(page, 'U innego sprzedawcy');
+    },
+    { isAlone: true },
+  ),
+  explained('who-sold-it', async (page) => {
+    await tapButton(page, 'Jak rozpoznać sprzedawcę?');
+    await page.getByText('Nazwę sprzedawcy znajdziesz').waitFor();
+  }),
+  explained('centres', async (page) => {
+    await findCentres(page, 'Dustero');
+    await page.getByText('12 300 20 22').waitFor();
+  }),
+  explained('one-centre', async (page) => {
+    await findCentres(page, 'Google Pixel');
+    await page.getByText('wyloguj telefon').waitFor();
+  }),
+  explained('no-centre', async (page) => {
+    await findCentres(page, 'Kaltmar');
+    await page.getByText('nie ma serwisu w Polsce').waitFor();
+  }),
+  explained('from-door-to-door', async (page) => {
+    await tapButton(page, 'Kurier od drzwi do drzwi');
+    await page.getByText('Zapakuj produkt').waitFor();
+  }),
+  explained('in-a-store', async (page) => {
+    await tapButton(page, 'Jak możesz zgłosić');
+    await tapButton(page, 'Jak to zrobić');
+    await tapButton(page, 'Kto może odebrać produkt?');
+    await page.getByText('Każdy, kto ma').waitFor();
+  }),
+  explained('claims', async (page) => {
+    await tapButton(page, 'Więcej');
+    await tapButton(page, 'Rodzaje roszczeń');
+    await tapButton(page, 'Gwarancja');
+    await page.getByText('na warunkach z karty').waitFor();
+  }),
+  explained('begin', async (page) => {
+    await tapButton(page, 'Zgłoś reklamację');
+    await seeHeading(page, 'Nie masz konta?');
+  }),
+  explained('begin-with-login', async (page) => {
+    await tapButton(page, 'Zgłoś reklamację');
+    await tapButton(page, 'Zaloguj się i zgłoś');
+    await page.locator('.login-form').last().waitFor();
+  }),
+  explained(
+    'unknown-number',
+    async (page) => {
+      await openGuestForm(page);
+      await beginComplaint(page, 'S104/000026020016', { 'Zapłacona kwota': '1,5' });
+      await page.getByText('Nie możemy znaleźć tego paragonu').waitFor();
+    },
+    { expectedErrors: [/404/, /NOT_FOUND/] },
+  ),
+  explained('where-is-the-number', async (page) => {
+    await openGuestForm(page);
+    await tapButton(page, 'Gdzie znajdę numer?');
+    await page.getByText('Na samym dole').waitFor();
+  }),
+  explained('look-up', async (page) => {
+    await opensTab(page, 'Sprawdź');
+    await page.getByText('Podaj numer i adres e-mail ze zgłoszenia').waitFor();
+  }),
+  explained(
+    'unknown-complaint',
+    async (page) => {
+      await opensTab(page, 'Sprawdź');
+      await tapButton(page, 'Sprawdź status');
+      await page.getByLabel('Numer reklamacji').fill('12345678');
+      await tapButton(page, 'Sprawdź');
+      await page.getByText('Nie możemy znaleźć').waitFor();
+    },
+    { expectedErrors: [/404/, /NOT_FOUND/] },
+  ),
+  explained('whole-complaint', async (page) => {
+    await opensTab(page, 'Sprawdź');
+    await tapButton(page, 'Zobacz szczegóły');
+    await page.getByLabel('Numer reklamacji').waitFor();
+  }),
+  explained('topics', async (page) => {
+    await opensTab(page, 'Zasady');
+    await tapButton(page, 'Ile to trwa');
+    await page.getByText('Sama naprawa trwa').waitFor();
+  }),
+  {
+    name: 'by-phone',
+    controls: { mobile_app_new_complaints: '0' },
+    link: LANDING,
+    go: (page) => page.getByText('Zadzwoń albo napisz').waitFor(),
+  },
   {
     name: 'orders',
     customer: STALA,

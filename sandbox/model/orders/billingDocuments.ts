@@ -1,6 +1,7 @@
 import { fail } from '../../http';
 import { PAPERS } from '../../seed/papers';
 import type { Customer, Moment, Order, World } from '../../world';
+import { shopPurchasesOf } from '../complaints/shopPurchases';
 import { invoicesOf, ordersOf } from './customerOrders';
 import { statusOf } from './orders';
 import { OrderStatus } from './statuses';
@@ -16,7 +17,7 @@ export interface BillingDocument {
   order?: Order;
 }
 
-/** The receipts and invoices of what the customer has ordered, and those that they have added from paper. */
+/** The receipts and invoices of what the customer has ordered or bought in stores, and those added from paper. */
 export function billingDocumentsOf(world: World, customer: Customer): BillingDocument[] {
   const ofOrders = ordersOf(world, customer).flatMap((order) => documentsOfOrder(world, order));
   const added = (customer.papers ?? []).map(({ number, at }): BillingDocument => {
@@ -29,7 +30,18 @@ export function billingDocumentsOf(world: World, customer: Customer): BillingDoc
     }));
     return { id: number.replaceAll('/', '-'), type: typeOf(number), number, at, amount, lines };
   });
-  return [...added, ...ofOrders];
+  const ofStores = shopPurchasesOf(world, customer).map(({ id, number, at, total, lines }): BillingDocument => ({
+    ...{ id: String(id), type: typeOf(number), number, at, amount: total },
+    lines: lines.map(({ name, price }) => ({ name, quantity: 1, amount: price })),
+  }));
+  return [...added, ...ofOrders, ...ofStores];
+}
+
+/** The online order that a receipt or an invoice belongs to. */
+export function orderOfDocument(world: World, number: string, amount: number): Order | undefined {
+  return Object.values(world.orders).find((order) =>
+    documentsOfOrder(world, order).some((document) => document.number === number && document.amount === amount),
+  );
 }
 
 /** Refuses with the code that the app explains. */

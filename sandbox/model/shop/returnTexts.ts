@@ -1,8 +1,7 @@
+import { editorButton } from './editorButton';
 import { accordions } from './help';
 
 const REPORT = '/centrum-pomocy/zwroty/zglos-zwrot';
-const BUTTON =
-  'min-height:48px;padding:0 4px;border:0;background:none;color:var(--color-brand);font:inherit;font-weight:600;text-decoration:underline';
 
 let lastQuestion = 7900;
 const questions = (...rows: [question: string, answer: string][]): string =>
@@ -17,10 +16,7 @@ export const RETURN_TEXTS: [place: string, zone: string, html: string][] = [
     'return',
     'report_returns_top_section',
     `<h2>Na zwrot masz 30 dni</h2><p>Liczymy je od dnia, w którym dostaniesz paczkę. Zasady zależą od tego, kto sprzedał produkt.</p>
-    <p><button type="button" style="${BUTTON}">Jak rozpoznać sprzedawcę?</button></p><script>
-    document.currentScript.previousElementSibling.firstElementChild.addEventListener('click', () =>
-      _editorApi.showContent('drawer', { drawerType: 'recognize_seller' }));
-    </script>`,
+    ${editorButton('Jak rozpoznać sprzedawcę?', 'recognize_seller')}`,
   ],
   [
     'return',

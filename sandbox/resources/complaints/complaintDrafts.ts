@@ -5,6 +5,7 @@ import { areasOf, chooseItem, isLate, itemsOf, productOfDraft } from '../../mode
 import { fileComplaint } from '../../model/complaints/complaints';
 import { chosenTransport, transportsFor } from '../../model/complaints/complaintTransports';
 import { daysFor } from '../../model/complaints/complaintDays';
+import { orderOfDocument } from '../../model/orders/billingDocuments';
 import { addressOf, guestOrder } from '../../model/orders/past';
 import { GUARANTORS } from '../../seed/guarantors';
 import { emailAddress, list, number, object, oneOf, optional, text, whole, type Shape } from '../../shapes';
@@ -36,8 +37,10 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
     checkCaptcha(call);
     const { documentNumber, amount } = call.body({ documentNumber: text, amount: whole(1) });
     const purchase = call.world.shopPurchases.find((it) => it.number === documentNumber && it.total === amount);
-    if (!purchase) fail(404, { errors: ['DOCUMENT_NOT_FOUND'] });
-    begin(call, { order: null, purchase: documentNumber, email: call.customer?.email ?? '' });
+    const order = purchase ? undefined : orderOfDocument(call.world, documentNumber, amount);
+    if (!purchase && !order) fail(404, { errors: ['DOCUMENT_NOT_FOUND'] });
+    const email = call.customer?.email ?? order?.addresses?.main?.email ?? '';
+    begin(call, { order: order?.id ?? null, purchase: purchase?.number, email });
   });
   remove('refund-complaint/summary', (call) => void delete call.world.complaintDrafts[tokenOf(call)]);
 

@@ -3,6 +3,7 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { createSandbox } from '../../../sandbox';
 import { writeComplaint } from '../../../sandbox/complaintSteps';
 import { pastComplaint } from '../../../sandbox/model/complaints/pastComplaints';
+import { billingDocumentsOf } from '../../../sandbox/model/orders/billingDocuments';
 import { guestOrder, pastOrder } from '../../../sandbox/model/orders/past';
 import { visit } from '../../../sandbox/visit';
 import { Ondrel } from '@/api/identifiers';
@@ -76,6 +77,18 @@ it('takes a guest’s number with what proves the purchase, and nothing less', a
   await expect(service.setOrderNumber()).rejects.toThrow('Nothing proves');
   form.sum = String(receipt.total / 100);
   await service.setOrderNumber();
+});
+
+it('takes every receipt and invoice that stands in the account', async () => {
+  const { get, sandbox } = await shopOf('stala@example.test');
+  const { number, customer, total } = sandbox.world.shopPurchases[0];
+  const documents = billingDocumentsOf(sandbox.world, sandbox.world.customers[customer!]);
+  expect(documents).toContainEqual(expect.objectContaining({ number, amount: total }));
+  const service = get(Complaints.ComplaintOrderNumberService);
+  for (const document of documents) {
+    await service.setOrderNumberByNumberAndSum(document.number, document.amount, false);
+    expect(service.state.isError, document.number).toBe(false);
+  }
 });
 
 it('tells an order from a document by its look where the shop has set no patterns', async () => {

@@ -9,6 +9,9 @@ export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
 /** The pages of the help centre that hold nothing but texts. */
 const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
 
+/** Two names for one page, while complaints can't be filed here. */
+const complaintsTemporary = () => import('../View/Complaints/ComplaintsTemporary.vue');
+
 /** Each loads when it is first opened. The two that nearly every start shows are in firstViews.ts. */
 export const views: View[] = [
   [
@@ -201,14 +204,18 @@ export const views: View[] = [
     () => import('../View/Notifications/NotificationsView.vue'),
     { needs: ['Notifications'] },
   ],
-  [ViewName.ACCOUNT_COMPLAINTS, unfinished],
+  [
+    ViewName.ACCOUNT_COMPLAINTS,
+    () => import('../View/Complaints/Complaints.vue'),
+    { needs: ['Complaints', 'Help', 'SDK'] },
+  ],
   [
     ViewName.ACCOUNT_COMPLAINTS_PREVIEW,
     () => import('../View/Complaints/ComplaintsListPage.vue'),
     { needs: ['Account', 'Complaints', 'CustomerOrders', 'SDK'] },
   ],
-  [ViewName.ACCOUNT_COMPLAINTS_TMP, unfinished],
-  [ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP, unfinished],
+  [ViewName.ACCOUNT_COMPLAINTS_TMP, complaintsTemporary, { needs: ['Complaints'] }],
+  [ViewName.ACCOUNT_COMPLAINTS_PREVIEW_TMP, complaintsTemporary, { needs: ['Complaints'] }],
   [ViewName.ACCOUNT_CONTACT, () => import('../View/Contact/AccountContact.vue'), { needs: ['Contact'] }],
   [
     ViewName.ACCOUNT_CONTACT_REGULATIONS_AND_RULES,

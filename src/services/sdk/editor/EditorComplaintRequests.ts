@@ -1,17 +1,11 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
-import { inject } from '@/framework/ioc';
-import type { ComplaintUtilsService } from '@/services/complaints/ComplaintUtilsService';
 import { ComplaintDrawerName, GuarantorServiceType } from '@/services/complaints/constants';
 import { Complaints } from '@/services/complaints/identifiers';
 import type { ComplaintDrawersService } from '@/services/complaints/start/ComplaintDrawersService';
 import type { ComplaintGuarantorServicesDrawerService } from '@/services/complaints/start/ComplaintGuarantorServicesDrawerService';
 import type { ReportComplaintInQXModalService } from '@/services/complaints/start/ReportComplaintInQXModalService';
 import { EditorDrawerType, EditorModalType } from '@/services/content/enums';
-import type { CustomerService } from '@/services/customer/CustomerService';
-import { Customer } from '@/services/customer/identifiers';
-import { Navigation } from '@/services/navigation/identifiers';
-import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { EditorApiDrawerOpenEvent, EditorApiModalOpenEvent } from '../events';
 
 const DRAWERS: Record<string, ComplaintDrawerName | undefined> = {
@@ -22,10 +16,6 @@ const DRAWERS: Record<string, ComplaintDrawerName | undefined> = {
 
 /** Opens what the editors' pages ask for about complaints, from whichever page it is. */
 export class EditorComplaintRequests {
-  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
-  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
-  @injectLater('ComplaintsEntry', Complaints.ComplaintUtilsService)
-  readonly gComplaintUtilsService!: Later<ComplaintUtilsService>;
   @injectLater('Complaints', Complaints.ComplaintDrawersService)
   readonly gComplaintDrawersService!: Later<ComplaintDrawersService>;
   @injectLater('Complaints', Complaints.ComplaintGuarantorServicesDrawerService)
@@ -41,15 +31,9 @@ export class EditorComplaintRequests {
     (await this.gComplaintGuarantorServicesDrawerService.get()).show(GuarantorServiceType.PRODUCER_MP);
   }
 
-  /** Whoever is logged in has their purchases in the account. */
   @OnEvent(EditorApiModalOpenEvent)
   async onEditorApiModalOpen({ modalType }: EditorApiModalOpenEvent): Promise<void> {
     if (modalType !== EditorModalType.COMPLAINT_LOGIN) return;
-    if (!this.gCustomerService.isLoggedIn) {
-      (await this.gReportComplaintInQXModalService.get()).show();
-      return;
-    }
-    const { complaintsPreviewView } = await this.gComplaintUtilsService.get();
-    await this.gMainTabsService.getViewStackForActiveTab()?.push(complaintsPreviewView, {});
+    await (await this.gReportComplaintInQXModalService.get()).showOrOpenList();
   }
 }

@@ -147,6 +147,28 @@ export const rootOverlays: RootOverlay[] = [
     isShown: (service) => service(Returns.MarketplaceReturnsSellerContactService)?.state.isVisible,
   },
   {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/DoorToDoorModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.DOOR_TO_DOOR_DRAWER),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/StationaryShopComplaintModal.vue'),
+    isShown: (service) =>
+      service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.STATIONARY_SHOP_COMPLAINT),
+  },
+  {
+    needs: ['Complaints'],
+    load: () => import('../Complaints/Start/GuarantorServicesInfoModal.vue'),
+    isShown: (service) => service(Complaints.ComplaintGuarantorServicesDrawerService)?.state.isVisible,
+  },
+  {
+    needs: ['Complaints', 'Login'],
+    load: () => import('../Complaints/Start/ReportInQXModal.vue'),
+    isShown: (service) => service(Complaints.ReportComplaintInQXModalService)?.isVisible,
+  },
+  {
     needs: ['Loyalty'],
     load: () => import('../Loyalty/Card/CustomerCardDrawer.vue'),
     isShown: (service) => service(Loyalty.CustomerCardService)?.state.customerCardVisible,
