@@ -64,6 +64,31 @@ export const complaintFiling: Stop[] = [
     await page.locator('.order-section', { hasText: 'Data zauważenia' }).getByRole('button', { name: 'Zmień' }).tap();
     await page.getByRole('dialog').getByRole('textbox').first().waitFor();
   }),
+  stop('summary-of-a-code', async (page, shop) => {
+    await goToComplaintData(page, shop, 'e-code', { answers: { digital_product_issue: 'Kod nie działa' } });
+    await goToComplaintSummary(page);
+  }),
+  stop('filed-with-a-seller', async (page, shop) => {
+    await goToComplaintData(page, shop, 'sellers');
+    await page.getByText('Nadam w automacie').tap();
+    await tapButton(page, 'Zapisz');
+    await page.getByText('Kod nadania wyślemy').first().waitFor();
+    await goToComplaintSummary(page);
+    await tapButton(page, 'Wyślij reklamację');
+    await seeHeading(page, 'Mamy Twoją reklamację');
+    await tapButton(page, 'Zasady sprzedawcy');
+    await page.getByRole('dialog').getByText('Reklamację rozpatruje').waitFor();
+  }),
+  {
+    name: 'data-failed',
+    customer: STALA,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox, shop }) {
+      await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/address', method: 'GET' });
+      await goToComplaintData(page, shop, 'one', { isFailing: true });
+    },
+  },
   stop('filed', async (page, shop) => {
     await goToComplaintData(page, shop, 'one');
     await page.getByText('Oddam produkt w sklepie').tap();
