@@ -3,6 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import { join } from 'node:path';
 import { build, preview } from 'vite';
 import type { Sandbox } from '../sandbox';
+import { SANDBOX_SETTINGS } from '../sandbox/settings';
 import { sandbox } from '../sandbox/vite';
 
 /** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
@@ -15,7 +16,14 @@ const outDir = finished ?? join(process.env.JOURNEYS_FOLDER!, 'application');
  */
 export default async function buildApplication() {
   if (finished) return undefined;
-  await build({ build: { outDir, emptyOutDir: true }, envPrefix: 'JOURNEY_', logLevel: 'error' });
+  await build({
+    build: { outDir, emptyOutDir: true },
+    envPrefix: 'JOURNEY_',
+    define: Object.fromEntries(
+      Object.entries(SANDBOX_SETTINGS).map(([name, value]) => [`import.meta.env.${name}`, JSON.stringify(value)]),
+    ),
+    logLevel: 'error',
+  });
   return () => rm(outDir, { recursive: true });
 }
 

@@ -122,6 +122,10 @@ export class Call {
   }
 }
 
+/** What the cache in front of the platform keeps, and for how many seconds it has. */
+const CACHED = /^\/api\/(categories\/tree|control-panel|announcements|simple-pages)\b/;
+const CACHE_AGE = '90';
+
 /** Answers requests by the routes of the families; paths without a route go to the sandbox's list of them. */
 export function createRouter(families: ((routes: Routes) => void)[], sandbox: Sandbox): Hono {
   const app = new Hono({ strict: false });
@@ -131,7 +135,9 @@ export function createRouter(families: ((routes: Routes) => void)[], sandbox: Sa
       app.on(method, path.startsWith('/') ? path : `/api/${path}`, async ({ req }) => {
         const isForm = req.header('content-type')?.startsWith('multipart/');
         const text = method === 'GET' || isForm ? '' : await req.raw.text();
-        return respond(await handler(new Call(sandbox, req.raw, req.param(), text)));
+        const response = respond(await handler(new Call(sandbox, req.raw, req.param(), text)));
+        if (method === 'GET' && CACHED.test(req.path)) response.headers.set('age', CACHE_AGE);
+        return response;
       });
   const routes = { get: route('GET'), post: route('POST'), put: route('PUT'), delete: route('DELETE') };
   for (const addRoutes of families) addRoutes(routes);

@@ -17,6 +17,7 @@ import { buyAgain } from './resources/orders/buyAgain';
 import { buyback } from './resources/services/buyback';
 import { cartPromotions } from './resources/cart/cartPromotions';
 import { carts } from './resources/cart/carts';
+import { debug } from './resources/cart/debug';
 import { cartAddresses } from './resources/cart/cartAddresses';
 import { cartPayments } from './resources/cart/cartPayments';
 import { cartServices } from './resources/cart/cartServices';
@@ -33,6 +34,7 @@ import { content } from './resources/shop/content';
 import { contactForms } from './resources/shop/contactForms';
 import { control } from './resources/shop/control';
 import { documents } from './resources/shop/documents';
+import { editor } from './resources/shop/editor';
 import { forms } from './resources/shop/forms';
 import { giftCards } from './resources/payment/giftCards';
 import { gateway } from './resources/shop/gateway';
@@ -45,6 +47,7 @@ import { customerOrders } from './resources/orders/customerOrders';
 import { orders } from './resources/orders/orders';
 import { panel } from './resources/shop/panel';
 import { pictures } from './resources/shop/pictures';
+import { toolbar } from './resources/shop/toolbar';
 import { points, postcodes } from './resources/delivery/points';
 import { productPage } from './resources/catalogue/productPage';
 import { accessories, products } from './resources/catalogue/products';
@@ -64,6 +67,7 @@ import { transports } from './resources/delivery/transports';
 import { wishListApp } from './resources/customers/wishListApp';
 import { wishLists } from './resources/customers/wishLists';
 import { seedWorld } from './seed';
+import { markPreStage } from './seed/preStage';
 import { Updates } from './updates';
 import { addressShare } from './views/cartAddress';
 import { paymentShare } from './views/payment';
@@ -126,6 +130,9 @@ const FAMILIES = [
   marketing,
   pictures,
   documents,
+  debug,
+  editor,
+  toolbar,
   panel,
 ];
 
@@ -139,6 +146,8 @@ export interface SandboxOptions {
   now?: Moment | 'live';
   /** How many products to make up. */
   products?: number;
+  /** The stage on which developers try what comes next. Every sandbox has one below "/_pre". */
+  isPreStage?: boolean;
   /** Goes on with the world and the time of this one, unless the world's records have changed since. */
   former?: Sandbox;
 }
@@ -163,6 +172,7 @@ export interface Sandbox {
 
 export function createSandbox({ former, ...options }: SandboxOptions = {}): Sandbox {
   const { world, clock } = former?.world.version === WORLD_VERSION ? former : openShop(options);
+  let preStage: Sandbox | undefined;
   const sandbox: Sandbox = {
     world,
     clock,
@@ -174,6 +184,10 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
     async fetch(input, init) {
       const isAddress = typeof input === 'string' || input instanceof URL;
       const request = isAddress ? new Request(new URL(input, 'http://localhost'), init) : input;
+      if (PRE_STAGE.test(request.url)) {
+        preStage ??= createSandbox({ ...options, seed: (options.seed ?? 1) + 1, isPreStage: true });
+        return preStage.fetch(new Request(request.url.replace(PRE_STAGE, '$1/'), request));
+      }
       sandbox.clock.runDue();
       const handle = async () => router.fetch(request);
       return (await actFaults(sandbox.faults, request, sandbox.world, handle)) ?? handle();
@@ -185,6 +199,7 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
     },
     reset() {
       Object.assign(sandbox, openShop(options));
+      preStage = undefined;
       handleJobs(sandbox);
       sandbox.faults.length = 0;
       sandbox.unknown.clear();
@@ -195,17 +210,23 @@ export function createSandbox({ former, ...options }: SandboxOptions = {}): Sand
   return sandbox;
 }
 
+/** A path below "/_pre", after its host. */
+const PRE_STAGE = /^([^:]+:\/\/[^/]+)\/_pre\//;
+
 /** Of a live clock's time; a world is as good this much later. */
 const WORLD_AGE = 10 * 60_000;
 
 /** The last world as it was seeded, since tests ask for the same one again and again. */
 let seeded: { key: string; world: World } | undefined;
 
-function openShop({ seed = 1, now = TEST_NOW, products = 600 }: SandboxOptions) {
+function openShop({ seed = 1, now = TEST_NOW, products = 600, isPreStage = false }: SandboxOptions) {
   const isLive = now === 'live';
   const options = { seed, now: isLive ? Math.floor(wallTime() / WORLD_AGE) * WORLD_AGE : now, products };
-  const key = JSON.stringify(options);
-  if (seeded?.key !== key) seeded = { key, world: seedWorld(options) };
+  const key = JSON.stringify([options, isPreStage]);
+  if (seeded?.key !== key) {
+    seeded = { key, world: seedWorld(options) };
+    if (isPreStage) markPreStage(seeded.world);
+  }
   const world = structuredClone(seeded.world);
   return { world, clock: new Clock({ now: isLive ? undefined : now, jobs: world.jobs }) };
 }

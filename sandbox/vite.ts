@@ -4,10 +4,11 @@ import { Server } from 'socket.io';
 import type { Plugin, PreviewServer, ViteDevServer } from 'vite';
 import type { Sandbox } from './index';
 import { loadSandbox } from './load.ts';
+import { SANDBOX_SETTINGS } from './settings.ts';
 
 /** Everything below these is the platform's; the rest is the app's own. */
 const MOUNTED =
-  /^\/(api|_app|_route|_sandbox|_mobile|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
+  /^\/(api|korvo-api|_pre|_app|_route|_sandbox|_mobile|\.well-known\/mercure|media|offer\/media|tiles|payment|products\/files|embed|vi)(?![^/?])/;
 
 /** The other addresses of the shop are its website, when the app's browser opens them. */
 const WEBSITE = /^([^?]*)\?.*\bin-app-browser=.*/;
@@ -18,11 +19,11 @@ export function sandbox(own?: Sandbox): Plugin {
   return { name: 'sandbox', config: giveKeys, configureServer: configure, configurePreviewServer: configure };
 }
 
-/** On the sandbox's phones the application starts what measures advertisements, as far as the machine sets no keys. */
+/** What the machine sets itself stays. On the sandbox's phones the application starts what measures advertisements. */
 function giveKeys(_: unknown, { command }: { command: string }): void {
   if (command !== 'serve' || process.env.VITEST) return;
-  process.env.SHOP_APPSFLYER_KEY ??= 'sandbox';
-  process.env.SHOP_IOS_APP_ID ??= '1';
+  const keys = { SHOP_APPSFLYER_KEY: 'sandbox', SHOP_IOS_APP_ID: '1' };
+  for (const [name, value] of Object.entries({ ...SANDBOX_SETTINGS, ...keys })) process.env[name] ??= value;
 }
 
 async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {

@@ -40,6 +40,8 @@ export interface World {
   announcements: Record<number, Announcement>;
   menus: Record<number, Menu>;
   controlValues: Record<string, string>;
+  /** Switched by developers in the application's toolbar. */
+  featureFlags: Record<string, unknown>;
 
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
@@ -737,7 +739,7 @@ export interface Order {
   created: Moment;
   /** Frozen at the time of the purchase; gifts are lines too. */
   lines: OrderLine[];
-  /** Those that belong to no line. */
+  /** Services that belong to no line. */
   services: OrderService[];
   delivery: { code: string; name: string; price: Grosze; point?: string; qx_box?: boolean; day?: string };
   surcharge: Grosze;

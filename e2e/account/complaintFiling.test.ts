@@ -25,7 +25,9 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
   await page.getByText('Kurier odbierze produkt').tap();
-  await modal(page).getByRole('textbox', { name: /Dzień odbioru/ }).tap();
+  await modal(page)
+    .getByRole('textbox', { name: /Dzień odbioru/ })
+    .tap();
   await page.locator('.day:not([disabled])').first().tap();
   await tapButton(page, 'Zapisz');
   await expect(page.getByText('Skąd odbierzemy produkt:')).toBeVisible();

@@ -37,7 +37,8 @@ export function findFlaws(): string[] {
   while (texts.nextNode()) {
     const node = texts.currentNode as Text;
     const parent = node.parentElement!;
-    if (!node.data.trim() || !isSeen(parent)) continue;
+    // Developers read code and data as they are.
+    if (!node.data.trim() || !isSeen(parent) || parent.closest('[translate=no]')) continue;
     read(node.data);
     range.selectNodeContents(node);
     // What only screen readers get stands in a box of one pixel.

@@ -36,6 +36,7 @@ import { recommendations } from './stops/recommendations';
 import { returns } from './stops/returns';
 import { search } from './stops/search';
 import { shell } from './stops/shell';
+import { toolbar } from './stops/toolbar';
 import { tracking } from './stops/tracking';
 import { warranties } from './stops/warranties';
 import { wishList } from './stops/wishList';
@@ -82,6 +83,7 @@ const AREAS = {
   content,
   help,
   notifications,
+  toolbar,
 };
 
 /** In the shop with the older checkout. */

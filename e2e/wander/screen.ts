@@ -57,7 +57,7 @@ export interface Screen {
 
 declare global {
   interface Window {
-    /** Those of the last look. */
+    /** The controls of the last look. */
     controls: HTMLElement[];
     lastWindow?: Window | null;
   }

@@ -43,7 +43,7 @@ export function toneOf(hex: string): Tone {
 export interface Look {
   tone: Tone;
   producer: string;
-  /** The same for all colours of a model. */
+  /** One for all colours of a model, which then differ in nothing else. */
   rng: Rng;
   /** The number in an attribute's text, or the usual one. */
   size(attribute: string, usual: number): number;

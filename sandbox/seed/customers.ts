@@ -106,7 +106,7 @@ function withFullBook(customer: Customer): Customer {
   return { ...customer, addresses: [home!, ...others, invoice!] };
 }
 
-/** Those of stala@example.test; the first is the same card, saved at both operators. */
+/** The saved cards of stala@example.test; the first is the same card, saved at both operators. */
 export function seedPaymentCards(): PaymentCard[] {
   const visa = { customer: 5007, type: 'visa', masked_number: '************1111', outcome: 'pays' as const };
   return [

@@ -3,7 +3,7 @@ import type { GiftCard, Grosze, Moment } from '../world';
 
 export const GIFT_CARD_PIN = '1234';
 
-/** Those of the README's table. The first two are Anna's. */
+/** The gift cards of the README's table. The first two are Anna's. */
 export const GiftCardNumber = {
   ANNA_100: '60001111000000000100',
   ANNA_50: '60001111000000000050',

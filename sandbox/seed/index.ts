@@ -58,6 +58,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     announcements: {},
     menus: {},
     controlValues: {},
+    featureFlags: {},
     customers: byKey(seedCustomers(now), 'id'),
     sessions: {},
     opinions: {},

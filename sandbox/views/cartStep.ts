@@ -93,6 +93,7 @@ function ownCart(basket: Basket, totals: CartTotals) {
     ...promotions(basket),
   };
   const view = {
+    cart_number: basket.cart.id,
     items_quantity: sum(lines, ({ quantity }) => quantity),
     total: own.total,
     items_total: own.products - own.codeDiscount - own.plusDiscount,

@@ -70,7 +70,12 @@ export function sellerPointRecord(point: Point) {
 export function posRecord(store: Store, asQXBox: boolean, origin: string) {
   const { address } = store;
   const isIndoor = store.id % 2 === 0;
-  const record = { ...storeRecord(store), code: `S${store.id}`, location_description: store.name.split(', ')[1] };
+  const record = {
+    ...storeRecord(store),
+    ...warehouseOf(store),
+    code: `S${store.id}`,
+    location_description: store.name.split(', ')[1],
+  };
   if (!store.qx_box) return record;
   const box = {
     display_as_qxbox: asQXBox,
@@ -91,7 +96,12 @@ export function posRecord(store: Store, asQXBox: boolean, origin: string) {
   return { ...record, qx_box_data: box };
 }
 
-/** The same, with what the store has of the cart. */
+/** Where the store keeps its goods, by which the platform counts stocks. */
+export function warehouseOf({ id, address }: Store) {
+  return { warehouse_id: 5000 + id, warehouse: `M${id} ${address.city}` };
+}
+
+/** The store as above, with what it has of the cart. */
 export function posForCart(basket: Basket, store: Store, asQXBox: boolean) {
   const variants = linesOf(basket, RETAILER).map(({ offer }) => ({
     product_id: offer.product_id,

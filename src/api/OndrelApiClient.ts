@@ -22,7 +22,7 @@ import type { HybridIntegrationService } from './HybridIntegrationService';
 import { Api, Ondrel } from './identifiers';
 import { nativeFetch } from './nativeFetch';
 import type { OndrelRequestStorage } from './OndrelRequestStorage';
-import type { ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse } from './records';
+import type { AnyApiMethod, ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse } from './records';
 import { requestAddress, resourceOf, withLeadingSlash } from './requestAddress';
 import { APP_USER_AGENT, contextHeaders, RequestHeader } from './requestHeaders';
 
@@ -32,7 +32,7 @@ const PATHS_WITHOUT_TOKEN = ['/customers/google-login', '/customers/apple-login'
 const MAX_REPEATS = 2;
 
 interface Request {
-  method: ApiMethod;
+  method: AnyApiMethod;
   path: ApiPath;
   body: unknown;
   context: ApiRequestContext;
@@ -87,7 +87,7 @@ export abstract class OndrelApiClient {
    * challenge never got that far.
    */
   async makeRequest<T = unknown>(
-    method: ApiMethod,
+    method: AnyApiMethod,
     path: ApiPath,
     body?: unknown,
     context: ApiRequestContext = {},

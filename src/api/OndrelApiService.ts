@@ -13,7 +13,15 @@ import {
 import { Ondrel } from './identifiers';
 import type { OndrelApiAuthStrategy } from './OndrelApiAuthStrategy';
 import { OndrelApiClient } from './OndrelApiClient';
-import type { ApiBlobResponse, ApiMethod, ApiPath, ApiRequestContext, ApiResponse, TokenAnswer } from './records';
+import type {
+  AnyApiMethod,
+  ApiBlobResponse,
+  ApiMethod,
+  ApiPath,
+  ApiRequestContext,
+  ApiResponse,
+  TokenAnswer,
+} from './records';
 import { resourceOf } from './requestAddress';
 
 /** Their 401 says something about the request, not about the session. */
@@ -67,7 +75,7 @@ export class OndrelApiService extends OndrelApiClient {
   }
 
   async request<T = unknown>(
-    method: ApiMethod,
+    method: AnyApiMethod,
     path: ApiPath,
     body?: unknown,
     context: ApiRequestContext = {},

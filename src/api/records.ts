@@ -6,6 +6,9 @@ export type ApiPath = string | { url: string; query?: ApiQuery };
 
 export type ApiMethod = 'get' | 'post' | 'put' | 'delete';
 
+/** No resource that the application uses needs the last one; developers send it by hand. */
+export type AnyApiMethod = ApiMethod | 'patch';
+
 /** Options that the handlers of the request events read, whichever client sends the request. */
 export interface RequestOptions {
   /** Tells the platform about the device and the application's version. */

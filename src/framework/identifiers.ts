@@ -5,6 +5,7 @@ import type { AppService } from '@/framework/app/AppService';
 import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import type { MobileAppLinkService } from '@/framework/app/MobileAppLinkService';
 import type { ComponentConfigService } from '@/framework/components/ComponentConfigService';
+import type { TestMark } from '@/framework/components/testIdentifier';
 import type { ConfigMutatorService } from '@/framework/config/ConfigMutatorService';
 import type { CoreEvents } from '@/framework/events/CoreEvents';
 import type { Events } from '@/framework/events/Events';
@@ -52,6 +53,8 @@ export const Korvo = {
   SecureStorage: createServiceIdentifier<SecureStorage>('Korvo:SecureStorage'),
   StateRestoreService: createServiceIdentifier<StateRestoreService>('Korvo:State.StateRestoreService'),
   StateUtils: createServiceIdentifier<StateUtils>('Korvo:State.StateUtils'),
+  /** Bound by a host that collects the elements that are marked for tests. */
+  ToolbarCypressService: createServiceIdentifier<{ state: { data: TestMark[] } }>('Korvo:ToolbarCypressService'),
   TranslationService: createServiceIdentifier<TranslationService>('Korvo:TranslationService'),
   UserStorage: createServiceIdentifier<UserStorage>('Korvo:UserStorage'),
   ViewRegistry: createServiceIdentifier<ViewRegistry>('Korvo:ViewRegistry'),

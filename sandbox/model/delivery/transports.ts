@@ -35,7 +35,7 @@ export function deliveryOf(basket: Basket, seller: string): Delivery | undefined
   };
 }
 
-/** Those that every line of the seller allows. */
+/** The transports that every line of the seller allows. */
 export function offeredTransports(basket: Basket, seller: string): Transport[] {
   const lines = linesOf(basket, seller);
   if (lines.length === 0) return [];

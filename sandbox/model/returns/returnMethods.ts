@@ -31,7 +31,7 @@ export const METHOD_TYPES = { kurier: 'courier', paczkomat: 'parcel_locker', pos
 /** Given back at a till, so nobody can choose it. */
 const AT_A_TILL = { id: 60, code: 'ZWR', name: 'Zwrot w sklepie', type: 'pos' as const };
 
-/** Those that all the products fit. */
+/** The ways to send back that all the products fit. */
 export function methodsFor(products: Product[]): ReturnMethod[] {
   const isBulky = products.some(({ traits }) => traits?.bulky);
   return METHODS.filter(({ takesBulky }) => takesBulky || !isBulky);

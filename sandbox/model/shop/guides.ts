@@ -57,14 +57,27 @@ export const GUIDE_CATEGORIES: GuideCategory[] = [
 
 const linkOf = (category: string, guide = '') => `/poradniki/${category}${guide && `/${guide}`}`;
 
+/** The developers' toolbar opens these by their paths; no menu names them. */
+const TEST_GUIDES: [link: string, title: string, text: string][] = [
+  [
+    '/poradniki/telewizory-i-rtv/telewizor-do-sypialni',
+    'Telewizor do sypialni',
+    '<p>Do łóżka wystarczą 43 cale. Sprawdź, czy ekran da się przyciemnić na noc.</p>',
+  ],
+  [
+    '/poradniki/agd/lodowka-z-kostkarka-bez-podlaczania-wody-ranking',
+    'Lodówka z kostkarką bez podłączania wody: ranking',
+    '<ol><li>Największy pojemnik na wodę</li><li>Najcichsza</li><li>Najtańsza</li></ol>',
+  ],
+];
+
 /** Whole pages: shop path, title, HTML. */
-export const guidePages: [link: string, title: string, html: string][] = GUIDE_CATEGORIES.flatMap(({ slug, guides }) =>
-  guides.map(([guide, title, text]): [string, string, string] => [
-    linkOf(slug, guide),
-    title,
-    `<h1>${title}</h1>${text}`,
-  ]),
-);
+export const guidePages: [link: string, title: string, html: string][] = [
+  ...GUIDE_CATEGORIES.flatMap(({ slug, guides }) =>
+    guides.map(([guide, title, text]) => [linkOf(slug, guide), title, text] as const),
+  ),
+  ...TEST_GUIDES,
+].map(([link, title, text]) => [link, title, `<h1>${title}</h1>${text}`]);
 
 export const guideMenu = (): MenuItem[] =>
   GUIDE_CATEGORIES.map(({ id, name, slug }) => ({

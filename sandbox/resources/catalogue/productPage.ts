@@ -90,7 +90,7 @@ export function productPage({ get, post, put }: Routes): void {
   });
 }
 
-/** Those with a calendar, which sellers don't have; none for a postcode that doesn't exist. */
+/** The transports with a calendar, which sellers don't have; none for a postcode that doesn't exist. */
 function transportsTo(call: Call, postcode: string) {
   const transports = offeredTransports(basketWith(call, postcode), RETAILER);
   return placesOf(postcode).length > 0 ? transports.filter(({ calendar }) => calendar) : [];

@@ -25,7 +25,7 @@ const APPLICATION = object({
   }),
 });
 
-/** Those beside the platform who take part in a payment: banks, lenders, the card operator, wallets and InPost. */
+/** Whoever takes part in a payment beside the platform: banks, lenders, the card operator, wallets and InPost. */
 export function operators({ get, post }: Routes): void {
   get('/_sandbox/bank_mobile/:token', ({ world, params }) =>
     html(bankPage(world, found(world.transactions, params.token))),

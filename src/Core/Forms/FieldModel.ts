@@ -18,7 +18,7 @@ export const FieldModel = defineComponent({
   },
 });
 
-/** That of the first control with a v-model, or at least a value. */
+/** The model of the first control with a v-model, or at least its value. */
 function modelOf(nodes: unknown): { value: unknown } | undefined {
   if (!Array.isArray(nodes)) return undefined;
   for (const node of nodes.filter(isVNode)) {

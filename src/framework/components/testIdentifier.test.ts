@@ -1,5 +1,8 @@
 import { createApp, h, nextTick, ref, withDirectives } from 'vue';
 import { expect, it, vi } from 'vitest';
+import { Korvo } from '@/framework/identifiers';
+import { Container } from '@/framework/ioc';
+import { CONTAINER } from './Factory';
 import { testIdentifier } from './testIdentifier';
 
 function mount(text = ref('a')) {
@@ -30,4 +33,16 @@ it('marks elements for the test runner and for nobody else', async () => {
     ['price', '-98'],
     ['given', '-97'],
   ]);
+});
+
+it('tells a collector of every element, on any device', () => {
+  const collector = { state: { data: [] } };
+  const container = new Container();
+  container.bindMock(Korvo.ToolbarCypressService, collector);
+  const Price = () => h('b', 'zł');
+  const Offer = { name: 'Offer', render: () => withDirectives(h(Price, { key: 7 }), [[testIdentifier, 'amount']]) };
+  const page = document.createElement('div');
+  createApp(Offer).provide(CONTAINER, container).mount(page);
+  expect(collector.state.data).toEqual([{ component: 'Offer', cy: 'amount', cy2: '0' }]);
+  expect(page.querySelector('b')?.dataset.cy).toBe('amount');
 });

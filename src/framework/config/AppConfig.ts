@@ -104,6 +104,8 @@ export interface AppConfig {
   /** Live channels of server-sent events. */
   mercure: Record<'orderStatus' | 'loyaltyProgram' | 'wishList', { baseUrl: string }>;
   harvester: { env: HarvesterEnv };
+  /** For developers: the digest of the code that opens their toolbar, and the API of the tool for editing pages. */
+  toolbar: { codeDigest: string; editorUrl: string };
   /** Services of others that the host page does without, such as "analytics.gtm". */
   excludedComponents?: string[];
   /** The consent vendor's host, and its name for the shop. */

@@ -64,4 +64,5 @@ export const CountryCode = {
   UKRAINE: 'ua',
 } as const;
 
-type ValueOf<Table> = Table[keyof Table];
+/** One of the values of a table that stands in for an enumeration. */
+export type ValueOf<Table> = Table[keyof Table];

@@ -13,7 +13,7 @@ import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 export type EventType<T> = (new () => T) & { readonly isLasting?: boolean; readonly isKept?: boolean };
 
 export interface TriggerContext {
-  /** The same for all handlers of one trigger. */
+  /** One for all handlers of a trigger. */
   uid: string;
 }
 
@@ -159,7 +159,7 @@ export class Events {
   private publishKept(): void {
     const kept = this.fKept;
     this.fKept = [];
-    // Those that still find nobody are kept again.
+    // Events that still find nobody are kept again.
     for (const { type, payload } of kept) this.publish(type, payload);
   }
 

@@ -1,4 +1,4 @@
-const MASK = '***';
+export const MASK = '***';
 const MAX_DEPTH = 6;
 const MAX_LENGTH = 10_000;
 
@@ -44,20 +44,20 @@ export function maskSecrets(value: unknown, depth = 0): unknown {
 }
 
 /** The text, such as an address, without the secrets in it. */
-export function maskText(text: string): string {
-  const shown = text.length > MAX_LENGTH ? `${text.slice(0, MAX_LENGTH)}…` : text;
+export function maskText(text: string, maxLength = MAX_LENGTH): string {
+  const shown = text.length > maxLength ? `${text.slice(0, maxLength)}…` : text;
   return SECRETS_IN_TEXT.reduce((masked, [pattern, mask]) => masked.replace(pattern, mask), shown).replace(
     CARD_NUMBER,
     (match, before: string, digits: string) => (isCardNumber(digits) ? before + MASK : match),
   );
 }
 
+/** Whether a field of that name holds one. */
+export const isSecret = (name: string, field: unknown) => SECRET_NAME.test(name) && Boolean(field) && field !== true;
+
 function maskFields(record: object, depth: number): Record<string, unknown> {
   return Object.fromEntries(
-    Object.entries(record).map(([name, field]) => [
-      name,
-      SECRET_NAME.test(name) && field && field !== true ? MASK : maskSecrets(field, depth + 1),
-    ]),
+    Object.entries(record).map(([name, field]) => [name, isSecret(name, field) ? MASK : maskSecrets(field, depth + 1)]),
   );
 }
 

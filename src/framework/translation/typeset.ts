@@ -30,7 +30,7 @@ export function typeset(text: string): string {
     );
 }
 
-/** The same for a text with markup, whose tags, scripts and styles stay as they are. */
+/** Binds words and numbers in a text with markup, whose tags, scripts and styles stay as they are. */
 export function typesetHtml(html: string): string {
   return html.replace(/<(script|style)\b[^]*?<\/\1>|<[^>]*>|[^<]+/gi, (part) =>
     part.startsWith('<') ? part : typeset(part),

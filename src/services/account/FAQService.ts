@@ -91,7 +91,7 @@ export class FAQService {
     return this.fill(this.gFAQRepository.getFAQbyIdentifiers(identifiers));
   }
 
-  /** Those that a listing names, else those of its category, for its first page without filters. */
+  /** The questions that a listing names, else those of its category, for its first page without filters. */
   async loadAllFAQ({ data, categoryId, filters, page = 1 }: ListingQuestions): Promise<void> {
     if (!data?.pages && !categoryId) return;
     const identifiers = data?.pages?.[FAQ_PAGES];

@@ -11,7 +11,7 @@ export function textConsentsOf(consents: readonly CartConsent[]): CartConsent[] 
   return consents.filter(isText);
 }
 
-/** Those that can be ticked. The platform sends the ones before the first group in reverse. */
+/** The consents that can be ticked. The platform sends the ones before the first group in reverse. */
 export function actionConsentsOf(consents: readonly CartConsent[]): CartConsent[] {
   const actions = consents.filter((consent) => !isText(consent));
   const group = actions.findIndex(isConsentGroup);

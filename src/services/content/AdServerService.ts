@@ -17,7 +17,7 @@ export class AdServerService {
     ).then(inOrder);
   }
 
-  /** The same for whoever has nothing but the place and the zone. */
+  /** The advertisements of a zone, for whoever has nothing but its place and name. */
   getAdserver(
     place: CmsPlace,
     zone: string,

@@ -196,7 +196,7 @@ export class CustomerOrdersService {
     return isDone;
   }
 
-  /** The same, and which of their products wait for a review; nobody waits for that. */
+  /** Loads the orders, and in the background which of their products wait for a review. */
   async loadOrdersWithReviews(
     filter: OrdersFilter = {},
     pagination: OrdersPage = {},

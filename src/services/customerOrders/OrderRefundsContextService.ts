@@ -10,7 +10,7 @@ type Entry = NonNullable<RefundedItem['refunds']>[number];
 
 /** What one part of a line has of returns and complaints. */
 export interface SubItemRefundSummary {
-  /** Those of complaints first. */
+  /** The refunds' statuses, those of complaints first. */
   allStatuses: string[];
   hasRefunds: boolean;
   hasComplaints: boolean;

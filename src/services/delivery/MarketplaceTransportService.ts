@@ -140,7 +140,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     }
   }
 
-  /** The same for a transport that the own cart got in another way than by its tile. */
+  /** Asks for the day or point of a transport that the retailer's cart got in another way than by its tile. */
   async askForWhatIsMissing(): Promise<void> {
     this.setTransportInvalid(false);
     this.setActivePickupContext(null, this.transportCode);

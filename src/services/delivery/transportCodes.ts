@@ -118,7 +118,7 @@ export const NonDeliverableTransportCodes: Codes = [
   TransportCode.ETRANSPORT,
 ];
 
-/** The same for tiles, where a seller's transport has its type for a code. */
+/** The codes above as tiles have them, where a seller's transport has its type for a code. */
 export const NonDeliverableOptionCodes: Codes = [...NonDeliverableTransportCodes, TransportTypeCode.PARCEL_LOCKER];
 
 /** These carriers send their pickup codes to Polish numbers only. */

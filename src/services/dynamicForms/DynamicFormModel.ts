@@ -86,7 +86,7 @@ export class DynamicFormModel {
     return this.fAnswers.result;
   }
 
-  /** Those that the form shows and sends. */
+  /** The fields that the form shows and sends. */
   get fields(): DynamicFieldRecord[] {
     return this.schema.fields.filter(({ name }) => !Number.isNaN(parseInt(name, 10)) || CONSENT_GROUPS.includes(name));
   }

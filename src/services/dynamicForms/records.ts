@@ -98,7 +98,7 @@ export type SubmitAnswer =
 
 /** What the form's fields are to look like for the values that were told. */
 export interface VerifyAnswer {
-  /** Those that it changes, as they were. */
+  /** The fields that it changes, as they were. */
   fields?: DynamicFieldRecord[];
   updated_fields?: { id: number; visible?: boolean; options?: { name: string; value: string }[] }[];
 }

@@ -64,6 +64,11 @@ export class DeepLinkingService {
     return this.fState;
   }
 
+  /** A link is being opened, or will be as soon as there are tabs. */
+  get isOpening(): boolean {
+    return this.fState.isBusy || this.fState.isLoading || this.fEarlyRequest !== null;
+  }
+
   /** The link for a new password waits for the tabs, and who needs it can't log in on the way to them. */
   get isResetWaiting(): boolean {
     const url = this.fEarlyRequest?.url ?? '';

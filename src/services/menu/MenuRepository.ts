@@ -45,7 +45,7 @@ export class MenuRepository extends Repository {
     return this.get(`/categories/connected/${id}`, { cache: true });
   }
 
-  /** Those of every combination of these places and zones, each under the first where it stands. */
+  /** The menus of every combination of these places and zones, each under the first where it stands. */
   async getMultipleMenusForPlaceAndZone(requests: { place: string; zone: string }[]) {
     if (requests.length === 0) return [];
     const places = [...new Set(requests.map(({ place }) => place))];

@@ -57,6 +57,9 @@ export interface PointOfSale extends Coordinates {
   postcode: string;
   city: string;
   phone?: string;
+  /** Where it keeps its goods. */
+  warehouse_id?: number;
+  warehouse?: string;
   location_description?: string | null;
   // Who runs the store, for one that fulfils an order.
   company?: string;

@@ -52,7 +52,7 @@ const BY_IDENTIFIER: OfferBlocks = [
 
 /** The data of one open product page, which all its sections read. */
 export class ProductShowService {
-  /** That of the page shown last, for services outside any page. */
+  /** The service of the product page shown last, for services outside any page. */
   static current: ProductShowService | null = null;
 
   @inject(Korvo.AppService) readonly gAppService!: AppService;

@@ -43,7 +43,7 @@ export abstract class ServicesCatalogue {
     areGroupedServices: false,
     servicesV2: null as ServicesV2Response | null,
     highlightedServices: [] as ServiceRecordV1[],
-    /** Those that the platform marks, and those that were ticked. */
+    /** The services that the platform marks, and those that were ticked. */
     highlightedServicesV2: [] as ServiceRecordV2[],
 
     selectedServicesIds: [] as number[],

@@ -40,7 +40,7 @@ export function placeOf(service: ServiceRecordV2): ServicePlace | null {
   return CourierServiceTypes.has(service.type) ? ServicePlace.COURIER : null;
 }
 
-/** Those of the services that can be bought with the offer. */
+/** The services that can be bought with the offer. */
 export function forOffer(services: ServiceRecordV2[], offerId: number | undefined): ServiceRecordV2[] {
   return services.filter(({ related_offer_ids: ids }) => offerId !== undefined && ids?.includes(offerId));
 }

@@ -109,6 +109,10 @@ export class CustomerReturnsService {
     return this.fState;
   }
 
+  get switches(): Readonly<typeof this.fSwitches> {
+    return this.fSwitches;
+  }
+
   /** Returns of sellers' orders are shown with their seller. */
   get isReturnsForMarketplaceEnabled(): boolean {
     const { isReturnsForMarketplaceEnabled, isReturnsForMarketplaceEnabledByTools } = this.fSwitches;

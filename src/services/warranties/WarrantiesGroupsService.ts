@@ -83,7 +83,7 @@ export class WarrantiesGroupsService extends WarrantiesBase {
     );
   }
 
-  /** Those that can be had with the chosen payment method. */
+  /** The groups that can be had with the chosen payment method. */
   get warrantiesGroups(): WarrantyGroupV1[] {
     return this.warrantiesGroupsWithoutStandardGroup.filter(
       ({ group_id }) => this.getAllPossiblePeriodOptionsForGroup(group_id).length > 0,

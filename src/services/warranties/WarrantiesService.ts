@@ -119,7 +119,7 @@ export class WarrantiesService extends WarrantiesV2Base {
     return this.groupsOf(this.findWarranty(offerId), this.selectedPaymentType(offerId));
   }
 
-  /** The same with both payment types. */
+  /** The warranties of an offer, with both payment types. */
   allAvailablePayments(offerId: OfferId): WarrantyGroupV2[] {
     return this.groupsOf(this.findWarranty(offerId));
   }

@@ -116,7 +116,7 @@ export abstract class WarrantiesV2Base extends WarrantiesBase {
     if (choice.selectedWarranty) alignOption(choice, this.fState.clientType);
   }
 
-  /** That of what is chosen, else of what is in the cart, else the usual one. */
+  /** Takes the payment type of the chosen warranty, else of the one in the cart, else the usual one. */
   protected applyDefaultPaymentType(choice: WarrantyChoice, inCart: CartServiceRow | null): void {
     const commonest = countPaymentTypes(choice, this.fState.clientType);
     const chosen = choice.selectedWarranty ? termsOf(choice.selectedWarranty) : inCart?.frontParameters?.warranty;

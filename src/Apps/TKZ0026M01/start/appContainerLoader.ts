@@ -8,6 +8,7 @@ import { analyticsStartLoader } from '@/services/analytics/startLoader';
 import { customerLoader } from '@/services/customer/loader';
 import { deviceStartLoader } from '@/services/device/startLoader';
 import { navigationStartLoader } from '@/services/navigation/startLoader';
+import { toolbarStartLoader } from '@/services/toolbar/startLoader';
 import { uiStartLoader } from '@/services/ui/startLoader';
 
 /** In this order: a later binding of an identifier replaces an earlier one. */
@@ -20,6 +21,7 @@ const LOADERS = [
   deviceStartLoader,
   customerLoader,
   analyticsStartLoader,
+  toolbarStartLoader,
 ];
 
 /** Binds what the first frame is drawn with. The customer waits for each of these. */

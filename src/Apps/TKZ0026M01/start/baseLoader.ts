@@ -13,6 +13,7 @@ import { LostPlaceService } from '@/services/login/LostPlaceService';
 import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
 import { phoneNotificationsLoader } from '@/services/notifications/phoneLoader';
+import { toolbarBaseLoader } from '@/services/toolbar/baseLoader';
 import { uiLoader } from '@/services/ui/loader';
 import { installBaseComponents } from '../Component/UI/baseComponents';
 import { appLinksLoader } from './appLinksLoader';
@@ -31,6 +32,7 @@ const LOADERS = [
   appLinksLoader,
   phoneNotificationsLoader,
   homeLoader,
+  toolbarBaseLoader,
 ];
 
 /** Binds what any screen and any other chunk may rely on. It follows the first frame at once. */

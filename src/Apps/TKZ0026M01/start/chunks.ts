@@ -256,6 +256,12 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/rating/loader')).ratingLoader,
     texts: ['Rating'],
   },
+  // Only developers load it.
+  Toolbar: {
+    services: async () => (await import('./toolbarLoader')).toolbarAppLoader,
+    texts: ['Toolbar'],
+    needs: ['Forms'],
+  },
   Welcome: { texts: ['SplashScreen', 'WelcomeScreen'] },
 
   // Names under which features ask for a part of an area.

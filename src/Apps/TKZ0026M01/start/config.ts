@@ -115,6 +115,7 @@ export const baseConfig: AppConfig = {
     wishList: { baseUrl: setting('SHOP_WISH_LIST_MERCURE_URL') },
   },
   harvester: { env: 'production' },
+  toolbar: { codeDigest: setting('SHOP_DEVELOPER_CODE_DIGEST'), editorUrl: setting('SHOP_EDITOR_URL') },
   cookieBanner: { url: setting('SHOP_ONETRUST_URL'), domainScript: setting('SHOP_ONETRUST_DOMAIN_SCRIPT') },
   analytics: {
     siteName: setting('SHOP_SITE_NAME'),

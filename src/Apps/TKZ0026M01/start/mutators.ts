@@ -9,7 +9,7 @@ const releaserIds = (android: number, ios: number) => () => ({
 const harvesterEnv = (env: HarvesterEnv) => () => ({ harvester: { env } });
 
 /** What another stage than production changes in the configuration. Addresses are the settings of that stage. */
-const MUTATORS: Record<string, MutatorParts> = {
+export const MUTATORS: Record<string, MutatorParts> = {
   QuendrixAppStageMutator: {
     default: ({ stage }) => ({
       baseUrl: setting('SHOP_WEB_URL', stage),

@@ -1,6 +1,7 @@
 import type { Stage } from '@/framework/config/FrameworkEnums';
 
 const { origin, hostname } = window.location;
+const environment = import.meta.env as Record<string, string | undefined>;
 
 /**
  * What a deployment sets, with the local sandbox's values as defaults. The values are read from
@@ -39,6 +40,10 @@ const DEFAULTS = {
   SHOP_ROUTE_URL: `${origin}/_route`,
   /** The gateway to reviews, wish lists, lowest prices and metrics. */
   SHOP_GATEWAY_URL: `${origin}/_app/`,
+  /** The tool in which editors write pages, for the preview in the developer toolbar. */
+  SHOP_EDITOR_URL: `${origin}/_app/editor/`,
+  /** The SHA-256 digest of the code that opens the developer toolbar, as 64 hexadecimal digits; without it none does. */
+  SHOP_DEVELOPER_CODE_DIGEST: '',
   /** The hub for changes of orders and of the loyalty programme. */
   SHOP_MERCURE_URL: `${origin}/.well-known/mercure`,
   /** The hub for changes of wish lists. */
@@ -114,9 +119,14 @@ const DEFAULTS = {
 
 /**
  * The value for production, or for another stage where one is set under the name with the stage
- * behind it, such as SHOP_API_URL_PRE.
+ * behind it, such as SHOP_API_URL_PRE. In either "{origin}" is the application's own host.
  */
 export function setting(name: keyof typeof DEFAULTS, stage: Stage = 'prod'): string {
-  const environment = import.meta.env as Record<string, string | undefined>;
-  return environment[`${name}_${stage.toUpperCase()}`] || environment[name] || DEFAULTS[name];
+  return (readSetting(name, stage) || DEFAULTS[name]).replace('{origin}', origin);
 }
+
+/** As the build has it, with no default. */
+export const readSetting = (name: string, stage: Stage) => settingOfStage(name, stage) || environment[name];
+
+/** Whether the build has a value of its own for the stage. */
+export const settingOfStage = (name: string, stage: Stage) => environment[`${name}_${stage.toUpperCase()}`];

@@ -12,7 +12,7 @@ import shoppingCartFilled from '@tabler/icons/filled/shopping-cart.svg?raw';
 import user from '@tabler/icons/outline/user.svg?raw';
 import userFilled from '@tabler/icons/filled/user.svg?raw';
 
-/** Those of the first frame, which every customer waits for. */
+/** The icons of the first frame, which every customer waits for. */
 export const firstIcons: Record<string, string> = {
   'home-off': home,
   'home-on': homeFilled,

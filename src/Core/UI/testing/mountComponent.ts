@@ -8,7 +8,7 @@ import { safeHtml } from '../directives/safeHtml';
 interface Options {
   props?: Record<string, unknown>;
   slots?: Record<string, () => unknown>;
-  /** That of a started shop, in place of an empty one */
+  /** The container of a started shop, in place of an empty one */
   container?: Container;
   /** Binds the services that the component needs */
   bind?: (container: Container) => void;

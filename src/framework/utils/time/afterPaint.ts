@@ -5,7 +5,7 @@ export function afterPaint(): Promise<void> {
   return new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 }
 
-/** The same for work that has to be done in the background too. */
+/** Waits for the next paint or for idle time, for work that has to be done in the background too. */
 export async function afterPaintOrIdle(): Promise<void> {
   await Promise.race([afterPaint(), whenIdle()]);
 }

@@ -1,6 +1,6 @@
 // The kinds of technical events, an area and a name each, and the places that some of them name.
 
-/** Those that the web shop has too. */
+/** The events that the web shop has too. */
 export const HarvesterCoreEvents = {
   PAGELOADED: 'Common:PageLoaded',
   PERF_USER_TIMING: 'Perf:UserTiming',

@@ -119,8 +119,7 @@ export class DeepLinkEventsController {
   /** An advertisement's link isn't the phone's, and is on its way by now. */
   async isAppStartedFromIcon(): Promise<boolean> {
     const launch = await App.getLaunchUrl();
-    const { isBusy, isLoading } = this.gDeepLinkingService.state;
-    return !launch?.url && !isBusy && !isLoading;
+    return !launch?.url && !this.gDeepLinkingService.isOpening;
   }
 }
 

@@ -89,7 +89,7 @@ export class FiltersService {
     return this.fState;
   }
 
-  /** Those that the drawer lists. */
+  /** The filters that the drawer lists. */
   get shownFilters(): ListingFilter[] {
     return this.fState.filters.filter(
       ({ hidden, position, code }) => !hidden && position === FilterPosition.LEFT && code !== FilterSpecialCode.VARIANT,

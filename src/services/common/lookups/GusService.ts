@@ -28,7 +28,7 @@ export class GusService {
     if (this.fRequest === request) Object.assign(this.state, { isLoading: false, ...outcome });
   }
 
-  /** The same for the tax number of an address, however it was typed. */
+  /** Looks up the company of an address by its tax number, however that was typed. */
   async loadAddressData(address: { nip?: string | null }): Promise<void> {
     const tag = 'GusService:loadAddressData';
     const digits = address.nip?.replace(/\D/g, '') ?? '';

@@ -52,7 +52,7 @@ export class PostCodeRepository extends Repository {
     return this.lookUp('postcode by geolocation coords', this.api.country, { latitude, longitude, distance: NEARBY });
   }
 
-  /** Those that begin with the text. */
+  /** The postcodes that begin with the text. */
   getPostCodes(postcode: string): Promise<Postcode[]> {
     return this.lookUp('postcodes by incomplete postcode', this.api.country, { postcode });
   }

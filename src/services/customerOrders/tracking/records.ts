@@ -45,7 +45,7 @@ export interface TrackedService {
   order_item_ids?: number[];
 }
 
-/** The same of the second generation. */
+/** A service of the second generation. */
 export interface TrackedServiceV2 {
   display_name: string;
   order_item_hashes?: string[];

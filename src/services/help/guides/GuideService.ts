@@ -131,7 +131,7 @@ export class GuideService {
     return tags?.find((tag) => tag.id === id)?.name;
   }
 
-  /** Those with a large picture first; otherwise they keep their order. */
+  /** Puts guides with a large picture first; otherwise they keep their order. */
   sortGuidesByMiniature(guides: GuideShort[]): GuideShort[] {
     const hasPicture = ({ images }: GuideShort) =>
       Number(images?.some(({ type }) => type === GuideImageType.PageImageBigMiniature) ?? false);

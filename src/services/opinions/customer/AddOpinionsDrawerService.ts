@@ -19,7 +19,7 @@ export class AddOpinionsDrawerService extends FirstShowVisibility {
     this.fProductIds = productIds;
   }
 
-  /** Those of the products that haven't been rated meanwhile. */
+  /** Offers the products that haven't been rated meanwhile. */
   override show(): void {
     this.render();
     super.show();

@@ -87,7 +87,7 @@ export class AuthorOpinionService {
     return { page, perPage };
   }
 
-  /** Those that aren't known yet. An opinion can be read without its product. */
+  /** Loads the products that aren't known yet. An opinion can be read without its product. */
   private async loadProductsForLoadedOpinions(opinions: Opinion[]): Promise<Offer[]> {
     const ids = opinions.filter((opinion) => !this.productOf(opinion)).map(({ object_id }) => object_id);
     try {

@@ -7,7 +7,7 @@ import type { SavedPaymentCard } from '../records';
 export class CustomerCardsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.TPAY_CARDS;
 
-  /** Those of all operators. */
+  /** The customer's saved cards, of all operators. */
   getCards(): Promise<SavedPaymentCard[]> {
     return this.get('/customers/payment-cards');
   }

@@ -1,8 +1,6 @@
-const SHIFTS = [7, 12, 17, 22, 5, 9, 14, 20, 4, 11, 16, 23, 6, 10, 15, 21];
+import { toHex } from '@/framework/utils/text/toHex';
 
-export function toHex(bytes: ArrayBuffer): string {
-  return Array.from(new Uint8Array(bytes), (byte) => byte.toString(16).padStart(2, '0')).join('');
-}
+const SHIFTS = [7, 12, 17, 22, 5, 9, 14, 20, 4, 11, 16, 23, 6, 10, 15, 21];
 
 /** By RFC 1321, which browsers don't offer. It names a session for the card operator and protects nothing. */
 export function md5(text: string): string {

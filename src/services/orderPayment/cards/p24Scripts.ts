@@ -1,5 +1,5 @@
 import { loadScript } from '@/framework/utils/page/loadScript';
-import { toHex } from './md5';
+import { toHex } from '@/framework/utils/text/toHex';
 
 // What the two scripts of Przelewy24 offer and expect.
 

@@ -11,7 +11,7 @@ const ZONES = ['only_in_shop_home_inpost_delivery', 'only_in_shop_home_delivery'
 export class OnlyInShopEmblemService {
   @inject(Product.ProductListAdditionalService) readonly gProductListAdditionalService!: ProductListAdditionalService;
 
-  /** Those of a listing's tile. */
+  /** The emblems of a listing's tile. */
   getEmblems(offer: Offer): OfferEmblem[] {
     const emblems = this.gProductListAdditionalService.getAdditionals(offer.product_id)?.emblems ?? offer.emblems ?? [];
     return emblems.filter(({ place }) => place === 'list_prod_box');

@@ -129,7 +129,7 @@ export class PosModalService extends PointModalState<PointOfSale> {
     return location ? { hasLocation: true, location } : { hasLocation: false };
   }
 
-  /** The same, and lists the stores around it. */
+  /** Finds the place that the text names, and lists the stores around it. */
   async loadPoints(text: string): Promise<StoreSearch> {
     const search = await this.loadPointsWithLocation(text);
     if (search.location) await this.applyListDistanceFilter(latLngOf(search.location));
@@ -148,7 +148,7 @@ export class PosModalService extends PointModalState<PointOfSale> {
     return first;
   }
 
-  /** The same without failing; the search field names the store. */
+  /** Finds the store nearest to the customer, and writes it into the search field. Never fails. */
   async findNearest(): Promise<{ success: boolean; firstPoint?: PointOfSale }> {
     const firstPoint = await this.handleGeolocate().catch(() => null);
     if (!firstPoint) return { success: false };

@@ -102,7 +102,7 @@ export class PosService extends PointsService {
     );
   }
 
-  /** The same for the stores that can take the cart. */
+  /** Loads the stores that can take the cart. */
   loadAllPointsInCart(address: string, onlyOzg = false): Promise<void> {
     return this.loadMapStores(() => this.searchForCart(address, EVERYWHERE, onlyOzg));
   }
@@ -118,7 +118,7 @@ export class PosService extends PointsService {
     return (await this.attempt(search, 'PosService cannot get points in location ')) ?? [];
   }
 
-  /** The same for whoever has to tell a failure from a place without stores: it reaches the caller. */
+  /** Loads the stores around a place. A failure reaches the caller, who has to tell it from a place without stores. */
   async listAround(place: Coordinates, distance: number): Promise<void> {
     const search = () => this.findInLocationNearest(distance, place);
     await this.latest(this.fNearLoads, search, (stores) => (this.state.listPoints = stores));

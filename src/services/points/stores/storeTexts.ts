@@ -8,7 +8,7 @@ export function streetOf(point: PointOfSale): string {
   return [street, [house_number, apartment_number].filter(Boolean).join('/')].filter(Boolean).join(' ');
 }
 
-/** The same, with where in the building it is. */
+/** The store's address, with where in the building it is. */
 export function placeOfStore(point: PointOfSale): string {
   return [streetOf(point), point.location_description].filter(Boolean).join(', ');
 }

@@ -32,7 +32,7 @@ const noProduct = () => ({
   isGroupLoading: false,
   /** What was asked for last couldn't be had. */
   isError: false,
-  /** Those shown now. */
+  /** The accessories shown now. */
   accessories: [] as readonly Offer[],
 
   // Groups that come with their offers, for the product's page and the cart

@@ -62,7 +62,7 @@ export class RecommendedChargerService {
     }
   }
 
-  /** Those of the products that aren't there yet. */
+  /** Loads the offers of the products that aren't there yet. */
   loadOffers(productIds: number[]): Promise<Offer[]> {
     const missing = productIds.filter((id) => !this.offerOf(id));
     return this.gProductGQLRepository.getProductOffersByProduct(

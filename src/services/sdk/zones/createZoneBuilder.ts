@@ -29,7 +29,7 @@ const SETTERS = {
   onReady: 'onReady',
 } as const;
 
-/** Those whose argument is the content, with its kind. */
+/** The calls whose argument is the zone's content, with its kind. */
 const FILLERS = {
   addProducts: DATA_OBJECT,
   addCategoryWithProducts: DATA_OBJECT,

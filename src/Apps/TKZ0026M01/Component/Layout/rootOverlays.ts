@@ -17,6 +17,7 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
 import { Returns } from '@/services/returns/identifiers';
+import { Toolbar } from '@/services/toolbar/identifiers';
 import { CHAT_VIEWS } from '../Chat/chatViews';
 
 export interface RootOverlay {
@@ -212,5 +213,18 @@ export const rootOverlays: RootOverlay[] = [
     load: () => import('../OrderPayment/InpostPay/InpostPayDesyncDrawer.vue'),
     staysOverLinks: true,
     isShown: (service) => Boolean(service(OrderPayment.InpostPayService)?.state.desyncMessage),
+  },
+  {
+    needs: ['Toolbar'],
+    load: () => import('../Toolbar/ToolbarCodeDrawer.vue'),
+    isShown: (service) => service(Toolbar.ToolbarService)?.state.isToolbarCodeDrawerOpen,
+  },
+  // It watches the data layer as long as the developer mode is on.
+  {
+    needs: ['Toolbar'],
+    load: () => import('../Toolbar/ToolbarDrawer.vue'),
+    staysOverLinks: true,
+    isPassing: true,
+    isShown: (service) => service(Toolbar.ToolbarService)?.isActive,
   },
 ];

@@ -107,9 +107,7 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
       // What was paid, which a code or loyalty plus may have lowered.
       const products = order.items.map(async ({ offer, quantity, price = offer?.price_gross }) => {
         const details = { list: LIST_OF_PURCHASE, item_list_id: LIST_OF_PURCHASE, quantity };
-        return offer
-          ? this.gGA4ItemBuilder.offer(offer, place, { ...details, price: formatPriceAsFloat(price) })
-          : {};
+        return offer ? this.gGA4ItemBuilder.offer(offer, place, { ...details, price: formatPriceAsFloat(price) }) : {};
       });
       const services = order.services.map((service) => {
         const product = order.items.find(({ hash }) => hash && hash === service.parent_hash);

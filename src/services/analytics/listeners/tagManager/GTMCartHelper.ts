@@ -172,7 +172,7 @@ export class GTMCartHelper {
     return [...ofKind(ServiceInternalCode.SKL), ...servicesV2, ...ofKind(ServiceInternalCode.HOD)];
   }
 
-  /** Those at home; the ones that rule each other out come first. */
+  /** The services done at home; the ones that rule each other out come first. */
   getServicesV2List(services = this.gServicesService.current?.cartServicesV2 ?? []): ServiceRecordV2[] {
     const atHome = services.filter(({ type }) => type === CartServiceType.PRODUCT_HOD);
     const isGrouped = ({ id }: ServiceRecordV2) => this.isServiceV2Grouped(id);

@@ -27,7 +27,7 @@ export abstract class TransportModalPart extends BaseComponent {
   readonly gComplaintTransportsService!: NewComplaintTransportsService;
   @inject(Complaints.TransportChoiceService) readonly gTransportChoiceService!: TransportChoiceService;
 
-  /** That of the opening; what is chosen by now may be another one while the modal closes. */
+  /** The transport that the modal opened with; what is chosen by now may be another one while the modal closes. */
   code: string | null = null;
 
   get hasDay() {

@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest';
+import { loadConfigForApp } from './loadConfigForApp';
+
+it("loads the web shop's configuration for a stage", async () => {
+  const ofWebShop = (stage: 'loc' | 'prod') => loadConfigForApp({ appCode: 'TKZ0026A01', stage });
+  const local = await ofWebShop('loc');
+  expect(local).toMatchObject({
+    name: 'TKZ0026A01',
+    showKorvoOverlay: true,
+    googleEnvironment: 'TEST',
+    p24CardPayment: { scripts: { verify: expect.any(String) } },
+    gateway: { apps: { mps: { gatewayPath: '/mps' }, opinion: { gatewayPath: '/opinion' } } },
+  });
+  expect(local).not.toHaveProperty('assetsUrl');
+  expect(await ofWebShop('prod')).toMatchObject({ showKorvoOverlay: false, googleEnvironment: 'PRODUCTION' });
+});
+
+it('knows no other application', async () => {
+  await expect(loadConfigForApp({ appCode: 'toString', stage: 'prod' })).rejects.toThrow('no configuration');
+});
