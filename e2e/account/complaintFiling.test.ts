@@ -106,6 +106,10 @@ test('a guest complains for a company, and a lost answer doesn’t make it two',
 test('what was looked at and dropped again in the summary isn’t in the complaint', async ({ page, shop }) => {
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
+  await page.getByText('Kurier odbierze produkt').tap();
+  await seeHeading(page, 'Skąd odebrać produkt?');
+  await tapButton(page, 'Zamknij dialog');
+  await expect(page.getByRole('radio', { name: /Kurier/ })).not.toBeChecked();
   await page.getByText('Oddam produkt w sklepie').tap();
   await goToComplaintSummary(page);
   await tapButton(page, 'Wróć');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { goToComplaintData, goToComplaintSummary } from '../../account/complaintFilingSteps';
+import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Shop } from '../../Shop';
@@ -63,6 +64,17 @@ export const complaintFiling: Stop[] = [
     await goToComplaintSummary(page);
     await page.locator('.order-section', { hasText: 'Data zauważenia' }).getByRole('button', { name: 'Zmień' }).tap();
     await page.getByRole('dialog').getByRole('textbox').first().waitFor();
+  }),
+  stop('summary-of-a-delivery', async (page, shop) => {
+    await beginComplaintOf(page, shop, 'one');
+    await chooseArea(page, 'Zgłoś dostawę');
+    await giveReason(page, 'Paczka dotarła później');
+    await seeHeading(page, 'Opisz problem');
+    await page.getByRole('textbox', { name: /^Opis/ }).fill('Paczka dotarła tydzień po terminie.');
+    await tapButton(page, 'Dalej');
+    await seeHeading(page, 'Kto zgłasza');
+    await tapButton(page, 'Dalej');
+    await seeHeading(page, 'Podsumowanie');
   }),
   stop('summary-of-a-code', async (page, shop) => {
     await goToComplaintData(page, shop, 'e-code', { answers: { digital_product_issue: 'Kod nie działa' } });
