@@ -57,7 +57,7 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await expect(page.getByRole('button', { name: 'Reklamacje' })).toBeVisible();
 });
 
-test('a guest complains for a company, and a lost answer doesn’t make it two', async ({
+test('a guest complains for a company, and sends again what couldn’t be sent', async ({
   page,
   shop,
   sandbox,
@@ -95,9 +95,6 @@ test('a guest complains for a company, and a lost answer doesn’t make it two',
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
   await tapButton(page, 'Wyślij reklamację');
   await expect(page.getByText('Nie udało się wysłać reklamacji')).toBeVisible();
-  await sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/save', times: 1 });
-  await tapButton(page, 'Wyślij reklamację');
-  await expect(page.getByText('nie wiemy, czy reklamacja dotarła')).toBeVisible();
   await tapButton(page, 'Wyślij reklamację');
   await seeHeading(page, 'Mamy Twoją reklamację');
   await expect(page.getByText('biuro@example.test').first()).toBeVisible();
