@@ -155,7 +155,10 @@ export class ComplaintUtilsService {
       if (service.state.isError) return false;
       lateOrders.setOrderEmail(service.state.purchaseEmail);
       if (!(await lateOrders.show())) {
-        if (lateOrders.state.isError) return false;
+        if (lateOrders.state.isError) {
+          service.failToRead();
+          return false;
+        }
         await this.openFirstStep();
       }
       await this.removeEarlierSteps();

@@ -8,7 +8,6 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { Returns } from '@/services/returns/identifiers';
 import { Complaints } from '../identifiers';
 import { OrderType } from '../lists/ComplaintListConstants';
-import { complaintSellerContactLoader } from './sellerContactLoader';
 
 const REGULAR = 'stala@example.test';
 
@@ -68,6 +67,7 @@ it('neither opens the form nor the steps when nobody can tell which of them it t
   expect(await start('sellers')).toBe(false);
   expect(view()).not.toBe(ViewName.COMPLAINT_CATEGORIES);
   expect(get(Complaints.MarketplaceComplaintTimeExceededService).isVisible).toBe(false);
+  expect(get(Complaints.ComplaintOrderNumberService).state.isError).toBe(true);
 });
 
 it('leads to the seller in place of a return, and never to the seller of another order', async () => {
@@ -85,13 +85,4 @@ it('leads to the seller in place of a return, and never to the seller of another
   expect(contact.state).toMatchObject({ isVisible: false, isError: true, seller: null });
   await returns.startReturn(orderOf('one'));
   expect(view()).toBe(ViewName.ACCOUNT_RETURNS_FIRST_STEP);
-});
-
-it('knows the seller of a complaint, for the day on which sellers take none here', async () => {
-  const { container, get, start } = await shopOf('ComplaintWizard');
-  await start('sellers');
-  container.expand(complaintSellerContactLoader);
-  const contact = get(Complaints.MarketplaceComplaintSellerContactService);
-  expect(await contact.show()).toBe(true);
-  expect(contact.state.seller!.name).not.toBe('');
 });

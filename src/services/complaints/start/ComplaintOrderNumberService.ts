@@ -189,6 +189,12 @@ export class ComplaintOrderNumberService {
     );
   }
 
+  /** The purchase is known, and nothing more could be learned of it: whoever named it hears of that. */
+  failToRead(): void {
+    const errorMessage = this.gTranslationService.translate('Complaints.alert.canNotFetchFromBackend');
+    Object.assign(this.fState, { isError: true, errorMessage });
+  }
+
   resetOrderData(): void {
     Object.assign(this.fState, { form: atRest().form, isError: false, errorMessage: null });
   }
