@@ -13,13 +13,14 @@ const NARROW = { width: 320, height: 640 };
 
 /**
  * On the way to these stops something still moves by itself: the cart's extras push its lines and its total down, and
- * the editors' texts on complaints and returns come one by one. Nothing is ever added here.
+ * the editors' texts and forms come piece by piece. Nothing is ever added here.
  */
 const MOVING = new RegExp(
   [
     '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
-    '^(complaint\\w+/|returns/help)',
-    '^(catalogue/offer-of-the-day|contact/form|contact/illegal-content|tracking/help)$',
+    '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
+    '^(catalogue/offer-of-the-day|content/offer-for-you|recommendations/product)$',
+    '^notifications/(inbox-failed|chat-above-last-viewed)$',
   ].join('|'),
 );
 
