@@ -131,12 +131,12 @@ export const olderAddress: Stop[] = [
     { cart: [AIR_CONDITIONER], prepare: withChoices(PaymentId.LEASING) },
   ),
   atAddress(
-    'instalments-company',
+    'paypo-company',
     async (page) => {
       await page.getByRole('radio', { name: 'Firma' }).tap();
       await seeDrawer(page, 'Ta płatność jest tylko dla osób prywatnych');
     },
-    { cart: [AIR_CONDITIONER], prepare: withChoices(PaymentId.INSTALMENTS_MPS) },
+    { prepare: withChoices(PaymentId.PAYPO) },
   ),
   {
     ...atAddress('failed'),

@@ -61,6 +61,14 @@ it('moves only the chosen group to the account, and only once it is saved', asyn
   await vi.waitFor(() => expect(idsOf(products.state.products)).toEqual([PHONE]));
 });
 
+it('keeps the group of a save that found the session lost, for after the login', async () => {
+  const { groups, saved, sandbox } = await start(WASHERS.slice(0, 2));
+  saved.setGroupToSave(groups.groups[0]);
+  sandbox.fault({ kind: 'session-lost', times: 1 });
+  await expect(saved.saveTheComparison('Pralki')).rejects.toBeDefined();
+  expect(saved.getProductsToSave()).toEqual(WASHERS.slice(0, 2));
+});
+
 it('never shows the comparison opened before in place of one that fails to load, and none after a logout', async () => {
   const { container, products, groups, saved, sandbox } = await start([PHONE, WASHERS[0], 9003]);
   for (const group of groups.groups.slice(0, 2)) {
