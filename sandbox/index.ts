@@ -42,6 +42,7 @@ import { harvester } from './resources/shop/harvester';
 import { graphql } from './resources/catalogue/graphql';
 import { marketing } from './resources/shop/marketing';
 import { operators } from './resources/payment/operators';
+import { placedOrders } from './resources/orders/placedOrders';
 import { orderPayments } from './resources/payment/orderPayments';
 import { customerOrders } from './resources/orders/customerOrders';
 import { orders } from './resources/orders/orders';
@@ -126,6 +127,7 @@ const FAMILIES = [
   complaintDrafts,
   complaints,
   orderPayments,
+  placedOrders,
   operators,
   marketing,
   pictures,

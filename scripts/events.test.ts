@@ -11,7 +11,6 @@ const SENT_BY_OTHERS = [
   'OpenPostcodeModalEvent',
   'RouteBeforeEnterEvent',
   'SSRAfterRenderEvent',
-  'ShowProFormaInvoiceDrawerEvent',
 ];
 
 const LISTENING = /\b(?:OnEvent|waitFor|on)\(\s*(\w+Event)\b/g;

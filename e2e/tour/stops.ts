@@ -23,6 +23,7 @@ import { loyalty } from './stops/loyalty';
 import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
 import { olderCart } from './stops/olderCheckout';
+import { olderPayment, olderSummary, olderTransport } from './stops/olderPayment';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
 import { orderPayment } from './stops/orderPayment';
@@ -87,7 +88,7 @@ const AREAS = {
 };
 
 /** In the shop with the older checkout. */
-const OLDER_AREAS = { olderCart };
+const OLDER_AREAS = { olderCart, olderTransport, olderPayment, olderSummary };
 
 const inAreas = (areas: Record<string, Stop[]>) =>
   Object.entries(areas).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

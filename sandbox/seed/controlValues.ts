@@ -6,6 +6,8 @@ export const controlValues: Record<string, string> = {
   coupon_warning_threshold_hours: '48',
   // The codes of first-generation services that each tab of a product's services lists.
   courier_services_list: 'hod,tpsp',
+  // The payments with which a warranty may clash.
+  blocked_payment_for_installment_warranty: '11,12,22',
   biometric_login_enabled: '1',
   // How the numbers of receipts and invoices look that customers may add.
   document_types_regexes: JSON.stringify([

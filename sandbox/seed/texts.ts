@@ -39,6 +39,26 @@ export const texts: [place: string, zone: string, html: string][] = [
     'marketplace_seller_details_qx',
     '<p>Sprzedajemy i wysyłamy sami. Na zwrot masz 30 dni, także w każdym sklepie.</p>',
   ],
+  [
+    'cart',
+    'split_payment_alert_transport',
+    '<p>Wartość zamówienia wymaga podzielonej płatności. Nie zapłacisz za nie w sklepie.</p>',
+  ],
+  [
+    'cart',
+    'split_payment_alert_payment',
+    '<p>Wartość zamówienia wymaga podzielonej płatności. Zapłacisz przelewem, a bank sam przekaże VAT.</p>',
+  ],
+  [
+    'cart',
+    'splitPaymentApp',
+    '<p>Firma musi zapłacić za to zamówienie podzieloną płatnością. Wybierz przelew, a wcześniej dostawę, którą można nim opłacić.</p>',
+  ],
+  [
+    'cart',
+    'installmentInfo',
+    '<p>Po złożeniu zamówienia przejdziesz do wniosku. Towar wyślemy, gdy bank przyzna raty.</p>',
+  ],
   ['cart', 'leasing_form', '<p>Wniosek wypełnisz na stronie leasingodawcy. Przygotuj NIP i dowód osobisty.</p>'],
   [
     'cart',

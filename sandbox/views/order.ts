@@ -35,6 +35,7 @@ export function orderRecord(world: World, order: Order) {
     order_hash: order.group,
     total: order.total,
     to_pay: toPay(payment),
+    order_wire_transfer_details: transferDetails(world, payment),
     payment: {
       id: method.id,
       display_name: method.name,
@@ -44,6 +45,12 @@ export function orderRecord(world: World, order: Order) {
       front_parameters: frontParametersOf(method),
     },
   };
+}
+
+function transferDetails(world: World, payment: OrderPayment) {
+  if (methodOf(payment).kind !== 'wire_transfer') return undefined;
+  const numbers = payment.orders.map((id) => world.orders[id].number);
+  return { ...ACCOUNT, transfer_title: `Zamówienie ${numbers.join(', ')}` };
 }
 
 function toPay({ status, amount }: OrderPayment): Grosze {
@@ -116,7 +123,6 @@ function service({ code, name, price, quantity, months }: OrderService) {
 function placedPayment(world: World, payment: OrderPayment) {
   const method = methodOf(payment);
   const orders = payment.orders.map((id) => world.orders[id]);
-  const transfer_title = `Zamówienie ${orders.map(({ number }) => number).join(', ')}`;
   return {
     payment_id: method.id,
     payment_name: method.name,
@@ -130,6 +136,6 @@ function placedPayment(world: World, payment: OrderPayment) {
     payment_total: { amount: sum(orders, ({ total }) => total) },
     // Gift cards have paid the rest; where they paid everything they are the payment.
     original_transaction_amount: ['gift_card', 'teacher_card'].includes(method.kind) ? undefined : payment.amount,
-    wire_transfer_details: method.kind === 'wire_transfer' ? { ...ACCOUNT, transfer_title } : undefined,
+    wire_transfer_details: transferDetails(world, payment),
   };
 }

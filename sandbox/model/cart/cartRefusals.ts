@@ -1,12 +1,27 @@
 import type { Moment, Offer, World } from '../../world';
-import { type Basket, type PricedLine, RETAILER } from './basket';
+import { type Basket, goodsValue, linesOf, type PricedLine, RETAILER } from './basket';
 import type { Wish } from './cart';
 import { priceOf } from '../catalogue/price';
 import { availabilityOf, piecesAt } from '../catalogue/stock';
 
 const MOST_IN_GIFT_CARDS = 200_000;
+/** What the shops for customers sell at once; whoever wants more is sent to the business sales. */
+const RETAIL_VALUE = 40_000_000;
+const RETAIL_PIECES = 40;
 /** Of what is on its way to the warehouse. */
 const MOST_AWAITED = 5;
+
+/** Why the retailer doesn't take this order from this customer, as the last step before it says. */
+export function refusalOfBuyer(basket: Basket): { error_code: string; message: string } | undefined {
+  if (goodsValue(basket, RETAILER) > RETAIL_VALUE) {
+    return { error_code: 'blacklisted_order', message: 'To zamówienie przekracza wartość sprzedaży detalicznej.' };
+  }
+  if (linesOf(basket, RETAILER).some(({ quantity }) => quantity > RETAIL_PIECES)) {
+    const message = `Cart Limitation: Jednej osobie sprzedajemy najwyżej ${RETAIL_PIECES} sztuk produktu.`;
+    return { error_code: 'ERROR_VALIDATE', message };
+  }
+  return undefined;
+}
 
 /** How many pieces a cart can have: of the store, when one is named. */
 export function piecesFor(world: World, offer: Offer, store: number | undefined, now: Moment): number {

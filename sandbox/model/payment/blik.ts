@@ -2,7 +2,7 @@ import { fail, type Call } from '../../http';
 import type { Sandbox } from '../../index';
 import type { OrderPayment, Transaction, World } from '../../world';
 import { methodOf } from '../orders/orders';
-import { decide, openTransaction } from './transactions';
+import { decide, openTransaction, transactionsOf } from './transactions';
 
 export interface BlikAnswer {
   data: { status: 'success' | 'error' | 'pending'; error_code?: string };
@@ -56,6 +56,8 @@ export function payByBlik(call: Call, payment: OrderPayment, code: string): Blik
   const { sandbox, world } = call;
   if (methodOf(payment).kind !== 'blik') fail(409, { errors: ['PAYMENT_METHOD_UNSUPPORTED'] });
   if (payment.status === 'paid') return { status: 'success' };
+  // Without a code it is asked how the last one stands.
+  if (!code && transactionsOf(world, payment).some(({ status }) => status === 'open')) return { status: 'pending' };
   const blik = /^\d{6}$/.test(code) ? { ...CODES[code] } : { error: 'wrong' };
   const transaction = openTransaction(call, payment, { blik });
   if (blik.error === 'wrong') {

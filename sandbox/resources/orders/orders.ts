@@ -1,6 +1,7 @@
 import { fail, found, type Call, type Routes } from '../../http';
 import { basketOf, RETAILER, type Basket } from '../../model/cart/basket';
 import { refusalOfStep } from '../../model/cart/cart';
+import { refusalOfBuyer } from '../../model/cart/cartRefusals';
 import { hasSellers } from '../../model/cart/cartPayments';
 import { checksumOf } from '../../model/cart/cartTotals';
 import {
@@ -43,7 +44,12 @@ export function orders({ get, post, put }: Routes): void {
     return splitLines(basket).map((lines) => ({ items: lines.map((line, index) => cartElement(basket, line, index)) }));
   });
 
-  post('carts/summaries', (call) => ownCartView(orderable(call)));
+  post('carts/summaries', (call) => {
+    const basket = basketOf(call);
+    const refusal = refusalOfStep(basket, 'summary') ?? refusalOfBuyer(basket);
+    if (refusal?.error_code === 'cart_consents_required') fail(409, { error_code: 'missing_consents' });
+    return refusal ? fail(409, refusal) : ownCartView(basket);
+  });
 
   post('mp/carts/orders', (call) => {
     const { checksum, version } = call.body({ checksum: text, version: optional(number) });

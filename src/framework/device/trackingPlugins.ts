@@ -28,6 +28,8 @@ declare global {
         fail: (error: unknown) => void,
         options: { isIonic: boolean },
       ): void;
+      pause(succeed: () => void, fail: (error: unknown) => void): void;
+      resume(succeed: () => void, fail: (error: unknown) => void): void;
     };
   }
 }
@@ -35,8 +37,16 @@ declare global {
 /** This plugin is of an older kind, which puts itself into the window. */
 export const Clarity = {
   initialize: ({ projectId }: { projectId: string }) =>
-    new Promise<void>((resolve, reject) => {
-      if (!window.ClarityPlugin) throw new Error('Clarity is not implemented here');
-      window.ClarityPlugin.initialize(projectId, resolve, reject, { isIonic: true });
-    }),
+    callClarity((plugin, resolve, reject) => plugin.initialize(projectId, resolve, reject, { isIonic: true })),
+  pause: () => callClarity((plugin, resolve, reject) => plugin.pause(resolve, reject)),
+  resume: () => callClarity((plugin, resolve, reject) => plugin.resume(resolve, reject)),
 };
+
+function callClarity(
+  call: (plugin: NonNullable<Window['ClarityPlugin']>, resolve: () => void, reject: (error: unknown) => void) => void,
+): Promise<void> {
+  return new Promise((resolve, reject) => {
+    if (!window.ClarityPlugin) throw new Error('Clarity is not implemented here');
+    call(window.ClarityPlugin, resolve, reject);
+  });
+}

@@ -17,16 +17,24 @@ export class ClarityService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
   private fIsStarted = false;
+  private fIsRecording = false;
 
   @OnEvent(FrontReadyEvent)
   @OnEvent(OneTrustReadyEvent)
-  async initialize(): Promise<void> {
+  async followConsent(): Promise<void> {
     const projectId = this.gAppService.getConfig().analytics.clarityProjectId;
     const isAllowed = getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ANALYTICS);
-    if (this.fIsStarted || !projectId || !isAllowed || Capacitor.getPlatform() !== 'android') return;
-    this.fIsStarted = true;
-    await Clarity.initialize({ projectId }).catch((error: unknown) =>
-      this.gLogger.warn('ClarityService', 'Cannot start', error),
-    );
+    if (!projectId || isAllowed === this.fIsRecording || Capacitor.getPlatform() !== 'android') return;
+    this.fIsRecording = isAllowed;
+    try {
+      if (!isAllowed) await Clarity.pause();
+      else if (this.fIsStarted) await Clarity.resume();
+      else {
+        this.fIsStarted = true;
+        await Clarity.initialize({ projectId });
+      }
+    } catch (error) {
+      this.gLogger.warn('ClarityService', 'Cannot follow the consent', error);
+    }
   }
 }

@@ -170,8 +170,10 @@ export class CurrentCart {
   /** Leads to the step that a refusal names, with its reason. */
   async handleRefusal(error: unknown): Promise<void> {
     const refusal = bodyOf(error) as StepErrorData;
-    if (refusal.error_code === MarketplaceCartErrorCode.CART_EMPTY && this.location === CartLocation.LIST) this.empty();
-    else await this.gStepErrorService.route(refusal);
+    const isEmpty = refusal.error_code === MarketplaceCartErrorCode.CART_EMPTY && this.location === CartLocation.LIST;
+    if (!isEmpty) return this.gStepErrorService.route(refusal);
+    this.empty();
+    this.gEvents.publish(events.MarketplaceCartsLoadedEvent);
   }
 
   /** By an order, or because the platform says so. */

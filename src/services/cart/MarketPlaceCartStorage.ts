@@ -69,6 +69,6 @@ export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {
 
   private append(key: string, value: string): void {
     const values = this.gUserStorage.get<string[]>(key) ?? [];
-    if (value && !values.includes(value)) this.gUserStorage.set(key, [...values, value]);
+    if (value && !values.includes(value)) this.gUserStorage.set(key, [...values, value], { ofCustomer: true });
   }
 }

@@ -2,6 +2,7 @@ import type { Container } from '@/framework/ioc';
 import { OlderCartAddressService } from './address/OlderCartAddressService';
 import { CartPaymentService } from './payment/CartPaymentService';
 import { CartSummaryService } from './order/CartSummaryService';
+import { CartTransportService } from './transport/CartTransportService';
 import { CheckoutAddressService } from './address/CheckoutAddressService';
 import { InvoiceProFormaDrawerService } from './order/InvoiceProFormaDrawerService';
 import { PickupDeliveryModalService } from './points/PickupDeliveryModalService';
@@ -15,6 +16,7 @@ export function olderCheckoutLoader(container: Container): void {
   container.bind(OlderCheckout.OlderCartAddressService, OlderCartAddressService);
   container.bind(OlderCheckout.CartPaymentService, CartPaymentService);
   container.bind(OlderCheckout.CartSummaryService, CartSummaryService);
+  container.bind(OlderCheckout.CartTransportService, CartTransportService);
   container.bind(OlderCheckout.CheckoutAddressService, CheckoutAddressService);
   container.bind(OlderCheckout.InvoiceProFormaDrawerService, InvoiceProFormaDrawerService);
   container.bind(OlderCheckout.PickupDeliveryModalService, PickupDeliveryModalService);

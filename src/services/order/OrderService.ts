@@ -2,34 +2,27 @@ import type { ApiError } from '@/api/ApiError';
 import type { ApiTransformer } from '@/api/ApiTransformer';
 import { Ondrel } from '@/api/identifiers';
 import { OndrelGQLScopes } from '@/api/responseScopes';
-import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
-import type { UserStorage } from '@/framework/storage/UserStorage';
-import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import type { CartRepository } from '@/services/cart/CartRepository';
-import type { CartService } from '@/services/cart/CartService';
 import { CartErrorMessageEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartSummaryData } from '@/services/cart/records';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
-import type { AlertService } from '@/services/ui/AlertService';
-import { UI } from '@/services/ui/identifiers';
 import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
-import { OrderAnalyticsEvent, OrderMadeEvent, OrdersSavedEvent } from './events';
+import { OrderAnalyticsEvent, OrderMadeEvent } from './events';
 import { Order } from './identifiers';
 import type { OrderRecord } from './records';
 import { OrderStorageKey } from './storageKeys';
+import { StoredOrders } from './StoredOrders';
 import { ERROR_REDIRECT, INVALID_CART_VERSION, type OrderRepository } from './OrderRepository';
 import { PAYMENT_VIEWS, paymentRedirectTypeOf, type PaymentRedirectType } from './PaymentRedirectType';
 
@@ -45,17 +38,11 @@ const defaults = () => ({
 });
 
 /** Orders the retailer's cart by itself, and holds the order that the screens for one payment pay. */
-export class OrderService {
-  @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
-  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+export class OrderService extends StoredOrders {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
-  @inject(UI.AlertService) readonly gAlertService!: AlertService;
   @inject(Cart.CartRepository) readonly gCartRepository!: CartRepository;
-  @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.OrderRepository) readonly gOrderRepository!: OrderRepository;
@@ -88,10 +75,6 @@ export class OrderService {
     return PAYMENT_VIEWS[this.paymentRedirectType];
   }
 
-  isCartValid(): boolean {
-    return Boolean(this.summary?._embedded?.paymentGroup && this.summary._embedded.transportGroup);
-  }
-
   /** Fails only when no order was placed. A call during another does nothing. */
   async makeOrder(): Promise<void> {
     if (this.fState.isBusy) return;
@@ -116,18 +99,9 @@ export class OrderService {
     }
   }
 
-  async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
-    const numbers = orders.map(({ number }) => number);
-    this.gEvents.publish(OrdersSavedEvent, { orders });
-    this.gUserStorage.set(OrderStorageKey.PROMO_CODE, promoCodes.join(','), { ofCustomer: true });
-    this.gUserStorage.set(OrderStorageKey.ORDERS, this.truncateOrders(orders), { ofCustomer: true });
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, numbers, { ofCustomer: true });
+  override async saveUserOrder(orders: OrderRecord[], promoCodes = this.promoCodes): Promise<void> {
+    await super.saveUserOrder(orders, promoCodes);
     this.gUserStorage.set(OrderStorageKey.DELETE_AT, new Date(Date.now() + KEEP_ORDER_FOR), { ofCustomer: true });
-  }
-
-  saveUserOrderSimple(order: OrderRecord, orderNumbers: string[]): void {
-    this.gUserStorage.set(OrderStorageKey.ORDERS, [order], { ofCustomer: true });
-    this.gUserStorage.set(OrderStorageKey.ORDER_NUMBERS, orderNumbers, { ofCustomer: true });
   }
 
   /** Makes the stored orders the current ones. */
@@ -135,15 +109,6 @@ export class OrderService {
     const orders = this.gUserStorage.get<OrderRecord[]>(OrderStorageKey.ORDERS);
     if (orders) this.setOrders(orders);
     else this.gLogger.warn('OrderService:loadFinishedOrder', 'Cannot load finished order.');
-  }
-
-  clearSavedOrder(): void {
-    const { ORDERS, ORDER_NUMBERS, PROMO_CODE } = OrderStorageKey;
-    for (const key of [ORDERS, ORDER_NUMBERS, PROMO_CODE]) this.gUserStorage.set(key, null);
-  }
-
-  getOrderPromoCode(): string {
-    return this.gUserStorage.get<string>(OrderStorageKey.PROMO_CODE) ?? '';
   }
 
   sendOrderAnalytics(): void {
@@ -160,7 +125,7 @@ export class OrderService {
       this.gEvents.publish(CartErrorMessageEvent, { message: text, errorCode: code });
     }
     if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.cartStack.popToView(ViewName.CART);
-    this.gAlertService.error(this.alertKeyOf(type && (code || message)));
+    this.showRefusal({ type, code, message });
     throw error;
   }
 
@@ -173,20 +138,12 @@ export class OrderService {
     return this.cartStack.setPages([{ name: ViewName.CART }, { name, params }]);
   }
 
-  truncateOrders(orders: OrderRecord[]): OrderRecord[] {
+  override truncateOrders(orders: OrderRecord[]): OrderRecord[] {
     return this.gApiTransformer.truncateOrders(orders, OndrelGQLScopes.ORDER);
   }
 
   resetState(): void {
     this.fState = defaults();
-  }
-
-  private get summary(): CartSummaryData | null {
-    return this.gCartService.state.summary;
-  }
-
-  private get promoCodes(): string[] {
-    return this.summary?.promo_codes?.map(({ code }) => code) ?? [];
   }
 
   private get cartStack(): ViewStackInstance {
@@ -224,11 +181,5 @@ export class OrderService {
     } catch (error) {
       this.gLogger.error(TAG, 'Cannot finish a placed order', error);
     }
-  }
-
-  /** A code without a text of its own, such as a bare status, is an unknown error to the customer. */
-  private alertKeyOf(reason: string | undefined): string {
-    const key = reason?.includes('tkz.cart.') ? reason : `tkz.cart.info.${reason}`;
-    return this.gTranslationService.translate(key) === key ? 'Common.UnknownError' : key;
   }
 }

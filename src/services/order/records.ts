@@ -127,6 +127,8 @@ export interface OrderRecord {
   order_hash?: string;
   total: number;
   to_pay: number;
+  /** Where it is paid by a transfer from the customer's own bank. */
+  order_wire_transfer_details?: WireTransferDetails;
   payment: {
     id: number;
     name?: string;
@@ -180,7 +182,6 @@ export interface AnalyzedSubItem {
 /** The orders of one payment, standing in for a single order. */
 export interface SimpleOrderRecord extends OrderRecord {
   multi_payment: boolean;
-  order_wire_transfer_details?: WireTransferDetails;
   voucher_for_teacher?: number;
   orders: PlacedOrder[];
   transport: { code?: string };

@@ -13,6 +13,9 @@ export enum OrderStorageKey {
   ORDER_NUMBERS = 'Order:StoredOrderNumbers',
   DELETE_AT = 'Order:DeleteOrderDataAt',
   PAYMENT = 'Order:StoredPayment',
+  NUMBER_REDIRECT = 'Order:StoredOrderNumberRedirect',
+  RETURN_PAYMENT_LINK = 'Order:StoredReturnPaymentLink',
+  RETURN_PAYMENT_NAME = 'Order:StoredReturnPaymentName',
   EMAIL = 'Order:StoredEmail',
   SPLIT = 'CartOrderSplited',
 }

@@ -257,9 +257,9 @@ export class CartGratisV3Service {
 
   sendAddGratisToCartEvent(chosen: readonly GratisSelection[]): void {
     const choiceOf = (offer: Offer) => chosen.find((it) => it.product_id === offer.product_id);
-    this.fState.offers.filter(choiceOf).forEach((offer, index) => {
+    this.fState.offers.filter(choiceOf).forEach((offer, productIndex) => {
       const amount = choiceOf(offer)?.quantity ?? 1;
-      const product = { offer, productIndex: index + 1, amount, list: 'Koszyk - panel boczny Gratis' };
+      const product = { offer, productIndex, amount, list: 'Koszyk - panel boczny Gratis' };
       this.gEvents.publish(AddToCartTrackingEvent, { product });
     });
   }

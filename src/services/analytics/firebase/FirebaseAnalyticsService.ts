@@ -13,6 +13,7 @@ import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { FirebaseAnalyticsLogEvent } from '../events';
 import { Analytics } from '../identifiers';
 import type { VisitorService } from '../VisitorService';
@@ -47,7 +48,7 @@ export class FirebaseAnalyticsService {
   private fInitialized = false;
   private fAnalyticsEnabled = false;
   private fUserId = '';
-  private fMeasuredEmail = '';
+  @OfCustomer() private fMeasuredEmail = '';
   private fStack: { name: string; params: Params }[] = [];
   private fSdk?: Promise<FirebaseSdk | null>;
   private fEntries = 0;
@@ -81,7 +82,7 @@ export class FirebaseAnalyticsService {
   }
 
   setUserId(userId: string): void {
-    this.call('setUserId', { userId }, (sdk) => sdk.setUserId({ userId }));
+    this.call('setUserId', { userId }, (sdk) => sdk.setUserId({ userId: userId || null }));
   }
 
   setUserProperty(name: string, value: string): void {
@@ -128,16 +129,21 @@ export class FirebaseAnalyticsService {
     else if (this.fAnalyticsEnabled) this.fStack.push({ name, params });
   }
 
+  /** Who doesn't agree to be measured, or no more, is nobody. */
   setUserIdIfEmpty(): void {
-    const { clientId } = this.gVisitorService;
-    if (!clientId || clientId === this.fUserId) return;
+    const clientId = this.allows(ConsentGroup.ANALYTICS) ? this.gVisitorService.clientId : '';
+    if (clientId === this.fUserId) return;
     this.fUserId = clientId;
     this.setUserId(clientId);
   }
 
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   onCustomerAfterLoadUserProfileEvent(): void {
-    this.measureConversions(getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ADVERTISING));
+    this.measureConversions(this.allows(ConsentGroup.ADVERTISING));
+  }
+
+  private allows(group: string): boolean {
+    return getActiveGroups(this.gCookieStorage).includes(group);
   }
 
   private get isMeasured(): boolean {

@@ -36,6 +36,11 @@ export class AppsFlyerService {
     return this.state.afUID;
   }
 
+  /** Who refuses advertising isn't reported. */
+  get isAllowed(): boolean {
+    return getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ADVERTISING);
+  }
+
   /** Nobody waits for it: the phone's question stays until the customer has answered. */
   @OnEvent(FrontStartupEvent)
   onApplicationStartup(): void {
@@ -63,11 +68,9 @@ export class AppsFlyerService {
     }
   }
 
-  /** Who refuses advertising isn't reported. */
   @OnEvent(AppsFlyerLogEvent)
   async sendLogEvent({ data }: AppsFlyerLogEvent): Promise<void> {
-    if (!Capacitor.isNativePlatform()) return;
-    if (!getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ADVERTISING)) return;
+    if (!Capacitor.isNativePlatform() || !this.isAllowed) return;
     await this.attempt('Appsflayer log event error', () => AppsFlyer.logEvent(data as AFEvent));
   }
 

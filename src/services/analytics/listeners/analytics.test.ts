@@ -4,6 +4,7 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { AddToCartTrackingEvent } from '@/services/cart/events';
 import { ConsentGroup } from '@/services/cookies/banner';
+import { OneTrustReadyEvent } from '@/services/cookies/events';
 import { Cookies } from '@/services/cookies/identifiers';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
@@ -22,10 +23,13 @@ const told = vi.hoisted((): string[] => []);
 
 vi.mock('@/framework/device/trackingPlugins', () => {
   const plugin = (prefix: string) => {
-    const note = (method: string) => async (options?: { status?: string; enabled?: boolean; eventName?: string }) => {
-      told.push(`${prefix}${method} ${options?.status ?? options?.enabled ?? options?.eventName ?? ''}`.trim());
-      return { status: 'denied', uid: '42' };
-    };
+    const note =
+      (method: string) =>
+      async (options: { status?: string; enabled?: boolean; eventName?: string; userId?: string } = {}) => {
+        const { status, enabled, eventName, userId } = options;
+        told.push(`${prefix}${method} ${status ?? enabled ?? eventName ?? userId ?? ''}`.trim());
+        return { status: 'denied', uid: '42' };
+      };
     // A module's values are asked for `then`.
     return new Proxy({}, { get: (_, method) => (method === 'then' ? undefined : note(String(method))) });
   };
@@ -48,7 +52,8 @@ async function start({ phone }: { phone?: 'android' | 'ios' } = {}) {
     const app = shop.container.get(Korvo.AppService);
     const { native } = app.getConfig();
     const keys = { ios: { ...native.ios, appId: '1' }, appsFlyer: { id: 'key' } };
-    app.setConfig({ ...app.getConfig(), native: { ...native, ...keys } });
+    const analytics = { ...app.getConfig().analytics, clarityProjectId: 'records' };
+    app.setConfig({ ...app.getConfig(), analytics, native: { ...native, ...keys } });
   }
   for (const chunk of ['Cart', 'Cookies']) await shop.container.get(Korvo.AsyncContainerLoader).loadChunk(chunk);
   const loadOffer = async (id: number) => {
@@ -130,15 +135,17 @@ it('tells access tokens to no script that only calls itself an application', asy
 });
 
 describe('on a phone', () => {
-  it('switches Firebase on after its flags, and reports to advertisers only who agrees', async () => {
-    const { container, events, loadOffer } = await start({ phone: 'android' });
+  it('switches Firebase on after its flags, and knows and records only who agrees, as long as they do', async () => {
+    const { container, events, loadOffer, sent } = await start({ phone: 'android' });
     const offer = await loadOffer(9002);
     const cookies = container.get(Korvo.CookieStorage);
     const agree = (groups: string[]) => {
       cookies.set('OneTrustUserConsents', groups.join());
       container.get(Cookies.OneTrustService).updateAnalyticsConsents();
       container.get(Analytics.FirebaseAnalyticsService).enable();
+      events.publish(OneTrustReadyEvent, { agreements: groups });
     };
+    container.get(Analytics.VisitorService).clientId = '4711';
     agree([ConsentGroup.BASIC]);
     await expect.poll(() => told).toContain('setEnabled true');
     expect(told.slice(0, told.indexOf('setEnabled true')).filter((call) => call === 'setConsent DENIED')).toHaveLength(
@@ -147,10 +154,24 @@ describe('on a phone', () => {
 
     events.publish(ProductViewTrackingEvent, { offer });
     await expect.poll(() => told, { timeout: 5000 }).toContain('logEvent');
-    expect(told.filter((call) => call.startsWith('AppsFlyer logEvent'))).toEqual([]);
+    expect(told.filter((call) => /^(AppsFlyer logEvent|Clarity|setUserId)/.test(call))).toEqual([]);
+    expect(sent('view_item')[0]).not.toHaveProperty('apps_flyer_uid');
     agree(Object.values(ConsentGroup));
     events.publish(AddToCartTrackingEvent, { product: { offer, amount: 1 } });
     await expect.poll(() => told).toContain('AppsFlyer logEvent af_add_to_cart');
+    await expect.poll(() => sent('add_to_cart')[0]).toMatchObject({ apps_flyer_uid: '42' });
+    agree([ConsentGroup.BASIC]);
+    agree(Object.values(ConsentGroup));
+    const recorded = () => told.filter((call) => /^(Clarity|setUserId)/.test(call));
+    const changes = [
+      'Clarity initialize',
+      'Clarity pause',
+      'Clarity resume',
+      'setUserId 4711',
+      'setUserId',
+      'setUserId 4711',
+    ];
+    await expect.poll(() => recorded().sort()).toEqual(changes.sort());
   });
 
   it('asks whether it may track where the phone wants to be asked, and takes a no for the banner', async () => {

@@ -3,13 +3,13 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
+import type { CartStepperService } from '@/services/checkout/CartStepperService';
+import { Checkout } from '@/services/checkout/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
-import { ViewName } from '@/services/navigation/viewNames';
 import type { BlikWSService } from '@/services/orderPayment/blik/BlikWSService';
 import { BlikActionsSubmittedEvent, BlikPaymentSubmitEvent } from '@/services/orderPayment/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -24,8 +24,8 @@ import type { OrderService } from '@/services/order/OrderService';
 export class CartSummaryService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(OrderPayment.BlikWSService) readonly gBlikWSService!: BlikWSService;
@@ -93,7 +93,6 @@ export class CartSummaryService {
   }
 
   handleClickBack(): void {
-    const view = this.isCalendarAvailable ? ViewName.CART_DELIVERY : ViewName.CART_PAYMENT;
-    this.gViewStackController.get('cart').popToView(view);
+    this.gCartStepperService.goToPrev();
   }
 }

@@ -1,5 +1,7 @@
 import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CheckoutAddressRepository } from '@/services/address/CheckoutAddressRepository';
 import { Address } from '@/services/address/identifiers';
@@ -12,6 +14,7 @@ import { ShowProFormaInvoiceDrawerEvent } from '@/services/order/events';
 
 /** Asks a company whether it wants a pro-forma invoice, where its payment offers one. */
 export class InvoiceProFormaDrawerService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Address.CheckoutAddressRepository) readonly gCheckoutAddressRepository!: CheckoutAddressRepository;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Payment.PaymentService) readonly gPaymentService!: PaymentService;
@@ -44,10 +47,18 @@ export class InvoiceProFormaDrawerService {
     if (this.paymentHasProformaOption && this.isCompany) this.setOpenInvoiceProFormaDrawer(true);
   }
 
-  async setProforma(choice: boolean): Promise<void> {
-    await this.gCheckoutAddressRepository.setInvoiceType(
-      String(this.gCartService.state.summary?.invoice_type ?? 0),
-      choice,
-    );
+  /** Tells whether the platform has the answer. */
+  async setProforma(choice: boolean): Promise<boolean> {
+    const type = String(this.gCartService.state.summary?.invoice_type ?? 0);
+    try {
+      await this.gCheckoutAddressRepository.setInvoiceType(type, choice);
+      return true;
+    } catch (error) {
+      this.gLogger.warn('InvoiceProFormaDrawerService.setProforma', 'Cannot set the pro-forma invoice', error);
+      return false;
+    } finally {
+      // What it fails for, it has logged.
+      await this.gCartService.refresh().catch(() => undefined);
+    }
   }
 }

@@ -3,6 +3,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Analytics } from '@/services/analytics/identifiers';
+import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
@@ -12,6 +15,8 @@ import type { ControlPanelService } from '@/services/common/settings/ControlPane
 import { Common } from '@/services/common/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
+import { ShowProFormaInvoiceDrawerEvent } from '@/services/order/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
 import { BankNotSelectedEvent } from '@/services/payment/events';
@@ -19,6 +24,8 @@ import { Payment } from '@/services/payment/identifiers';
 import { isInstalmentBank } from '@/services/payment/paymentCodes';
 import type { PaymentCompatibility, PaymentGroup } from '@/services/payment/records';
 import type { PaymentService } from '@/services/payment/PaymentService';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 
 /** Only with this group may a delivery day have to be chosen anew. */
 const CALENDAR_GROUP_ID = 4;
@@ -27,12 +34,15 @@ const CALENDAR_GROUP_ID = 4;
 export class CartPaymentService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
   @inject(Payment.PaymentService) readonly gPaymentService!: PaymentService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   @Reactive() readonly state = {
     isBusy: false,
@@ -55,6 +65,11 @@ export class CartPaymentService {
 
   get isSelectedInstalmentPayment(): boolean {
     return isInstalmentBank(this.gPaymentService.currentPaymentGroup?.payment[0]?.type.code);
+  }
+
+  /** A payment or its bank is being saved. */
+  get isChoosing(): boolean {
+    return this.state.isBusy || this.gPaymentService.state.isBusy;
   }
 
   setLoading(isLoading: boolean): void {
@@ -103,6 +118,32 @@ export class CartPaymentService {
     }
   }
 
+  /** Makes the group the cart's payment, and answers whether it is. A tap during another choice is ignored. */
+  async choosePayment(group: PaymentGroup): Promise<boolean> {
+    const payments = this.gPaymentService;
+    if (this.isChoosing) return false;
+    const before = payments.currentPaymentGroup;
+    const detail = { payment: group.display_name, items_quantity: this.gCartService.count };
+    this.gUserTimingService.startMeasure('APP_CART_SELECT_PAYMENT', detail);
+    this.state.isBusy = true;
+    payments.preselectPaymentGroup(group);
+    try {
+      await payments.setPaymentGroup(group);
+      this.gEvents.publish(ShowProFormaInvoiceDrawerEvent);
+      return true;
+    } catch {
+      // The payment service has logged why.
+      this.gSnackbarService.error({ message: this.gTranslationService.translate('Checkout.Payment.SaveFailed') });
+      if (before) payments.preselectPaymentGroup(before);
+      else payments.clearPreselectedPaymentGroup();
+      return false;
+    } finally {
+      await this.reloadCart();
+      this.state.isBusy = false;
+      this.gUserTimingService.stopMeasure('APP_CART_SELECT_PAYMENT');
+    }
+  }
+
   /** Leaves the step, unless the customer has to be asked something first. */
   async setPayment(): Promise<void> {
     try {
@@ -141,14 +182,25 @@ export class CartPaymentService {
     await this.goToNextView();
   }
 
-  redirectToAddress(): void {
-    void this.gCartStepperService.goToAddress();
+  /** The stepper would ask today's payment step whether it may be left. */
+  async redirectToAddress(): Promise<void> {
+    await this.gCartStepperService.navigateToView(ViewName.CART_ADDRESS_FORM);
   }
 
   async goToNextView(): Promise<void> {
     await this.checkCalendar();
-    await this.gCartStepperService.goToNext();
+    await this.redirectToAddress();
     this.setBtnLoading(false);
+  }
+
+  /** Surcharges differ. An emptied cart has no payment to choose. */
+  private async reloadCart(): Promise<void> {
+    try {
+      await this.gCartService.refresh();
+      if (this.gCartService.isEmptyCart) await this.gCartStepperService.goToList();
+    } catch (error) {
+      this.gLogger.warn('CartPaymentService.choosePayment', 'Cannot reload the cart', error);
+    }
   }
 
   private async asksQuestion(group: PaymentGroup): Promise<boolean> {

@@ -3,6 +3,8 @@ import { inject } from '@/framework/ioc';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { CommonMapModalService } from '@/services/points/modals/CommonMapModalService';
+import { carrierHints } from '@/services/points/modals/rememberedHints';
+import type { CarrierPoint, RememberedPointHint } from '@/services/points/records';
 import type { PickupDeliveryModalService } from './PickupDeliveryModalService';
 import type { PosDPDPickupModalService } from './PosDPDPickupModalService';
 import type { PosInpostModalService } from './PosInpostModalService';
@@ -16,6 +18,26 @@ export class PosCommonMapModalService extends CommonMapModalService {
 
   get selectedMethodCode(): string | null {
     return this.gTransportService.selectedMethodCode;
+  }
+
+  get transportType(): string | null {
+    return this.selectedMethodCode;
+  }
+
+  get rememberedHints(): RememberedPointHint[] {
+    return carrierHints(this.transportType, this.gTransportService.state.rememberedPickupPoints);
+  }
+
+  /** Asks only while none are held. */
+  async loadRememberedHints(): Promise<void> {
+    const { state } = this.gTransportService;
+    if (state.rememberedPickupPoints.length > 0 || !this.transportType) return;
+    await this.gTransportService.loadRememberedPickupPoints({ type: this.transportType, useVersionV2: true });
+  }
+
+  /** A refusal reaches the caller. */
+  async setPoint(point: CarrierPoint): Promise<void> {
+    await this.data.setPoint(point);
   }
 
   protected get modals() {

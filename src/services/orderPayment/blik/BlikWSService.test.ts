@@ -2,49 +2,12 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
 import { OrderMadeEvent } from '@/services/order/events';
 import { startSummary } from '@/services/order/testing/startSummary';
-import type { Sandbox } from '../../../../sandbox';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { BlikWSResponseEvent } from '../events';
 import { OrderPayment } from '../identifiers';
+import { line } from '../testing/blikLine';
 
-type Listener = (payload?: unknown) => void;
-
-/** A socket that speaks with the sandbox's payment server. */
-const line = vi.hoisted(() => ({
-  sandbox: null as unknown as Sandbox,
-  isDown: false,
-  reconnect: () => {},
-  keys: [] as string[],
-}));
-vi.mock('socket.io-client', () => ({
-  io() {
-    const listeners: [string, Listener][] = [];
-    const fire = (event: string, payload?: unknown) =>
-      listeners.forEach(([name, listener]) => name === event && listener(payload));
-    let forget: (() => void) | undefined;
-    const socket = {
-      connected: false,
-      on: (name: string, listener: Listener) => listeners.push([name, listener]),
-      emit(name: string, key: string) {
-        if (name !== 'waiting-for-data') return;
-        line.keys.push(key);
-        forget = line.sandbox.blik.listen(line.sandbox.world, key, (answer) => fire('data-response', answer));
-      },
-      disconnect() {
-        socket.connected = false;
-        forget?.();
-        fire('disconnect');
-      },
-    };
-    line.reconnect = () => {
-      forget?.();
-      socket.connected = true;
-      fire('connect');
-    };
-    if (!line.isDown) setImmediate(line.reconnect);
-    return socket;
-  },
-}));
+vi.mock('socket.io-client', () => import('../testing/blikLine'));
 
 afterEach(() => vi.useRealTimers());
 

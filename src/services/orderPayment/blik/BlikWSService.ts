@@ -16,19 +16,14 @@ import type { HarvesterEventKind } from '@/services/analytics/harvester/records'
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
-import {
-  BlikErrorCode,
-  blikErrorKindOf,
-  BlikLimits,
-  BlikStatus,
-  type BlikErrorKind,
-} from '@/services/payment/blikCodes';
+import { BlikErrorCode, BlikLimits, BlikStatus } from '@/services/payment/blikCodes';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
 import type { TPayService } from '../cards/TPayService';
 import { BlikWSResponseEvent, BlikWSTimeoutEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService, PaymentEntry } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
+import { blikErrorText } from './blikErrorText';
 import { WSConnectionService } from './WSConnectionService';
 
 const LOCATION = AppHarvesterLocations.CART_PAYMENT_CONFIRMATION;
@@ -36,16 +31,6 @@ const LOCATION = AppHarvesterLocations.CART_PAYMENT_CONFIRMATION;
 const LAST_WORD = 15_000;
 /** How long the channel stays open after that, since the bank may still say yes. */
 const AFTERMATH = 180_000;
-
-const ERROR_TEXTS: Record<BlikErrorKind, string> = {
-  blik_error: 'Marketplace.Confirmation.Payment.Blik.Error.blik_error',
-  declined: 'Marketplace.Confirmation.Payment.Blik.Error.declined',
-  long_timeout: 'Marketplace.Confirmation.Payment.Blik.Error.long_timeout',
-  no_funds: 'Marketplace.Confirmation.Payment.Blik.Error.no_funds',
-  timeout: 'Marketplace.Confirmation.Payment.Blik.Error.timeout',
-  error_limit: 'Marketplace.Confirmation.Payment.Blik.Error.error_limit',
-  payment_failed: 'Marketplace.Confirmation.Payment.Blik.Error.payment_failed',
-};
 
 /** One code on its way. It ends once; what arrives for it later counts only when it is a success. */
 interface Attempt {
@@ -103,7 +88,7 @@ export class BlikWSService extends WSConnectionService {
   }
 
   get errorMessageKey(): string {
-    return ERROR_TEXTS[blikErrorKindOf(this.fState.errorCode)];
+    return blikErrorText(this.fState.errorCode);
   }
 
   get reachedErrorLimit(): boolean {

@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { PaymentProvider } from './PaymentProvider';
+import { type TransferField, transferFieldsOf, transferRecipient, transferText } from './transferFields';
 
 /** A transfer that the customer makes at their own bank. */
 export class BankwirePaymentProvider extends PaymentProvider {
@@ -14,29 +15,15 @@ export class BankwirePaymentProvider extends PaymentProvider {
   }
 
   get recipientData(): string {
-    const recipient = this.configuration.wire_transfer_details?.recipient;
-    if (!recipient) return '';
-    const { name, street, building_number, apartment_number, postcode, city } = recipient;
-    const house = apartment_number ? `${building_number}/${apartment_number}` : building_number;
-    return [name, `${street} ${house}`, `${postcode} ${city}`].join('\n      ');
+    return transferRecipient(this.configuration.wire_transfer_details);
   }
 
-  /** What the bank's form asks for, each under the key of its label. */
-  get transferFields(): { label: string; value: string }[] {
-    const details = this.configuration.wire_transfer_details;
-    return [
-      { label: 'Marketplace.Confirmation.Payment.Bankwire.AccountNumber', value: details?.account_number ?? '' },
-      { label: 'Marketplace.Confirmation.Payment.Bankwire.AccountOwner', value: this.recipientData },
-      { label: 'Marketplace.Confirmation.Payment.Bankwire.TransferTitle', value: details?.transfer_title ?? '' },
-      { label: 'Marketplace.Confirmation.Payment.Bankwire.Amount', value: this.toPay },
-    ];
+  get transferFields(): TransferField[] {
+    return transferFieldsOf(this.configuration.wire_transfer_details, this.toPay);
   }
 
   get copyAllText(): string {
-    const lines = this.transferFields.map(
-      ({ label, value }) => `${this.gTranslationService.translate(label)} ${value}`,
-    );
-    return lines.join('\n');
+    return transferText(this.transferFields, this.gTranslationService);
   }
 
   get additionalData() {

@@ -1,6 +1,6 @@
 import type { View } from '@/framework/navigation/ViewRegistry';
 import { ViewName } from '@/services/navigation/viewNames';
-import { unfinished, views as viewsOfToday } from '../views';
+import { views as viewsOfToday } from '../views';
 
 /** The screens of the older checkout, by the names of today's that they stand in for. */
 export const olderViews: View[] = [
@@ -10,12 +10,12 @@ export const olderViews: View[] = [
     () => import('../../View/OlderCheckout/CartProductServicesModal.vue'),
     { needs: ['OlderCheckout'] },
   ],
-  [ViewName.CART_TRANSPORT, unfinished],
-  [ViewName.CART_DELIVERY, unfinished],
-  [ViewName.CART_PAYMENT, unfinished],
+  [ViewName.CART_TRANSPORT, () => import('../../View/OlderCheckout/CartTransport.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_DELIVERY, () => import('../../View/OlderCheckout/CartDelivery.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_PAYMENT, () => import('../../View/OlderCheckout/CartPayment.vue'), { needs: ['OlderCheckout'] }],
   [ViewName.CART_ADDRESS_FORM, () => import('../../View/OlderCheckout/CartAddress.vue'), { needs: ['OlderCheckout'] }],
-  [ViewName.CART_SUMMARY, unfinished],
-  [ViewName.CART_CONFIRMATION, unfinished],
+  [ViewName.CART_SUMMARY, () => import('../../View/OlderCheckout/CartSummary.vue'), { needs: ['OlderCheckout'] }],
+  [ViewName.CART_CONFIRMATION, () => import('../../View/OlderCheckout/CartThankYou.vue'), { needs: ['OlderCheckout'] }],
 ];
 
 const older = new Map(olderViews.map((view) => [view[0], view]));

@@ -40,10 +40,15 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
     if (this.isPrevented('step') || cartType !== 'MAIN_CART') return;
     const step = mobileStep ?? this.gGTMCartHelper.getMobileAppCheckoutStep();
     if (step === 1) {
-      const { lines } = readCart(this.gMarketPlaceCartService.current);
-      this.report('begin_checkout', async (place) => ({ ecommerce: { items: await this.itemsOf(lines, place) } }));
+      this.report('begin_checkout', async (place) => {
+        const cart = this.gMarketPlaceCartService.current;
+        // The cart is shown before the offers of its sellers have come.
+        await cart?.loadCartsOffers();
+        const { lines } = readCart(cart);
+        return lines.length > 0 ? { ecommerce: { items: await this.itemsOf(lines, place) } } : null;
+      });
     } else if (step > 1) {
-      const { sellers, options } = readOptions(this.gMarketPlaceCartService.current);
+      const { sellers, options } = readOptions(this.gMarketPlaceCartService.current, this.gUserStorage);
       const ecommerce = { step: String(step), option: options.join(','), seller_name: sellers.join(',') };
       this.report('checkout_step', () => ({ ecommerce }));
     }
@@ -79,7 +84,7 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
 
   /** Of a form for instalments or leasing; those of the application are pages of the operators. */
   handleSendFormStepEvent(): void {
-    const { sellers, options } = readOptions(this.gMarketPlaceCartService.current);
+    const { sellers, options } = readOptions(this.gMarketPlaceCartService.current, this.gUserStorage);
     const actionField = { step: this.gGTMCartHelper.getFormStep(), option: options, seller_name: sellers };
     this.report('form_step', () => ({ ecommerce: { actionField } }));
   }

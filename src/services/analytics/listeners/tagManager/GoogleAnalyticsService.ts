@@ -11,6 +11,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { CustomerProfile } from '@/services/customer/records';
 import type { HelpCenterService } from '@/services/help/HelpCenterService';
 import { Help } from '@/services/help/identifiers';
@@ -50,7 +51,7 @@ export class GoogleAnalyticsService {
   @injectLater('Help', Help.HelpCenterService) readonly gHelpCenterService!: Later<HelpCenterService>;
   @injectLater('Search', Search.SearchService) readonly gSearchService!: Later<SearchService>;
 
-  private fTagParams: Params = {};
+  @OfCustomer() private fTagParams: Params = {};
 
   get isLoggedIn(): boolean {
     return this.gCustomerService.isLoggedIn;
@@ -178,7 +179,7 @@ export class GoogleAnalyticsService {
   private async send(event: string, entry: DataLayerEntry, moment: TrackedMoment): Promise<void> {
     const path = entry.name !== ViewName.PRODUCT_LIST && entry.properPagePath ? entry.properPagePath : moment.pagePath;
     const params = (event.includes('UAEvent') ? entry.data : entry.ecommerce) ?? {};
-    const uid = await this.getAfUID();
+    const uid = this.gAppsFlyerService.isAllowed ? await this.getAfUID() : '';
     const record: Params = {
       ...params,
       ...moment.tagParams,

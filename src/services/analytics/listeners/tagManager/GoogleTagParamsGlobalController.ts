@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import { AddToCompareEvent, CompareProductsClearedEvent, RemoveFromCompareEvent } from '@/services/comparison/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
@@ -73,6 +74,7 @@ export class GoogleTagParamsGlobalController {
   readonly gWishListManagerService!: Later<WishListManagerService>;
 
   private readonly fPages = new Latest();
+  private readonly fWishes = new Latest();
 
   // Nobody who publishes these waits for a page to be described.
 
@@ -123,14 +125,22 @@ export class GoogleTagParamsGlobalController {
     const ids = products.map(Number).filter(Boolean);
     const known = this.wishedProducts;
     if (ids.every((id) => known.some(({ productId, sku }) => productId === id && sku))) return;
+    const isLatest = this.fWishes.begin();
     const offers = await (
       await this.gProductGQLRepository.get()
     ).getProductOffersByProduct(ProductIdentifierType.PRODUCT_ID, ids, [
       'PRODUCT_ID',
       ['ATTRIBUTES_SYSTEM', { originalName: ['erp_id', 'pre_index'] }],
     ]);
+    if (!isLatest()) return;
     this.keepWished(offers.map(wished));
     this.onNavigated();
+  }
+
+  /** What is still being looked up is nobody's any more. */
+  @OnEvent(CustomerLeftEvent)
+  onCustomerLeft(): void {
+    this.fWishes.cancel();
   }
 
   @OnEvent(WishListAddEvent)

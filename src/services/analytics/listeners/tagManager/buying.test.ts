@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
+import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderAnalyticsEvent, OrdersSavedEvent } from '@/services/order/events';
 import { startSummary } from '@/services/order/testing/startSummary';
@@ -85,6 +86,32 @@ describe('the cart', () => {
     await events.trigger(CustomerLeftEvent);
     expect(Object.keys(localStorage).filter((key) => key.startsWith('gaCart'))).toEqual([]);
     expect(container.get(Analytics.GoogleTagParamsCartController).standardCartData()).toMatchObject({ cartid: 0 });
+  });
+
+  it('begins a checkout with what sellers offer too, and with nothing once it is empty', async () => {
+    const { cart, carts, container, events, sent } = await showCart();
+    events.publish(CheckoutStepTrackingEvent);
+    await expect.poll(() => sent('begin_checkout')).toHaveLength(1);
+    expect(sent('begin_checkout')[0].items.map(({ index, quantity }) => [index, quantity])).toEqual([
+      [1, 1],
+      [2, 1],
+    ]);
+
+    carts.setSellersFromCart();
+    const lines = container.get(Cart.CartLineService);
+    for (const element of [cart.items[0], carts.getCartElementsByIndex(carts.carts[0].cart_index)[0]]) {
+      const { cart_item: item, cart_index: cartIndex } = element;
+      const kind = { isGratis: false, isPromotion: false, isAccountPlus: false };
+      await lines.remove({ hash: item.hash, cartIndex, cartElement: element, ...kind });
+    }
+    await expect.poll(() => localStorage.getItem('gaCartProductIds')).toBeNull();
+    events.publish(CheckoutStepTrackingEvent);
+    // As after an order, whose payment is a step of its own.
+    events.publish(CheckoutStepTrackingEvent, { mobileStep: 8 });
+    await expect
+      .poll(() => sent('checkout_step'))
+      .toMatchObject([{ step: '8', seller_name: expect.stringMatching(/^0,./) }]);
+    expect(sent('begin_checkout')).toHaveLength(1);
   });
 
   it('reports what changes in it, and its value as a whole', async () => {

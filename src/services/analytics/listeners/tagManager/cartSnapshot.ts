@@ -1,5 +1,7 @@
+import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartElement } from '@/services/cart/records';
+import { CartStorageKey } from '@/services/cart/storageKeys';
 import type { Offer } from '@/services/product/records';
 
 export interface CartLine {
@@ -53,10 +55,16 @@ export function tiersOf(cart: MarketPlaceCartService | null, offer: Offer, isSel
   };
 }
 
-/** Delivery and payment of each seller, the retailer first. */
-export function readOptions(cart: MarketPlaceCartService | null): { sellers: string[]; options: string[] } {
-  const sellers = [...(cart?.legacyCart ? ['0'] : []), ...(cart?.extractMarketplaceSellers ?? []).map(String)];
-  const [transports, payments] = [cart?.transportIds ?? [], cart?.paymentIds ?? []];
+/** Delivery and payment of each seller, the retailer first. Once the order has emptied the cart, those it was placed with. */
+export function readOptions(
+  cart: MarketPlaceCartService | null,
+  storage: UserStorage,
+): { sellers: string[]; options: string[] } {
+  const stored = (key: string) => [storage.get<string | string[]>(key) ?? []].flat().map(String);
+  const inCart = [...(cart?.legacyCart ? ['0'] : []), ...(cart?.extractMarketplaceSellers ?? []).map(String)];
+  const sellers = inCart.length > 0 ? inCart : stored(CartStorageKey.SELLER_IDS);
+  const transports = cart?.transportIds ?? stored(CartStorageKey.DELIVERY_IDS);
+  const payments = cart?.paymentIds ?? stored(CartStorageKey.PAYMENT_IDS);
   const options = sellers.map(
     (_, at) => `${transports[at] ?? transports[0] ?? ''}|${payments[at] ?? payments[0] ?? ''}`,
   );

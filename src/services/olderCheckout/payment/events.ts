@@ -1,0 +1,2 @@
+/** The customer wants to choose the bank that the payment lacks. */
+export class OpenBanksModalEvent {}
