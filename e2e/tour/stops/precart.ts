@@ -31,7 +31,7 @@ export const precart: Stop[] = [
     async go(page) {
       await openCart(page);
       await exactButton(page, 'Akcesoria').tap();
-      await exactButton(dialog(page, 'Dobierz akcesoria'), /^Dodaj:/)
+      await exactButton(dialog(page, 'Akcesoria'), /^Dodaj:/)
         .first()
         .waitFor();
     },
