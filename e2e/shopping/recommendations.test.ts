@@ -113,9 +113,9 @@ test('the script of a campaign page fills the lists and the cart, and opens what
   await shop.start({ consent: 'given' });
   await shop.open('/lp,tydzien-prania');
   const card = page.locator('.week article').first();
-  await card.getByText('Do schowka').tap();
+  await card.getByLabel('Do schowka').tap();
   await expect(page.getByText('Dodano do schowka')).toBeVisible();
-  await card.getByText('Porównaj').tap();
+  await card.getByLabel('Porównaj').tap();
   await expect(page.getByText('Dodano do porównania')).toBeVisible();
   await page.locator('.week').getByText('Udostępnij').tap();
   await expect.poll(() => page.evaluate('window.shared?.url')).toContain('/lp,tydzien-prania');

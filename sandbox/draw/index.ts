@@ -89,6 +89,8 @@ const ICON_COLOURS: Record<string, string> = {
   gamepad: 'white',
   mower: 'green',
   iron: 'blue',
+  message: 'green',
+  headset: 'blue',
   giftCard: 'red',
 };
 

@@ -20,6 +20,10 @@ function lookOf({ producer, model, colour, attributes }: Product): Look {
   };
 }
 
+/** An air conditioner stands among the fans. */
+const outlineOf = ({ family, traits }: Product) =>
+  traits?.needs_installation ? 'airConditioner' : families[family]!.outline;
+
 /** The product alone. A set shows all that is in it. */
 function cutOut(s: Sheet, world: World, product: Product): string {
   const items = product.set_items?.map(({ product_id }) => world.products[product_id]!) ?? [product];
@@ -27,7 +31,7 @@ function cutOut(s: Sheet, world: World, product: Product): string {
   return items
     .map((item, index) => {
       const x = items.length > 1 ? -28 + (index * 210) / (items.length - 1) : 0;
-      const drawing = outlines[families[item.family]!.outline]!(s, lookOf(item));
+      const drawing = outlines[outlineOf(item)]!(s, lookOf(item));
       return `<g transform="translate(${x} ${(1 - scale) * 330}) scale(${scale})">${drawing}</g>`;
     })
     .join('');

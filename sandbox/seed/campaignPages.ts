@@ -4,12 +4,17 @@ const banner = (key: string, alt: string) =>
 /** A page as editors build them: its script asks the application for products and acts through it. */
 const LAUNDRY_WEEK = `<style>
   .week{display:grid;gap:12px;padding:16px}
-  .week article{display:grid;grid-template-columns:88px 1fr;gap:8px 12px;padding:12px;border:1px solid var(--color-line);border-radius:12px}
+  .week article{display:grid;grid-template-columns:88px 1fr auto;gap:4px 12px;align-items:center;padding:12px;border-radius:12px;background:var(--color-surface);box-shadow:var(--shadow-card)}
   .week article img{grid-row:span 2;width:88px;height:88px;border-radius:8px}
-  .week h2{font-size:1rem}
-  .week .actions{display:flex;flex-wrap:wrap;grid-column:1/-1;gap:8px}
-  .week button{flex:auto;min-height:44px;padding:0 12px;border:0;border-radius:12px;background:var(--color-brand-soft);color:var(--color-on-brand-soft);font:680 .875rem var(--font-family)}
-  .week [data-does=cart]{width:100%;background:var(--color-brand);color:var(--color-on-brand)}
+  .week h2{font-size:1rem;line-height:1.25}
+  .week b{font-size:1.375rem}
+  .week button{min-height:44px;padding:0 12px;border:0;border-radius:12px;background:var(--color-brand-soft);color:var(--color-on-brand-soft);font:680 .875rem var(--font-family)}
+  .week .lists{display:flex;align-self:start;margin:-8px -8px 0 0}
+  .week .lists button{width:44px;padding:10px;background:none;color:var(--color-text)}
+  .week .lists svg{display:block;width:24px;height:24px;fill:none;stroke:currentColor;stroke-width:2;pointer-events:none}
+  .week .more{display:flex;flex-wrap:wrap;grid-column:1/-1;gap:0 16px}
+  .week .more button{padding:0;background:none;color:var(--color-brand);font-weight:550}
+  .week button[data-does=cart],.week [data-does=all]{background:var(--color-brand);color:var(--color-on-brand)}
 </style>
 ${banner('pranie', 'Tydzień prania')}
 <h1>Tydzień prania</h1>
@@ -17,9 +22,11 @@ ${banner('pranie', 'Tydzień prania')}
 <div class="week" id="week-products"></div>
 <div class="week" id="week-actions">
   <button data-does="all">Dodaj wszystkie do koszyka</button>
-  <button data-does="comparison">Zobacz porównanie</button>
-  <button data-does="more">Wszystkie pralki</button>
-  <button data-does="share">Udostępnij</button>
+  <div class="more">
+    <button data-does="more">Wszystkie pralki</button>
+    <button data-does="comparison">Zobacz porównanie</button>
+    <button data-does="share">Udostępnij</button>
+  </div>
 </div>
 <script>
 _editorApi.onReady(async () => {
@@ -46,10 +53,12 @@ _editorApi.onReady(async () => {
   buttons.onclick = act();
   for (const offer of offers) {
     const card = document.createElement('article');
-    card.innerHTML = '<img alt=""><h2></h2><b></b><div class="actions"><button data-does="cart">Do koszyka</button>' +
-      '<button data-does="wish">Do schowka</button><button data-does="compare">Porównaj</button>' +
-      '<button data-does="label">Etykieta energetyczna</button><button data-does="stores">W sklepach</button></div>';
-    const [picture, name, price] = card.children;
+    card.innerHTML = '<img alt=""><h2></h2><div class="lists">' +
+      '<button data-does="compare" aria-label="Porównaj"><svg viewBox="0 0 24 24"><path d="M7 20h10M6 6l6-1 6 1M12 3v17M9 12 6 6l-3 6a3 3 0 0 0 6 0M21 12l-3-6-3 6a3 3 0 0 0 6 0"/></svg></button>' +
+      '<button data-does="wish" aria-label="Do schowka"><svg viewBox="0 0 24 24"><path d="M19.5 12.6 12 20l-7.5-7.4A5 5 0 1 1 12 6a5 5 0 1 1 7.5 6.6"/></svg></button></div>' +
+      '<b></b><button data-does="cart">Do koszyka</button>' +
+      '<div class="more"><button data-does="label">Etykieta energetyczna</button><button data-does="stores">W sklepach</button></div>';
+    const [picture, name, , price] = card.children;
     picture.src = offer.gallery[0];
     name.textContent = offer.name.replace(/(\\d) (?=\\p{L})/gu, '$1\\u00a0');
     price.textContent = (offer.price_gross / 100).toLocaleString('pl', { style: 'currency', currency: 'PLN' });

@@ -129,7 +129,7 @@ export function unassignedAttributes({ traits }: Product) {
     ];
   }
   if (traits?.electronic) return [];
-  const promise = traits?.bulky ? 'Wniesienie i odbiór starego sprzętu' : '30 dni na zwrot';
+  const promise = traits?.bulky ? 'Odbierzemy stary sprzęt' : '30 dni na zwrot';
   return [plainAttribute(951, 'usp_1', 'usp_1', [promise])];
 }
 

@@ -63,6 +63,19 @@ const ofDevelopers: Stop[] = [
     },
   },
   {
+    name: 'request-answer',
+    async go(page) {
+      const dialog = await panel('Zapytania API', /categories\/tree/)(page);
+      await dialog.getByRole('button', { name: 'New request' }).tap();
+      const tool = page.getByRole('dialog', { name: 'Request', exact: true });
+      await tool.getByLabel('Resource').fill('categories/tree');
+      await tool.getByLabel('Payload').fill('');
+      await tool.getByRole('button', { name: 'Add header' }).tap();
+      await tool.getByRole('button', { name: 'Send' }).tap();
+      await tool.getByText('status code: 200').waitFor();
+    },
+  },
+  {
     name: 'state',
     async go(page) {
       const dialog = await panel('Stan serwisów', /ClientService/)(page);
@@ -79,6 +92,16 @@ const ofDevelopers: Stop[] = [
     async go(page) {
       const dialog = await openCartPart('Packing', 'Dostępne / najwięcej')(page);
       await dialog.locator('summary').first().tap();
+      await dialog.getByText('Spakowany', { exact: true }).waitFor();
+    },
+  },
+  {
+    name: 'packing-narrow',
+    ...CART,
+    async go(page) {
+      await page.setViewportSize({ width: 320, height: 640 });
+      const dialog = await openCartPart('Packing', 'Dostępne / najwięcej')(page);
+      await dialog.locator('summary').last().tap();
       await dialog.getByText('Spakowany', { exact: true }).waitFor();
     },
   },

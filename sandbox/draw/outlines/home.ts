@@ -160,6 +160,22 @@ export function fan(s: Sheet, look: Look): string {
   );
 }
 
+/** The part that hangs on the wall. */
+export function airConditioner(s: Sheet, look: Look): string {
+  const { tone, producer } = look;
+  const breath = (x: number) => `M${x} 262q-14 22 0 44t0 44`;
+  return (
+    `<ellipse cx="200" cy="252" rx="160" ry="9" opacity=".12"/>` +
+    box(24, 112, 352, 128, 24, s.linear(90, [0, tone.shine], [0.55, tone.base], [1, tone.dark])) +
+    box(40, 120, 320, 8, 4, '#fff', 'opacity=".6"') +
+    box(48, 204, 304, 20, 8, s.linear(90, [0, '#17191e'], [1, '#4b525e'])) +
+    line('M56 214H344', '#8b93a0', 2) +
+    print('21°', 322, 180, 17, '#2a9fd8') +
+    print(producer, 92, 180, 15, tone.print) +
+    line([96, 148, 200, 252, 304].map(breath).join(''), '#8fc9ea', 6, 'opacity=".75"')
+  );
+}
+
 export function grill(s: Sheet, look: Look): string {
   const { tone, producer } = look;
   const steel = s.linear(90, [0, '#f4f6f8'], [0.5, '#b4bbc5'], [1, '#7b8491']);

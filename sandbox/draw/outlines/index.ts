@@ -7,6 +7,7 @@ import * as mobile from './mobile';
 import * as photo from './photo';
 import * as play from './play';
 import * as screens from './screens';
+import * as signs from './signs';
 import * as sound from './sound';
 
 /** A product on a canvas of 400 by 400, standing on the ground, lit from above on the left. */
@@ -21,5 +22,6 @@ export const outlines: Record<string, Outline> = {
   ...photo,
   ...play,
   ...screens,
+  ...signs,
   ...sound,
 };

@@ -106,16 +106,16 @@ export const SERVICES: Service[] = [
     price: 0,
     short: 'Duży sprzęt jedzie do Ciebie ubezpieczony.',
     long: '<p>Jeśli sprzęt ucierpi w drodze, wymienimy go na nowy. Nic za to nie płacisz.</p>',
-    picture: 'categories/fridge.svg',
+    picture: 'shields/tick-blue.svg',
     isAutomatic: true,
     fits: isBulky,
   },
   wrap(831, 'Czerwone ze złotą wstążką', 990, 'red-cream'),
   wrap(832, 'Miętowe z białą wstążką', 990, 'mint-white'),
   wrap(833, 'Granatowe pudełko premium', 1990, 'blue-silver'),
-  standalone(841, 'SMS', 'Powiadomienia SMS o zamówieniu', 199, 'phone'),
+  standalone(841, 'SMS', 'Powiadomienia SMS o zamówieniu', 199, 'message'),
   standalone(842, 'APPLE', 'Muzyka bez reklam na 3 miesiące', 0, 'speaker'),
-  standalone(843, 'POMOC', 'Zdalna pomoc techniczna na rok', 7900, 'laptop'),
+  standalone(843, 'POMOC', 'Zdalna pomoc techniczna na rok', 7900, 'headset'),
 ];
 
 export const PLUS_BENEFITS = [

@@ -163,10 +163,14 @@ export class AccountPlusService {
     }
   }
 
-  /** Not waited for: a hub that doesn't answer must not hold up a login. */
+  /**
+   * Not waited for: a hub that doesn't answer must not hold up a login. The offer to extend is known before the account
+   * is opened, where it would push the menu down.
+   */
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   onCustomerAfterLoadUserProfileEvent(): void {
     void this.initAccountPlusConnection();
+    if (this.isActive && !this.fState.expirationData) void this.loadExpirationData();
   }
 
   @OnEvent(ViewStackNavigatedEvent)

@@ -62,7 +62,7 @@ export class LotteryService {
   @inject(Loyalty.LotteryRepository) readonly gLotteryRepository!: LotteryRepository;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
-  @Reactive() private readonly fState = { isAppLotteryEnabled: false };
+  @Reactive() private readonly fState = { isAppLotteryEnabled: false, isSwitchRead: false };
   private fSwitchRead?: Promise<void>;
 
   get state(): Readonly<typeof this.fState> {
@@ -86,7 +86,7 @@ export class LotteryService {
   loadSwitch(): Promise<void> {
     return (this.fSwitchRead ??= this.gControlPanelService
       .getBooleanValue(ControlPanelKeys.LOTTERY_ENABLED)
-      .then((isEnabled) => void (this.fState.isAppLotteryEnabled = isEnabled)));
+      .then((isEnabled) => void Object.assign(this.fState, { isAppLotteryEnabled: isEnabled, isSwitchRead: true })));
   }
 
   /** A guest comes to the login. */

@@ -29,33 +29,26 @@ export abstract class ToolbarFilters<State extends object, Tab> {
   }
 
   addFilter(key: SelectionOf<State>, item: FilterItem): void {
-    this.selection(key).push(item);
+    this.selections[key].push(item);
   }
 
   removeFilter(key: SelectionOf<State>, item: FilterItem): void {
-    this.select(
-      key,
-      this.selection(key).filter((chosen) => !isEqual(chosen, item)),
-    );
+    this.selections[key] = this.selections[key].filter((chosen) => !isEqual(chosen, item));
   }
 
   clearFilter(key: SelectionOf<State>): void {
-    this.select(key, []);
+    this.selections[key] = [];
   }
 
   filterAmount(keys: string | string[]): number {
-    return [keys].flat().reduce((sum, key) => sum + (this.selection(key as SelectionOf<State>)?.length ?? 0), 0);
+    return [keys].flat().reduce((sum, key) => sum + (this.selections[key]?.length ?? 0), 0);
   }
 
   clearAll(): void {
     this.state = this.defaults();
   }
 
-  private selection(key: SelectionOf<State>): FilterItem[] {
-    return this.state[key] as FilterItem[];
-  }
-
-  private select(key: SelectionOf<State>, items: FilterItem[]): void {
-    Object.assign(this.state, { [key]: items });
+  private get selections(): Record<string, FilterItem[]> {
+    return this.state as Record<string, FilterItem[]>;
   }
 }

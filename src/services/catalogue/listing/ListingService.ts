@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { AdServerService } from '@/services/content/AdServerService';
 import { Content } from '@/services/content/identifiers';
 import type { AdServerEntry } from '@/services/content/records';
@@ -13,9 +14,10 @@ import { Links } from '@/services/links/identifiers';
 import type { ResolvedRoute } from '@/services/links/records';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import type { MenuNode } from '@/services/menu/records';
-import { ProductGQL } from '@/services/product/identifiers';
+import { Product, ProductGQL } from '@/services/product/identifiers';
 import type { ListingPageResult, ListingQueryParams } from '@/services/product/queries/listingRecords';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import { SortOption } from '@/services/product/queries/sortOptions';
 import { getReplacedPhrase } from '@/services/search/phrases';
@@ -54,6 +56,9 @@ interface ListingState {
   banners: readonly AdServerEntry[];
 }
 
+/** In milliseconds. A platform that is slow with what completes the tiles holds up no listing. */
+const LONGEST_COMPLETION = 1000;
+
 export const LISTING_BANNERS = { place: 'listing', zone: 'carousel' } as const;
 
 /**
@@ -66,6 +71,7 @@ export abstract class ListingService {
   @inject(Catalogue.FiltersService) readonly gFiltersService!: FiltersService;
   @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(Product.ProductListAdditionalService) readonly gProductListAdditionalService!: ProductListAdditionalService;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
   @Reactive() protected fState: ListingState = {
@@ -150,6 +156,7 @@ export abstract class ListingService {
     this.fState.nextStatus = 'loading';
     try {
       const part = await pager.next();
+      await this.completeTiles(part.offers.map(({ product_id: id }) => id));
       if (isLatest()) this.append(part, pager);
     } catch (error) {
       this.gLogger.warn(`${this.logTag}:loadNextProducts`, 'Error while loading offers:', error);
@@ -201,6 +208,14 @@ export abstract class ListingService {
     };
   }
 
+  /** Loads what tiles show beside the offers themselves, so that none grows while the customer reads it. Never fails. */
+  protected async completeTiles(productIds: readonly number[]): Promise<void> {
+    const loads = productIds.map((productId) =>
+      this.gProductListAdditionalService.loadOfferAdditionals({ productId, scope: 'OFFER_ADDITIONAL_SIMPLE' }),
+    );
+    await Promise.race([Promise.all(loads), sleep(LONGEST_COMPLETION)]);
+  }
+
   protected append({ offers, offers_count: count }: ListingPageResult, pager: ListingPager): void {
     // The shop's order may change between two pages, which then share an offer.
     const known = new Set(this.fState.offers.map(({ id }) => id));
@@ -218,6 +233,8 @@ export abstract class ListingService {
       const query = { ...(await makeQuery()), sort: this.sortValue };
       const opened = isLatest() && (await this.open(query, isLatest));
       if (!opened || !isLatest()) return;
+      await this.completeTiles(opened.firstPart.offers.map(({ product_id: id }) => id));
+      if (!isLatest()) return;
       this.fOpened = opened;
       this.takeFilters(opened);
       Object.assign(this.fState, { status: 'loaded', categoryId: opened.query.categoryId, offers: [] });

@@ -110,14 +110,14 @@ export class ProductListService extends ListingService {
       const params = { ...query, page, itemsPerPage: IDENTIFIERS_PER_PAGE };
       return this.gProductGQLRepository.getProductsForCategoryV2(params, scopeOfPage(IDENTIFIERS, page));
     });
-    return new QueuedOffers(identifiers, (productIds) =>
-      this.gProductGQLRepository.getProductOffersByProduct(
-        'productId',
-        productIds,
-        OFFERS.offerBlock,
-        OFFERS.nestedOfferBlocks,
-      ),
-    );
+    return new QueuedOffers(identifiers, async (productIds) => {
+      const { offerBlock, nestedOfferBlocks } = OFFERS;
+      const [offers] = await Promise.all([
+        this.gProductGQLRepository.getProductOffersByProduct('productId', productIds, offerBlock, nestedOfferBlocks),
+        this.completeTiles(productIds),
+      ]);
+      return offers;
+    });
   }
 
   /** Only the search as it was typed may end elsewhere: filters that leave one offer, or none, keep their listing. */

@@ -5,7 +5,7 @@ import { ChildContainer } from '@/framework/ioc/ChildContainer';
 import { Content } from '@/services/content/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
-import { ProductGQL } from '@/services/product/identifiers';
+import { Product, ProductGQL } from '@/services/product/identifiers';
 import { getOfferSeller } from '@/services/product/offer/OfferHelpers';
 import { getShownPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import { Search } from '@/services/search/identifiers';
@@ -49,11 +49,13 @@ function choose(filters: FiltersService, code: string) {
 }
 
 describe('a category', () => {
-  it('shows three offers after its address and two queries, and then all the others once each', async () => {
-    const { open, queries, requests } = await start();
+  it('shows three whole offers after its address and two rounds of queries, and then all the others once each', async () => {
+    const { open, queries, requests, container } = await start();
     const { listing } = await open({ category: COFFEE });
     expect(listing.state).toMatchObject({ status: 'loaded', offersCount: 31, offers: { length: 3 } });
-    expect([requests.filter((request) => request.includes('/_route')).length, queries().length]).toEqual([1, 2]);
+    expect([requests.filter((request) => request.includes('/_route')).length, queries().length]).toEqual([1, 3]);
+    const additionals = container.get(Product.ProductListAdditionalService);
+    expect(listing.state.offers.filter(({ product_id: id }) => !additionals.getAdditionals(id))).toEqual([]);
     expect(new Set((await readAll(listing)).map(({ id }) => id)).size).toBe(31);
   });
 
@@ -163,7 +165,7 @@ describe('a search', () => {
 
   it('shows its offers before the categories that it can be narrowed to', async () => {
     const { open, sandbox } = await start();
-    sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/search*', times: 1 });
+    sandbox.fault({ kind: 'slow', seconds: 3, path: '/api/search*', times: 1 });
     const { listing } = await open({ searchQuery: 'pralka' });
     expect([listing.state.offers.length, listing.rootCategory]).toEqual([5, null]);
     await vi.waitFor(() => expect(listing.rootCategory).not.toBeNull());

@@ -203,7 +203,8 @@ export class ToolbarRequestService {
   }
 
   private buildContext(): Pick<ApiRequestContext, 'headers'> {
-    const { headers } = this.requestForm;
+    // One that has no name yet is still being typed.
+    const headers = this.requestForm.headers.filter(({ label }) => label.trim());
     return headers.length > 0 ? { headers: Object.fromEntries(headers.map(({ label, value }) => [label, value])) } : {};
   }
 

@@ -12,6 +12,7 @@ import { ToolbarModal } from '@/services/toolbar/constants';
 import { Toolbar } from '@/services/toolbar/identifiers';
 import { installGlobalComponents } from '../UI/installGlobalComponents';
 import CartDebugBoxPackersProducts from './Cart/CartDebugBoxPackersProducts.vue';
+import TestGuidePages from './Editor/TestGuidePages.vue';
 import ApiEnvironment, { ApiEnvironment as ApiEnvironmentClass } from './Tools/ApiEnvironment.vue';
 import ToolbarComplaintsAndReturns from './Tools/ToolbarComplaintsAndReturns.vue';
 import TreeData from './TreeData.vue';
@@ -89,6 +90,17 @@ it('switches returns for this run, and shows the thank-you page in place of the 
   expect(tabs.state.activeTab).toBe(TabNames.TAB_ACCOUNT);
   expect(tabs.getViewStackForActiveTab()?.currentViewName).toBe(ViewName.COMPLAINT_THANK_YOU_PAGE);
   expect(toolbar.state.isToolbarDrawerOpen).toBe(false);
+});
+
+it('opens a guide by its address, and takes the panel from above it', async () => {
+  const { container } = await startShop({ chunks: ['Toolbar', 'Help'] });
+  const toolbar = container.get(Toolbar.ToolbarService);
+  toolbar.openModal(ToolbarModal.EDITOR);
+  const { element } = mountComponent(TestGuidePages, { container, install });
+  buttonWith(element, 'Ranking').click();
+  await expect.poll(() => toolbar.modalComponent).toBeNull();
+  const [page] = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!.viewsParams.slice(-1);
+  expect(page).toMatchObject({ viewName: ViewName.GUIDE_PAGE, html: expect.stringContaining('Najcichsza') });
 });
 
 it('tells which box a product is in, and which products are exceptions', async () => {
