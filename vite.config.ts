@@ -4,6 +4,7 @@ import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
+import { firstFrame } from './tools/firstFrame.ts';
 import { leanIcons } from './tools/leanIcons.ts';
 import { testsOfWholeShop } from './tools/testsOfWholeShop.ts';
 
@@ -16,6 +17,7 @@ export default defineConfig({
     leanIcons(),
     bundles(),
     eagerStart(),
+    firstFrame(),
     sandbox(),
   ],
   // The deployment's settings, see README.md.

@@ -13,6 +13,7 @@ import { findChromium } from './install.mjs';
 
 const RUNS = 10;
 const PLAYS = 3;
+const SLOW_RUNS = Number(process.env.SLOW_RUNS ?? 3);
 const PHONE = {
   viewport: { width: 390, height: 844 },
   isMobile: true,
@@ -26,7 +27,8 @@ process.env.NODE_ENV = 'production';
 
 /** @param {string} path */
 const load = async (path) => (await runnerImport(join(import.meta.dirname, path))).module;
-const { measure, SLOWDOWN } = await load('bench/measure.ts');
+const { measure, SLOWDOWN, SLOW_NETWORK } = await load('bench/measure.ts');
+const { serveAsWebServer } = await load('bench/webServer.ts');
 const { Shop } = await load('../e2e/Shop.ts');
 
 const names = process.argv.slice(2);
@@ -36,6 +38,7 @@ const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const application = process.env.JOURNEYS_BUILD ?? (await buildPage('index.html'));
   if (isWanted('start')) await compareStarts(application, await buildPage('scripts/bench/bare.html'));
+  if (isWanted('slow-network')) await timeSlowNetwork(application);
   if (isWanted('npm-start')) await timeNpmStart();
   for (const file of readdirSync(join(import.meta.dirname, 'bench/scenes'))) {
     if (!isWanted(file.replace('.ts', ''))) continue;
@@ -118,6 +121,90 @@ async function compareStarts(application, bare) {
   report("first usable tab, times the bare page's", tab.time / bareTab.time, 1.5);
   report('script until then, KB', tab.bytes / 1024, 600);
   report('first banner, ms', banner.time);
+}
+
+/** What a customer on a train waits for: everything comes over one bad line, the application's own files too. */
+async function timeSlowNetwork(outDir) {
+  const platform = await serve(outDir);
+  const web = await serveAsWebServer(outDir, platform.url);
+  const figures = new Map();
+  const note = (name, value, aim) => figures.set(name, [...(figures.get(name) ?? []), { value, aim }]);
+  for (let run = 0; run < SLOW_RUNS; run += 1) {
+    const page = await browser.newPage({ ...PHONE, ignoreHTTPSErrors: true });
+    const session = await page.context().newCDPSession(page);
+    await session.send('Network.enable');
+    await session.send('Network.emulateNetworkConditions', SLOW_NETWORK);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await page.addInitScript(watchStart, {
+      category: '.categories-slider .tile',
+      product: '.home .product-carousel .tile',
+    });
+    await page.goto(web.url, { waitUntil: 'commit' });
+    const { paint, category, product, layoutShift } = await page.evaluate('window.start');
+    note('first paint, ms', paint);
+    note('a category can be tapped, ms', category, 2000);
+    note('a product can be tapped, ms', product, 3500);
+    note('layout shift of the start', layoutShift, 0.02);
+
+    const step = async (name, act, until, aim) => {
+      const { done, layoutShift: shift } = await measure(page, act, until, SLOW_NETWORK);
+      note(`${name}, ms`, done, aim);
+      note(`${name}, layout shift`, shift, 0.02);
+    };
+    const shop = new Shop(page, web.url);
+    const settle = async () => {
+      await shop.settle();
+      // The customer looks around, and what may be needed next arrives.
+      await page.waitForTimeout(8000);
+      await shop.settle();
+    };
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await settle();
+    await shop.open('/agd/pranie-i-suszenie');
+    await settle();
+    await step('a listing stands', () => page.getByRole('button', { name: /^Pralki/ }).tap(), '.listing-offer', 600);
+    await settle();
+    const tile = page.locator('.listing-offer').getByRole('heading').first();
+    await step(
+      'a product page stands',
+      () => tile.tap(),
+      '.product-show-view:has(h1):has(.main-price) .product-actions button',
+      400,
+    );
+    await settle();
+    const add = page.locator('.product-actions').getByRole('button', { name: 'Do koszyka' }).last();
+    await step('"Do koszyka" is confirmed', () => add.tap(), '.precart-modal .warranty-tile');
+    await page.close();
+  }
+  web.close();
+  await platform.close();
+  console.log(`On one bar of signal, median of ${SLOW_RUNS}`);
+  for (const [name, taken] of figures) {
+    const { value, aim } = taken.sort((one, other) => one.value - other.value)[Math.floor(taken.length / 2)];
+    report(name, value, aim);
+  }
+}
+
+/** Runs in the page, from its first moment. */
+function watchStart({ category, product }) {
+  localStorage.setItem('skipSplashScreen', '1');
+  let layoutShift = 0;
+  new PerformanceObserver((list) => {
+    for (const { value, hadRecentInput } of list.getEntries()) if (!hadRecentInput) layoutShift += value;
+  }).observe({ type: 'layout-shift', buffered: true });
+  const drawn = (selector) =>
+    new Promise((resolve) => {
+      const look = () =>
+        [...document.querySelectorAll(selector)].some((element) => element.checkVisibility())
+          ? setTimeout(() => resolve(performance.now()))
+          : requestAnimationFrame(look);
+      requestAnimationFrame(look);
+    });
+  window.start = Promise.all([drawn(category), drawn(product)]).then(async (times) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    const [{ startTime }] = performance.getEntriesByName('first-contentful-paint');
+    return { paint: startTime, category: times[0], product: times[1], layoutShift };
+  });
 }
 
 /** At the machine's own speed, from the command to the home page. */

@@ -44,6 +44,8 @@ const BUNDLES: Record<string, string[]> = {
     ...texts('Form', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
     ...texts('Cart', 'Checkout', 'Promotions'),
   ],
+  // Without a row of its own, a later one would have these, and the home page's products wait for all of that.
+  zones: app('Component/Recommendations/Home/HomeRecommendations.vue'),
   cart: [
     ...services('productPage', 'opinions', 'productServices', 'warranties', 'precart'),
     ...texts('ProductPage', 'Opinions', 'ProductServices', 'Warranties', 'Precart'),

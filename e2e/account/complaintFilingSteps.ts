@@ -9,26 +9,23 @@ export async function goToComplaintData(
   page: Page,
   shop: Shop,
   order: string,
-  { isSent = false, answers = {} as Record<string, string> } = {},
+  { isFailing = false, answers = {} as Record<string, string> } = {},
 ): Promise<void> {
   await beginComplaintOf(page, shop, order);
   await seeHeading(page, 'Czego dotyczy reklamacja?');
   await writeComplaint(shop.api, await tokenOf(page), answers);
-  if (!isSent) await shop.api('DELETE /api/refund-complaint/transports', undefined, await headersOf(page));
+  await shop.api('DELETE /api/refund-complaint/transports', undefined, { 'x-refund-session': await tokenOf(page) });
   await chooseArea(page, 'Zgłoś produkt');
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Opisz problem');
   await tapButton(page, 'Dalej');
-  await seeHeading(page, 'Kto zgłasza');
+  if (isFailing) await page.getByText('Nie udało się wczytać danych').waitFor();
+  else await seeHeading(page, 'Kto zgłasza');
 }
 
 async function tokenOf(page: Page): Promise<string> {
   const stored = await page.evaluate(() => Object.entries(localStorage));
   return stored.find(([key]) => key.endsWith('refund_session_cookie'))![1];
-}
-
-async function headersOf(page: Page): Promise<Record<string, string>> {
-  return { 'x-refund-session': await tokenOf(page) };
 }
 
 /** Without an account for a refund. */

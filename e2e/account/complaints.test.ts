@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
-import { exactButton, tab } from '../locators';
+import { exactButton, frontButton, tab } from '../locators';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaint, openComplaints, openGuestForm } from './complaintSteps';
 import { logIn, seeHeading, tapButton } from './customerSteps';
@@ -41,7 +41,7 @@ test('a guest comes from the cart, mends the e-mail address, and has the first s
   await seeWizard(page);
 });
 
-test('a search finds the washers, the whole list goes on, and a refusal shows beside its order', async ({
+test('a search finds the washers, a refusal shows beside its order, and a receipt is complained about', async ({
   page,
   shop,
   sandbox,
@@ -66,7 +66,11 @@ test('a search finds the washers, the whole list goes on, and a refusal shows be
   await report(1);
   await expect(orders.nth(1).getByRole('alert')).toBeVisible();
   await expect(orders.getByRole('alert')).toHaveCount(1);
-  await report(2);
+
+  await tab(page, 'W sklepie').tap();
+  await tapButton(page, 'Szczegóły zakupu');
+  await seeHeading(page, 'Paragon');
+  await frontButton(page, 'Zgłoś reklamację').tap();
   await seeWizard(page);
 });
 

@@ -1,5 +1,17 @@
 // These run inside the page, each by itself: they can use nothing from around them.
 
+interface LayoutShift extends PerformanceEntry {
+  value: number;
+  hadRecentInput: boolean;
+  sources: { node: Node | null; previousRect: DOMRectReadOnly; currentRect: DOMRectReadOnly }[];
+}
+
+declare global {
+  interface Window {
+    _shifts?: string[];
+  }
+}
+
 /** Scrolls whatever is in front by nearly a screen; false when it is at its end. */
 export function scrollOn(): boolean {
   const atMiddle = document.elementFromPoint(innerWidth / 2, innerHeight * 0.7);
@@ -121,6 +133,32 @@ export function findHardText(units: string): string[] {
   }
   return [...flaws];
 }
+
+/** Notes from now on whatever moves by itself. What follows a tap within half a second was asked for. */
+export function watchShifts(): void {
+  const SMALLEST = 0.01;
+  /** What makes way for the content that it stood for. */
+  const OUTLINES = '.ui-skeleton, .ui-loader, .intersection-loader';
+  const elementOf = (node: Node | null) => (node instanceof Element ? node : node?.parentElement);
+  const isOutline = (node: Node | null) => elementOf(node)?.closest(OUTLINES);
+  const nameOf = (node: Node | null) => {
+    const element = elementOf(node);
+    return element ? [element.tagName.toLowerCase(), ...element.classList].join('.') : 'what is gone by now';
+  };
+  const shifts: string[] = (window._shifts = []);
+  new PerformanceObserver((list) => {
+    for (const { value, hadRecentInput, sources } of list.getEntries() as LayoutShift[]) {
+      if (hadRecentInput || value <= SMALLEST || sources.every(({ node }) => isOutline(node))) continue;
+      const moved = sources.map(({ node, previousRect: { top: from }, currentRect: { top: to } }) => {
+        return `${nameOf(node)} from ${Math.round(from)} to ${Math.round(to)}`;
+      });
+      shifts.push(`moves by itself (${value.toFixed(3)}): ${moved.slice(0, 2).join(', ')}`);
+    }
+  }).observe({ type: 'layout-shift' });
+}
+
+/** What has moved since it was last asked for. */
+export const takeShifts = (): string[] => window._shifts?.splice(0) ?? [];
 
 /** All colours of the page, to tell when a change of the theme is over. */
 export const readColours = () =>

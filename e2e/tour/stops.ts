@@ -22,7 +22,7 @@ import { login } from './stops/login';
 import { loyalty } from './stops/loyalty';
 import { notifications } from './stops/notifications';
 import { myData, security } from './stops/myData';
-import { olderCart } from './stops/olderCheckout';
+import { olderAddress, olderCart } from './stops/olderCheckout';
 import { olderPayment, olderSummary, olderTransport } from './stops/olderPayment';
 import { opinions } from './stops/opinions';
 import { order } from './stops/order';
@@ -88,7 +88,7 @@ const AREAS = {
 };
 
 /** In the shop with the older checkout. */
-const OLDER_AREAS = { olderCart, olderTransport, olderPayment, olderSummary };
+const OLDER_AREAS = { olderCart, olderAddress, olderTransport, olderPayment, olderSummary };
 
 const inAreas = (areas: Record<string, Stop[]>) =>
   Object.entries(areas).flatMap(([area, rows]) => rows.map((stop) => ({ ...stop, area })));

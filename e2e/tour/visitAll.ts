@@ -1,7 +1,7 @@
 import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { UNITS } from '../../src/framework/translation/typeset';
-import { findFlaws, findHardText, readColours, scrollOn } from './inspect';
+import { findFlaws, findHardText, readColours, scrollOn, takeShifts, watchShifts } from './inspect';
 import { planWalks, type StopOfArea } from './walks';
 
 const pictures = process.env.TOUR_PICTURES;
@@ -10,6 +10,19 @@ const wanted = new RegExp(`^(${process.env.TOUR_STOPS ?? ''})`);
 /** A listing has no end. */
 const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
+
+/**
+ * On the way to these stops something still moves by itself: the cart's extras push its lines and its total down, and
+ * the editors' texts and forms come piece by piece. Nothing is ever added here.
+ */
+const MOVING = new RegExp(
+  [
+    '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
+    '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
+    '^(catalogue/offer-of-the-day|content/offer-for-you|recommendations/product)$',
+    '^notifications/(inbox-failed|chat-above-last-viewed)$',
+  ].join('|'),
+);
 
 const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
 
@@ -28,6 +41,7 @@ export function visitAll(stops: StopOfArea[]): void {
       });
 
       await page.emulateMedia({ reducedMotion: 'reduce' });
+      await page.addInitScript(watchShifts);
       for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
       await shop.start(situation);
 
@@ -39,6 +53,7 @@ export function visitAll(stops: StopOfArea[]): void {
           if (stop !== walk[0]) {
             await page.setViewportSize(viewport!);
             await shop.goHome();
+            await page.evaluate(takeShifts);
           }
           if (stop.link) await shop.open(stop.link);
           if (stop.product) await shop.openProduct(stop.product);
@@ -60,6 +75,7 @@ export function visitAll(stops: StopOfArea[]): void {
             await shop.settle();
             await photograph(`.${screen}`);
           }
+          if (!MOVING.test(nameOf(stop))) note(await page.evaluate(takeShifts));
           note(await page.evaluate(findFlaws));
           note(await page.evaluate(findHardText, UNITS));
           note(await shop.findLasting(() => findBarriers(page)));

@@ -4,7 +4,7 @@ const banner = (key: string, alt: string) =>
 /** A page as editors build them: its script asks the application for products and acts through it. */
 const LAUNDRY_WEEK = `<style>
   .week{display:grid;gap:12px;padding:16px}
-  .week article{display:grid;grid-template-columns:88px 1fr auto;gap:4px 12px;align-items:center;padding:12px;border-radius:12px;background:var(--color-surface);box-shadow:var(--shadow-card)}
+  .week article{display:grid;grid-template-columns:88px minmax(0,1fr) auto;gap:4px 12px;align-items:center;padding:12px;border-radius:12px;background:var(--color-surface);box-shadow:var(--shadow-card)}
   .week article img{grid-row:span 2;width:88px;height:88px;border-radius:8px}
   .week h2{font-size:1rem;line-height:1.25}
   .week b{font-size:1.375rem}
@@ -14,6 +14,11 @@ const LAUNDRY_WEEK = `<style>
   .week .lists svg{display:block;width:24px;height:24px;fill:none;stroke:currentColor;stroke-width:2;pointer-events:none}
   .week .more{display:flex;flex-wrap:wrap;grid-column:1/-1;gap:0 16px}
   .week .more button{padding:0;background:none;color:var(--color-brand);font-weight:550}
+  @media (max-width:359px){
+    .week article{grid-template-columns:64px minmax(0,1fr);grid-auto-flow:dense}
+    .week article img{width:64px;height:64px}
+    .week article .lists,.week article [data-does=cart]{grid-column:1/-1;margin:0}
+  }
   .week button[data-does=cart],.week [data-does=all]{background:var(--color-brand);color:var(--color-on-brand)}
 </style>
 ${banner('pranie', 'Tydzień prania')}

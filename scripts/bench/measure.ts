@@ -1,9 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Measurement } from './scenes';
 
-/** As an ordinary phone on a good mobile network. */
+/** Of the processor, as an ordinary phone's. */
 export const SLOWDOWN = 4;
-const LATENCY = 40;
+
+const UNLIMITED = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
+export const GOOD_NETWORK = { ...UNLIMITED, latency: 40 };
+/** One bar of signal: 1.6 Mbit/s down, half of that up. */
+export const SLOW_NETWORK = { ...UNLIMITED, latency: 150, downloadThroughput: 200_000, uploadThroughput: 100_000 };
 
 declare global {
   interface Window {
@@ -11,11 +15,15 @@ declare global {
   }
 }
 
-export async function measure(page: Page, act: () => Promise<unknown>, until: string): Promise<Measurement> {
+export async function measure(
+  page: Page,
+  act: () => Promise<unknown>,
+  until: string,
+  network = GOOD_NETWORK,
+): Promise<Measurement> {
   const session = await page.context().newCDPSession(page);
   await session.send('Network.enable');
-  const network = { offline: false, downloadThroughput: -1, uploadThroughput: -1 };
-  await session.send('Network.emulateNetworkConditions', { ...network, latency: LATENCY });
+  await session.send('Network.emulateNetworkConditions', network);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   await page.evaluate(watch, until);
   await act();

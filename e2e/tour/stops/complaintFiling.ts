@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { goToComplaintData, goToComplaintSummary } from '../../account/complaintFilingSteps';
+import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Shop } from '../../Shop';
@@ -64,6 +65,42 @@ export const complaintFiling: Stop[] = [
     await page.locator('.order-section', { hasText: 'Data zauważenia' }).getByRole('button', { name: 'Zmień' }).tap();
     await page.getByRole('dialog').getByRole('textbox').first().waitFor();
   }),
+  stop('summary-of-a-delivery', async (page, shop) => {
+    await beginComplaintOf(page, shop, 'one');
+    await chooseArea(page, 'Zgłoś dostawę');
+    await giveReason(page, 'Paczka dotarła później');
+    await seeHeading(page, 'Opisz problem');
+    await page.getByRole('textbox', { name: /^Opis/ }).fill('Paczka dotarła tydzień po terminie.');
+    await tapButton(page, 'Dalej');
+    await seeHeading(page, 'Kto zgłasza');
+    await tapButton(page, 'Dalej');
+    await seeHeading(page, 'Podsumowanie');
+  }),
+  stop('summary-of-a-code', async (page, shop) => {
+    await goToComplaintData(page, shop, 'e-code', { answers: { digital_product_issue: 'Kod nie działa' } });
+    await goToComplaintSummary(page);
+  }),
+  stop('filed-with-a-seller', async (page, shop) => {
+    await goToComplaintData(page, shop, 'sellers');
+    await page.getByText('Nadam w automacie').tap();
+    await tapButton(page, 'Zapisz');
+    await page.getByText('Kod nadania wyślemy').first().waitFor();
+    await goToComplaintSummary(page);
+    await tapButton(page, 'Wyślij reklamację');
+    await seeHeading(page, 'Mamy Twoją reklamację');
+    await tapButton(page, 'Zasady sprzedawcy');
+    await page.getByRole('dialog').getByText('Reklamację rozpatruje').waitFor();
+  }),
+  {
+    name: 'data-failed',
+    customer: STALA,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox, shop }) {
+      await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/address', method: 'GET' });
+      await goToComplaintData(page, shop, 'one', { isFailing: true });
+    },
+  },
   stop('filed', async (page, shop) => {
     await goToComplaintData(page, shop, 'one');
     await page.getByText('Oddam produkt w sklepie').tap();

@@ -120,6 +120,7 @@ export const complaints: Stop[] = [
     await tapButton(page, 'Zobacz szczegóły');
     await page.getByLabel('Numer reklamacji').waitFor();
   }),
+  explained('rules', (page) => opensTab(page, 'Zasady')),
   explained('topics', async (page) => {
     await opensTab(page, 'Zasady');
     await tapButton(page, 'Ile to trwa');
@@ -168,6 +169,27 @@ export const complaints: Stop[] = [
     },
   },
   {
+    name: 'none-filed',
+    customer: 'anna@example.test',
+    async go(page) {
+      await openComplaints(page);
+      await opensTab(page, 'Zgłoszone');
+      await page.getByText('Nie masz reklamacji w toku').waitFor();
+    },
+  },
+  {
+    name: 'filed-failed',
+    customer: STALA,
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/list*' });
+      await openComplaints(page);
+      await opensTab(page, 'Zgłoszone');
+      await seeHeading(page, 'Nie udało się wczytać reklamacji');
+    },
+  },
+  {
     name: 'failed',
     customer: STALA,
     expectedErrors: [/500/],
@@ -191,6 +213,8 @@ export const complaints: Stop[] = [
   { name: 'at-home', customer: STALA, go: (page) => openComplaint(page, 1) },
   { name: 'by-courier', customer: STALA, go: (page) => openComplaint(page, 2) },
   { name: 'of-a-code', customer: STALA, go: (page) => openComplaint(page, 3) },
+  { name: 'of-a-delivery', customer: STALA, go: (page) => openComplaint(page, 4) },
+  { name: 'by-locker', customer: STALA, go: (page) => openComplaint(page, 6) },
   {
     name: 'withdrawal',
     customer: STALA,

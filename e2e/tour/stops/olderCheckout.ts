@@ -12,6 +12,7 @@ import {
   withCodes,
 } from '../../buying/cartSteps';
 import {
+  acceptRegulations,
   addressForm,
   fill,
   goOn,
@@ -26,6 +27,7 @@ import type { Stop } from '../Stop';
 const PHONE = 9018;
 const WASHER = 100_001;
 const AIR_CONDITIONER = 9050;
+const BIG_TELEVISION = 1_001_860;
 /** It becomes dearer soon. */
 const FRIDGE = 100_041;
 
@@ -69,6 +71,19 @@ export const olderCart: Stop[] = [
     },
   },
   {
+    name: 'too-many',
+    isAlone: true,
+    customer: 'anna@example.test',
+    cart: [{ offer: BIG_TELEVISION, quantity: 37 }],
+    prepare: withChoices(PaymentId.WIRE_TRANSFER, { day: 5 }),
+    async go(page) {
+      await reachAddress(page);
+      await acceptRegulations(page);
+      await goOn(page, 'Przejdź do podsumowania');
+      await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
+    },
+  },
+  {
     name: 'failed',
     expectedErrors: [/500.*GET .*step\/list/],
     cart: [SPEAKER],
@@ -96,6 +111,13 @@ const tapSwitch = (page: Page, name: string) => page.getByRole('switch', { name 
 
 export const olderAddress: Stop[] = [
   atAddress('step'),
+  atAddress(
+    'locker',
+    (page) => page.locator('.address-card .point').evaluate((point) => point.scrollIntoView({ block: 'center' })),
+    {
+      prepare: withChoices(PaymentId.BLIK, { code: 'inpost', day: null }),
+    },
+  ),
   atAddress(
     'mistakes',
     async (page) => {

@@ -171,8 +171,9 @@ export const olderPayment: Stop[] = [
     ...atPayment('failed'),
     expectedErrors: [/500/],
     async go(page, { sandbox }) {
-      await leaveCart(page);
+      // Ahead of the cart, which asks for them too.
       await sandbox.fault({ kind: 'status', path: '/api/carts/payment-groups*' });
+      await leaveCart(page);
       await goOn(page, 'Przejdź do płatności');
       await page.getByText('Nie udało się wczytać').waitFor();
     },
@@ -217,6 +218,10 @@ export const olderSummary: Stop[] = [
       await page.keyboard.press('Escape');
       await reachAddress(page);
       await goOn(page, 'Przejdź do podsumowania');
+      // The cart says both at once.
+      await heading(page, 'Nie możemy przyjąć tego zamówienia').waitFor();
+      await seeDrawer(page, /telefonicznie/);
+      await page.keyboard.press('Escape');
       await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');
     },
   },

@@ -1,5 +1,7 @@
 import type { ComplaintDraft, Moment, World } from '../../world';
-import { isLate, productOfDraft } from './complaintItems';
+import { RETAILER } from '../cart/basket';
+import { markedButton } from '../shop/editorButton';
+import { isLate, orderOf, productOfDraft } from './complaintItems';
 import { transportsFor } from './complaintTransports';
 
 /** The answers so far, by field code. */
@@ -39,6 +41,7 @@ interface Facts {
   answers: Answers;
   isDigital: boolean;
   isLate: boolean;
+  isSellers: boolean;
   transports: string[];
 }
 
@@ -209,7 +212,7 @@ const FIELDS: Field[] = [
   {
     code: 'whats_next_info',
     name: 'Co dalej?',
-    options: [{ value: 'next', description: '<p>Odpowiemy najpóźniej 14 dni od zgłoszenia.</p>' }],
+    options: (facts) => [{ value: 'next', description: nextStepsOf(facts) }],
     isHidden: true,
   },
 ];
@@ -264,8 +267,22 @@ function factsOf(world: World, draft: Asked | undefined, now: Moment): Facts {
     answers,
     isDigital: Boolean(draft && productOfDraft(world, draft)?.traits?.electronic),
     isLate: Boolean(draft && isLate(world, draft, now)),
+    isSellers: Boolean(draft && (orderOf(world, draft)?.seller ?? RETAILER) !== RETAILER),
     transports: draft ? transportsFor(world, draft).map(({ code }) => code) : [],
   };
+}
+
+/** The application knows the two buttons, and fills in the seller's name. */
+function nextStepsOf({ isSellers, answers }: Facts): string {
+  if (isSellers) {
+    const rules = markedButton('Zasady sprzedawcy', 'class="seller-info-trigger"');
+    return `<p>Reklamacją zajmie się <strong>{{sellerName}}</strong> i odpowie najpóźniej za 14 dni.</p>${rules}`;
+  }
+  if (answers.transport_code === 'complaint_stationary_shop') {
+    const shops = markedButton('Znajdź sklep', 'id="button-pos-modal"');
+    return `<p>Oddaj produkt w dowolnym sklepie i pokaż tam kod reklamacji.</p>${shops}`;
+  }
+  return '<p>Odpowiemy najpóźniej 14 dni od zgłoszenia.</p>';
 }
 
 function pathFor(facts: Facts): string {

@@ -1,9 +1,13 @@
 const STYLE =
   'min-height:48px;padding:0 4px;border:0;background:none;color:var(--color-brand);font:inherit;font-weight:600;text-decoration:underline';
 
-/** A button in an editors' text, by which the application opens one of its drawers. */
+/** A button in an editors' text; the attributes tell the application what it is for. */
+export const markedButton = (label: string, attributes: string): string =>
+  `<p><button type="button" ${attributes} style="${STYLE}">${label}</button></p>`;
+
+/** One by which the application opens one of its drawers. */
 export const editorButton = (label: string, drawerType: string): string =>
-  `<p><button type="button" style="${STYLE}">${label}</button></p><script>
+  `${markedButton(label, '')}<script>
   document.currentScript.previousElementSibling.firstElementChild.addEventListener('click', () =>
     _editorApi.showContent('drawer', { drawerType: '${drawerType}' }));
   </script>`;

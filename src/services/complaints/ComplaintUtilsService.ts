@@ -24,7 +24,7 @@ import { OrderType } from './lists/ComplaintListConstants';
 import type { MarketplaceComplaintTimeExceededService } from './marketplace/MarketplaceComplaintTimeExceededService';
 import type { ComplaintOrderEntry } from './records';
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
-import { isInvoice } from './start/orderNumbers';
+import { invoiceFormatValidator } from './start/orderNumbers';
 
 const STEPS: string[] = [
   ViewName.COMPLAINT_CATEGORIES,
@@ -165,6 +165,9 @@ export class ComplaintUtilsService {
       return true;
     } catch (error) {
       this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
+      // The steps couldn't be fetched, for one: the purchase says so, as when it is refused.
+      const service = this.gComplaintOrderNumberService.current;
+      if (!service?.state.isError) service?.failToRead();
       return false;
     } finally {
       isLoading.openReportView = false;
@@ -174,10 +177,10 @@ export class ComplaintUtilsService {
   async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
     const { ACCOUNT_INVOICE_DETAILS, ACCOUNT_ORDER, ACCOUNT_RECEIPT_DETAILS } = ViewName;
     if (orderType === OrderType.ONLINE) await this.accountStack.push(ACCOUNT_ORDER, { orderNumber: number });
-    else
-      await this.accountStack.push(isInvoice(number) ? ACCOUNT_INVOICE_DETAILS : ACCOUNT_RECEIPT_DETAILS, {
-        id: String(id),
-      });
+    else {
+      const view = invoiceFormatValidator(number) ? ACCOUNT_INVOICE_DETAILS : ACCOUNT_RECEIPT_DETAILS;
+      await this.accountStack.push(view, { id: String(id) });
+    }
     await this.showAccount();
   }
 

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { createSandbox } from '../../../sandbox';
 import { writeComplaint } from '../../../sandbox/complaintSteps';
@@ -36,6 +36,12 @@ it('opens the first step in the account for what the customer has bought, and st
   expect(utils.state.isLoading.openReportView).toBe(false);
 
   const order = { number, email: addresses!.main!.email };
+  const numbers = get(Complaints.ComplaintOrderNumberService);
+  numbers.resetOrderData();
+  vi.spyOn(utils.gMarketplaceComplaintTimeExceededService, 'get').mockRejectedValueOnce(new Error('No connection'));
+  expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(false);
+  expect(numbers.state.isError).toBe(true);
+
   expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(true);
   expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
   const purchase = sandbox.world.shopPurchases.find(({ lines }) => lines.length > 2)!;
@@ -108,7 +114,7 @@ it('tells an order from a document by its look where the shop has set no pattern
   ]);
 });
 
-it('drops the next page of a search that was over by then', async () => {
+it('shows the orders of the last search alone', async () => {
   const { get, sandbox } = await shopOf('stala@example.test');
   const lists = get(Complaints.CustomerComplaintListService);
   const search = get(Complaints.OrdersSearchFormService);
@@ -122,6 +128,14 @@ it('drops the next page of a search that was over by then', async () => {
   await search.handleClear();
   await lists.loadOnlineOrders({ loadIncremental: true });
   expect(lists.state.onlineOrders!.elements).toHaveLength(20);
+
+  // Those would pass for what was looked for.
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/orders*', times: 1 });
+  search.setSearchValue(number);
+  await search.handleSubmit();
+  expect([lists.state.isErrorOnlineOrders, lists.state.onlineOrders]).toEqual([true, null]);
+  await search.handleSubmit();
+  expect(lists.state.onlineOrders!.elements).toHaveLength(1);
 
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/list*', times: 1 });
   await lists.loadInProgressList();

@@ -116,7 +116,7 @@ export const ComplaintTransportType = {
   COURIER: 'complaint_courier',
   STATIONARY_SHOP: 'complaint_stationary_shop',
   HOME_SERVICE: 'complaint_home_service',
-  DIGITAL: 'complaint_digital',
+  DIGITAL_PRODUCT: 'complaint_digital',
   MULTIPLE: 'multiple',
   NONE: 'none',
 } as const;

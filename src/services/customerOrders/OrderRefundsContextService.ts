@@ -1,5 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { ListPageTabsType } from '@/services/complaints/constants';
 import { RefundKind } from '@/services/customer/OrderListConstants';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -122,7 +123,10 @@ export class OrderRefundsContextService {
 
   /** The one complaint; several are chosen from in their list. */
   redirectToComplaint(complaints: Entry[]): Promise<void> {
-    return this.open(complaints, ViewName.COMPLAINT_DETAILS, ViewName.ACCOUNT_COMPLAINTS);
+    const { COMPLAINT_DETAILS, ACCOUNT_COMPLAINTS_PREVIEW } = ViewName;
+    return this.open(complaints, COMPLAINT_DETAILS, ACCOUNT_COMPLAINTS_PREVIEW, {
+      openTab: ListPageTabsType.FILED_COMPLAINTS,
+    });
   }
 
   /** The return of the line, or that of the part that the entry stands at. */
@@ -131,10 +135,10 @@ export class OrderRefundsContextService {
     return this.open(refunds, ViewName.ACCOUNT_RETURN_DETAILS, ViewName.ACCOUNT_RETURNS);
   }
 
-  private async open(entries: Entry[], details: ViewName, list: ViewName): Promise<void> {
+  private async open(entries: Entry[], details: ViewName, list: ViewName, listParams = {}): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForActiveTab();
     const hash = this.getDetailsHash(entries);
-    await (this.isDetails(entries, hash) ? stack?.push(details, { hash }) : stack?.push(list));
+    await (this.isDetails(entries, hash) ? stack?.push(details, { hash }) : stack?.push(list, listParams));
   }
 
   private summarise(item: RefundedItem): SubItemRefundSummary {

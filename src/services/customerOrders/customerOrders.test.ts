@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { RefundKind } from '@/services/customer/OrderListConstants';
+import { Navigation } from '@/services/navigation/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
 import { pastOrder } from '../../../sandbox/model/orders/past';
 import { createSandbox } from '../../../sandbox';
 import { visit } from '../../../sandbox/visit';
@@ -140,4 +143,7 @@ it('sums up the returns and complaints of a line and its parts', async () => {
   expect(context.sameSubItemsRefundDetails).toBe(true);
   expect(context.getSubItemsData(7)).toMatchObject({ allStatuses: ['Zwrot'], refundDetailsHash: 'a' });
   expect(container.get(CustomerOrders.OrderRefundsContextService).hasRefunds).toBe(false);
+  await context.redirectToComplaint(['a', 'b'].map((hash) => ({ type: RefundKind.COMPLAINT, hash })));
+  const { viewsParams } = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
+  expect(viewsParams.at(-1)).toEqual({ viewName: ViewName.ACCOUNT_COMPLAINTS_PREVIEW, openTab: 'FiledComplaints' });
 });

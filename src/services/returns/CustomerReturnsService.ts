@@ -199,11 +199,19 @@ export class CustomerReturnsService {
     );
   }
 
+  /** With the switches, by which the list shows the sellers. */
   loadOrders(): Promise<void> {
     const { ACTIVE, HISTORY } = CustomerListKind;
+    const ask = async () => {
+      const switches = this.untilSwitchesAreKnown();
+      const lists = [ACTIVE, HISTORY].map((kind) => this.gCustomerReturnsRepository.getReturns(kind));
+      const returns = await Promise.all(lists);
+      await switches;
+      return returns;
+    };
     return this.fOrders.load(
       'CustomerReturnsService:loadOrders',
-      () => Promise.all([ACTIVE, HISTORY].map((kind) => this.gCustomerReturnsRepository.getReturns(kind))),
+      ask,
       ([active, history]) => (this.fState.orders = { active, history, length: active.length + history.length }),
       { message: 'Cannot get orders' },
     );

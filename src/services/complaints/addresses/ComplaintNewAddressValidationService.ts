@@ -80,7 +80,7 @@ export class ComplaintNewAddressValidationService {
     const { form, localForm } = this.gComplaintNewAddressService;
     const country = this.gCountriesService.getCountryDataByISOName((local ? localForm : form)[category].country);
     const patterns = { postCode: country?.postcode_validation, nip: country?.tax_validation }[field];
-    return patterns?.length ? { multiple_regex: [...patterns], required: true } : { required: true };
+    return patterns?.length ? { required: true, multiple_regex: [...patterns] } : { required: true };
   }
 
   updatePhoneRule(rule: string, category: ComplaintAddressCategory): void {

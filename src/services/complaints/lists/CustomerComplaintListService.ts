@@ -129,7 +129,10 @@ export class CustomerComplaintListService {
   }
 
   async loadOnlineOrders(options?: ListOptions): Promise<void> {
+    const isNewSearch = this.isNewSearchValue;
     await this.fOnlineOrders.loadPage(options);
+    // What was there would pass for what was looked for, and its next page would come from another list.
+    if (isNewSearch && this.fState.isErrorOnlineOrders) this.fState.onlineOrders = null;
     const { searchValue } = this.fState;
     if (searchValue || this.fState.lastSearchValue !== null) this.fState.lastSearchValue = searchValue;
   }

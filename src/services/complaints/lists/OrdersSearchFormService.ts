@@ -26,7 +26,7 @@ export class OrdersSearchFormService {
   async handleSubmit(): Promise<void> {
     const lists = this.gCustomerComplaintListService;
     lists.setSearchValue(this.fState.searchValue);
-    if (lists.isNewSearchValue) await lists.loadOnlineOrders();
+    if (lists.isNewSearchValue || lists.state.isErrorOnlineOrders) await lists.loadOnlineOrders();
   }
 
   async handleClear(): Promise<void> {

@@ -20,7 +20,13 @@ import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ComplaintErrorCode, ComplaintFormMethod } from '../constants';
 import { Complaints } from '../identifiers';
 import type { ComplaintOrderNumberRepository } from './ComplaintOrderNumberRepository';
-import { isECommerceInvoice, isInvoice, isOnlineOrder, isReceipt, OrderNumberType } from './orderNumbers';
+import {
+  eCommerceInvoiceFormatValidator,
+  invoiceFormatValidator,
+  isOnlineOrder,
+  isReceipt,
+  OrderNumberType,
+} from './orderNumbers';
 
 const ONLINE_ORDER_LENGTH = 11;
 const MIN_INVOICE_LENGTH = 20;
@@ -65,11 +71,11 @@ export class ComplaintOrderNumberService {
   }
 
   get isECommerceInvoiceFormat(): boolean {
-    return isECommerceInvoice(this.typedNumber);
+    return eCommerceInvoiceFormatValidator(this.typedNumber);
   }
 
   get isInvoiceFormat(): boolean {
-    return isInvoice(this.typedNumber);
+    return invoiceFormatValidator(this.typedNumber);
   }
 
   get isReceiptFormat(): boolean {

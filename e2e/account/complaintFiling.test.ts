@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+import type { Shop } from '../Shop';
+import { expect, test } from '../test';
+import { goToComplaintData, goToComplaintSummary } from './complaintFilingSteps';
+import { beginComplaint, LANDING } from './complaintSteps';
+import { chooseArea, giveReason } from './complaintWizardSteps';
+import { seeHeading, tapButton } from './customerSteps';
+import { STALA } from './orderSteps';
+import { ACCOUNT_NUMBER } from './returnSteps';
+
+const modal = (page: Page) => page.getByRole('dialog').last();
+const section = (page: Page, text: string) => page.locator('.order-section', { hasText: text }).last();
+
+/** What the platform has made of the newest complaint. */
+async function filedOf(shop: Shop) {
+  const { elements, pagination } = (await shop.api('GET /api/refund-complaint/list?filter={"status_type":[1]}')).data;
+  const { data } = await shop.api(`GET /api/refund-complaint/details/${elements[0].hash}`);
+  const answers = Object.fromEntries(
+    data.fieldsData.map((it: { fieldCode: string; data: string }) => [it.fieldCode, it.data]),
+  );
+  return { ...data, answers, total: pagination.total };
+}
+
+test('a courier comes on the day that was chosen, and the complaint stands in the list', async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  await goToComplaintData(page, shop, 'one');
+  await page.getByText('Kurier odbierze produkt').tap();
+  await modal(page)
+    .getByRole('textbox', { name: /Dzień odbioru/ })
+    .tap();
+  await page.locator('.day:not([disabled])').first().tap();
+  await tapButton(page, 'Zapisz');
+  await expect(page.getByText('Skąd odbierzemy produkt:')).toBeVisible();
+  await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Podsumowanie');
+  await tapButton(page, 'Wyślij reklamację');
+  await seeHeading(page, 'Mamy Twoją reklamację');
+  const { refundNumber, answers, courierPickupAddress } = await filedOf(shop);
+  expect(answers).toMatchObject({
+    transport_code: 'complaint_courier',
+    preferred_pickup_date: expect.stringMatching(/^\d{4}-/),
+    bank_account_number: ACCOUNT_NUMBER.replace(/ /g, ''),
+  });
+  expect(courierPickupAddress.street).toContain('Lipowa');
+
+  await page.getByRole('button', { name: 'swoim koncie' }).first().tap();
+  await expect(page.locator('.complaint-item').first()).toContainText(refundNumber);
+  // The way back doesn't come by the steps, nor by the thanks for ever.
+  const goBack = () => page.evaluate(() => window._korvo_backButton!());
+  await goBack();
+  await seeHeading(page, 'Mamy Twoją reklamację');
+  await goBack();
+  await expect(page.locator('.complaint-item').first()).toBeVisible();
+  await shop.settle();
+  await goBack();
+  await expect(page.getByRole('button', { name: 'Reklamacje' })).toBeVisible();
+});
+
+test('a guest complains for a company, and sends again what couldn’t be sent', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/save/, /Failed to load/, /Cannot save complaint/);
+  await shop.start();
+  const owner = await shop.visit(STALA);
+  const { elements } = (await owner('GET /api/refund-complaint/documents')).data;
+  const receipt = elements.find(({ number }: { number: string }) => number === 'S101/000025060015');
+  await shop.open(LANDING);
+  await tapButton(page, 'Zgłoś reklamację');
+  await shop.settle();
+  await tapButton(page, 'Zgłoś bez logowania');
+  await beginComplaint(page, receipt.number, { 'Zapłacona kwota': String(receipt.total / 100).replace('.', ',') });
+  await chooseArea(page, 'Zgłoś produkt');
+  await giveReason(page, 'Produkt różni się od opisu');
+  await seeHeading(page, 'Opisz problem');
+  await page.getByRole('textbox', { name: /^Opis/ }).fill('Ekspres jest zielony, a miał być biały.');
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
+  await page.getByRole('radio', { name: 'Tak' }).check();
+  await tapButton(page, 'Dalej');
+
+  await seeHeading(page, 'Kto zgłasza');
+  await page.getByText('Firma', { exact: true }).tap();
+  await tapButton(page, 'Dalej');
+  await expect(page.getByText('Podaj NIP')).toBeVisible();
+  const client = page.locator('.client-address');
+  await client.getByLabel('NIP').fill('1234563218');
+  await expect(client.getByLabel('Nazwa firmy')).not.toHaveValue('');
+  await client.getByLabel('E-mail').fill('biuro@example.test');
+  await client.getByLabel('Telefon').fill('500600700');
+  await goToComplaintSummary(page);
+  await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
+  await tapButton(page, 'Wyślij reklamację');
+  await expect(page.getByText('Nie udało się wysłać reklamacji')).toBeVisible();
+  await tapButton(page, 'Wyślij reklamację');
+  await seeHeading(page, 'Mamy Twoją reklamację');
+  await expect(page.getByText('biuro@example.test').first()).toBeVisible();
+});
+
+test('what was looked at and dropped again in the summary isn’t in the complaint', async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  await goToComplaintData(page, shop, 'one');
+  await page.getByText('Kurier odbierze produkt').tap();
+  await seeHeading(page, 'Skąd odebrać produkt?');
+  await tapButton(page, 'Zamknij dialog');
+  await expect(page.getByRole('radio', { name: /Kurier/ })).not.toBeChecked();
+  await page.getByText('Oddam produkt w sklepie').tap();
+  await goToComplaintSummary(page);
+  await tapButton(page, 'Wróć');
+  await page.getByText('Nie mam konta bankowego').tap();
+  await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
+  await tapButton(page, 'Dalej');
+  await expect(page.getByText(`PL ${ACCOUNT_NUMBER}`)).toBeVisible();
+
+  const change = () => section(page, 'Jak przekażesz').getByRole('button', { name: 'Zmień' }).tap();
+  await change();
+  await modal(page).getByText('Nadam w automacie').tap();
+  await expect(modal(page).getByRole('heading', { name: 'Automat paczkowy' })).toBeVisible();
+  await tapButton(page, 'Zapisz');
+  await expect(modal(page).getByText('Dokąd wróci produkt')).toBeVisible();
+  await tapButton(page, 'Anuluj');
+  await tapButton(page, 'Zamknij');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(section(page, 'Jak przekażesz')).toContainText('Oddam produkt w sklepie');
+  await change();
+  await tapButton(page, 'Anuluj');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  await tapButton(page, 'Wyślij reklamację');
+  await seeHeading(page, 'Mamy Twoją reklamację');
+  const { answers } = await filedOf(shop);
+  expect(answers).toMatchObject({
+    transport_code: 'complaint_stationary_shop',
+    bank_account_number: ACCOUNT_NUMBER.replace(/ /g, ''),
+    bank_account_number_not_exists: '',
+  });
+});
