@@ -153,7 +153,7 @@ describe('on a phone', () => {
     );
 
     events.publish(ProductViewTrackingEvent, { offer });
-    await expect.poll(() => told, { timeout: 5000 }).toContain('logEvent');
+    await expect.poll(() => sent('view_item')).toHaveLength(1);
     expect(told.filter((call) => /^(AppsFlyer logEvent|Clarity|setUserId)/.test(call))).toEqual([]);
     expect(sent('view_item')[0]).not.toHaveProperty('apps_flyer_uid');
     agree(Object.values(ConsentGroup));
