@@ -34,7 +34,7 @@ test('a company leases without its warranty, and takes its second thoughts back'
   await frontButton(page, 'Przejdź do wniosku').tap();
   const timer = page.getByRole('timer');
   await timer.waitFor();
-  await frontButton(page, 'Zamknij').tap();
+  await frontButton(page.getByRole('banner'), 'Zamknij').tap();
   const question = await seeDrawer(page, 'Przerwać płatność?');
   await expect(timer).toBeHidden();
   await frontButton(question, 'Nie, chcę zapłacić').tap();

@@ -19,7 +19,7 @@ const MOVING = new RegExp(
   [
     '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
     '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
-    '^(catalogue/offer-of-the-day|content/offer-for-you|recommendations/product)$',
+    '^(catalogue/offer-of-the-day|content/offer-for-you)$|^recommendations/',
     '^notifications/(inbox-failed|chat-above-last-viewed)$',
   ].join('|'),
 );

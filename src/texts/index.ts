@@ -4,9 +4,12 @@ import Common from './Common.json';
 import Home from './Home.json';
 import Layout from './Layout.json';
 
-const later = import.meta.glob<Dictionary>(['./*.json', '!./(Categories|Common|Home|Layout).json'], {
-  import: 'default',
-});
+const later = import.meta.glob<Dictionary>(
+  ['./*.json', '!./(Categories|Common|Home|Layout).json', '!./OlderCheckout.json'],
+  {
+    import: 'default',
+  },
+);
 
 /** What loads each dictionary, by its name. "Global" comes with the start, the others with the chunks that name them. */
 export const dictionaries: Record<string, () => Promise<Dictionary>> = {

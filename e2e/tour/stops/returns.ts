@@ -46,6 +46,15 @@ async function goToSummary(page: Page, method?: string): Promise<void> {
   await page.getByRole('button', { name: 'Wyślij zgłoszenie' }).waitFor();
 }
 
+const SELLERS_TAKE_THEM = { mobile_app_marketplace_in_returns_seller_contact_enabled: '1' };
+
+async function beginSellersReturn(page: Page): Promise<void> {
+  await openReturns(page, 'Zgłoś zwrot');
+  const order = page.locator('.returns-list .item', { hasText: /Sprzedawca: (?!Quendrix)/ });
+  await order.first().getByRole('button', { name: 'Zwróć produkty' }).tap();
+  await seeHeading(page, 'Zwrot do sprzedawcy');
+}
+
 async function goToSellersSummary(page: Page): Promise<void> {
   await beginReturn(page, /Sprzedawca: (?!Quendrix)/);
   await chooseProduct(page, 0);
@@ -65,6 +74,22 @@ const confirmed = (name: string, go: (page: Page) => Promise<void>): Stop => ({
 });
 
 export const returns: Stop[] = [
+  {
+    name: 'sellers-contact',
+    customer: STALA,
+    controls: SELLERS_TAKE_THEM,
+    go: beginSellersReturn,
+  },
+  {
+    name: 'sellers-form',
+    customer: STALA,
+    controls: SELLERS_TAKE_THEM,
+    async go(page) {
+      await beginSellersReturn(page);
+      await tapButton(page, 'Napisz do sprzedawcy');
+      await page.getByLabel('Wiadomość do sprzedawcy').waitFor();
+    },
+  },
   {
     name: 'filed',
     customer: STALA,

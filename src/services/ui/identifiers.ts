@@ -4,6 +4,7 @@ import type { AriaHelper } from './AriaHelper';
 import type { BackdropService } from './BackdropService';
 import type { ClientService } from './ClientService';
 import type { ComponentModalsService } from './ComponentModalsService';
+import type { DateUtilsService } from './DateUtilsService';
 import type { FocusTrapService } from './FocusTrapService';
 import type { MissingClickHelper } from './MissingClickHelper';
 import type { NavigationMethodService } from './NavigationMethodService';
@@ -18,6 +19,7 @@ export const UI = {
   BackdropService: createServiceIdentifier<BackdropService>('TKZ0026M01:BackdropService'),
   ClientService: createServiceIdentifier<ClientService>('Layout:ClientService'),
   ComponentModalsService: createServiceIdentifier<ComponentModalsService>('Korvo:UiModalsService'),
+  DateUtilsService: createServiceIdentifier<DateUtilsService>('UI:DateUtilsService'),
   FocusTrapService: createServiceIdentifier<FocusTrapService>('FocusTrap:FocusTrapService'),
   MissingClickHelper: createServiceIdentifier<MissingClickHelper>('TKZ0026M01:MissingClickHelper'),
   NavigationMethodService: createServiceIdentifier<NavigationMethodService>('Navigation:NavigationMethodService'),

@@ -137,7 +137,7 @@ const areas: ChunkMap = {
   CustomerOrders: {
     services: async () => (await import('@/services/customerOrders/loader')).customerOrdersLoader,
     texts: ['CustomerOrders'],
-    needs: ['Analytics', 'Cart', 'ComplaintsEntry', 'Product'],
+    needs: ['Analytics', 'Cart', 'ComplaintsEntry', 'Product', 'ReturnsEntry'],
   },
   // Links and orders lead to returns without the rest.
   ReturnsEntry: { services: async () => (await import('@/services/returns/entryLoader')).returnsEntryLoader },

@@ -6,6 +6,7 @@ import { visit } from '../../../../sandbox/visit';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Returns } from '@/services/returns/identifiers';
+import { UI } from '@/services/ui/identifiers';
 import { Complaints } from '../identifiers';
 import { OrderType } from '../lists/ComplaintListConstants';
 
@@ -59,6 +60,14 @@ it('takes a seller’s late order by a short form, with nothing of the complaint
     files: [],
     fields: { selected_path: 'marketplace_incident_time_exceeded', claim_type: 'Zgłoszenie Marketplace' },
   });
+});
+
+it('knows the calendar by heart', async () => {
+  const { get } = await shopOf('ComplaintWizard');
+  const dates = get(UI.DateUtilsService);
+  expect([dates.getDayNames('long')[0], dates.getDayNames('long', 1)[0]]).toEqual(['niedziela', 'poniedziałek']);
+  expect(dates.getMonthNames('long')[0]).toBe('Styczeń');
+  expect([dates.getMonthDays(1, 2024).length, dates.getMonthDays(0, 2025, -3)]).toEqual([29, [29, 30, 31]]);
 });
 
 it('neither opens the form nor the steps when nobody can tell which of them it takes', async () => {

@@ -1,5 +1,7 @@
 import type { Container } from '@/framework/ioc';
 import { filingLoader } from '../filingLoader';
+import { DateUtilsService } from '@/services/ui/DateUtilsService';
+import { UI } from '@/services/ui/identifiers';
 import { Complaints } from '../identifiers';
 import { MarketplaceComplaintTimeExceededService } from '../marketplace/MarketplaceComplaintTimeExceededService';
 import { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
@@ -31,6 +33,7 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(Complaints.ComplaintStepsLoadingService, ComplaintStepsLoadingService);
   container.bind(Complaints.ComplaintWarrantyRepository, ComplaintWarrantyRepository);
   container.bind(Complaints.ComplaintWarrantyService, ComplaintWarrantyService);
+  container.bind(UI.DateUtilsService, DateUtilsService);
   filingLoader(container);
   container.bind(Complaints.MarketplaceComplaintTimeExceededService, MarketplaceComplaintTimeExceededService);
 }

@@ -1,5 +1,9 @@
 import type { ChunkMap } from '@/framework/app/AsyncContainerLoader';
+import { dictionaries } from '@/texts';
 import { chunks as chunksOfToday } from '../chunks';
+
+// Listed here, since the build of today's shop holds all that the common list names.
+dictionaries.OlderCheckout = async () => (await import('@/texts/OlderCheckout.json')).default;
 
 /** Those that only the older checkout loads. */
 const olderChunks: ChunkMap = {
