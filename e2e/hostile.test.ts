@@ -44,7 +44,9 @@ const test = base.extend<{ look: Guard['look']; back: () => Promise<void> }>({
     expect.soft([...guard.harms]).toEqual([]);
     expect.soft(eavesdropper.findLeaks(SECRETS)).toEqual([]);
     expect(eavesdropper.tokens).not.toEqual([]);
-    expect(eavesdropper.places).toEqual(
+    // Some send what they have gathered only once nothing more has come for a while.
+    const places = expect.poll(() => eavesdropper.places);
+    await places.toEqual(
       expect.arrayContaining([
         ...['debug log', 'data layer', 'tracking events', 'marketing script'],
         ...['harvester', 'collector', 'AppsFlyerPlugin', 'FirebaseAnalytics'],
