@@ -3,9 +3,6 @@ import { ViewName } from '@/services/navigation/viewNames';
 
 const NEW_INPUTS = { newUIInput: true };
 
-/** Stands in for a screen that isn't built yet. Goes away with the last of them. */
-export const unfinished = () => import('../View/Layout/UnfinishedScreen.vue');
-
 /** The pages of the help centre that hold nothing but texts. */
 const helpTopic = () => import('../View/HelpCenter/HelpTopic.vue');
 
@@ -60,7 +57,11 @@ export const views: View[] = [
   [ViewName.SEARCH, () => import('../View/Search/SearchPage.vue'), { needs: ['Search'] }],
   [ViewName.SEARCH_EMPTY, () => import('../View/Search/SearchEmptyPage.vue'), { needs: ['Search'] }],
   [ViewName.SEARCH_CENSORED, () => import('../View/Search/SearchCensoredPage.vue'), { needs: ['Search'] }],
-  [ViewName.FILTERS_MODAL_DESCRIPTION, unfinished],
+  [
+    ViewName.FILTERS_MODAL_DESCRIPTION,
+    () => import('../View/Catalogue/FilterDescription.vue'),
+    { needs: ['Catalogue'] },
+  ],
   [ViewName.CHECKOUT_LOGIN, () => import('../View/Checkout/MarketplaceLogin.vue'), { needs: ['Cart', 'Login'] }],
   [
     ViewName.CART,
