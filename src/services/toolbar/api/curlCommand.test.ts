@@ -24,6 +24,11 @@ it('writes a request for a shell as it was sent, in the name of whoever is logge
   );
 });
 
+it('names no secret of the address', () => {
+  const url = 'https://api.shop.test/api/customers/reset/Ab12?sort=name&token=Cd34';
+  expect(curlCommand({ ...request, url }, platform)).not.toMatch(/Ab12|Cd34/);
+});
+
 it('keeps the token from other services', () => {
   const command = curlCommand({ ...request, url: 'https://api.shop.test.other/api/x' }, platform);
   expect(command).not.toMatch(/Bearer (now|before)/);
