@@ -14,7 +14,7 @@ export class BankAccountModalService {
 
   readonly visibilityState = FirstShowVisibility.immediate();
 
-  @OfCustomer() @Reactive() private fState = { isSaving: false, former: { number: '', none: '' } };
+  @OfCustomer() @Reactive() private fState = { isSaving: false, isUncertain: false, former: { number: '', none: '' } };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -42,8 +42,13 @@ export class BankAccountModalService {
       { fieldCode: BANK_ACCOUNT_NUMBER, data: none ? '' : number },
       { fieldCode: BANK_ACCOUNT_NUMBER_NOT_EXISTS, data: none },
     ]);
-    this.fState.isSaving = false;
+    Object.assign(this.fState, { isSaving: false, isUncertain: !isSaved });
     return isSaved;
+  }
+
+  /** What couldn't be saved may have arrived all the same: what is shown is sent again, so that it holds. */
+  settle(): Promise<boolean> {
+    return this.fState.isUncertain ? this.saveData() : Promise.resolve(true);
   }
 
   restoreData(): void {

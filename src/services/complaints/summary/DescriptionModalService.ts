@@ -25,7 +25,7 @@ export class DescriptionModalService {
 
   readonly visibilityState = FirstShowVisibility.immediate();
 
-  @OfCustomer() @Reactive() private fState = { isSaving: false, former: null as Described | null };
+  @OfCustomer() @Reactive() private fState = { isSaving: false, isUncertain: false, former: null as Described | null };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -51,8 +51,13 @@ export class DescriptionModalService {
     this.dropSerialNumber();
     const areAnswersSaved = await this.gComplaintFieldsService.setFieldsByValues(this.described.answers);
     const isSaved = areAnswersSaved && (await this.gComplaintAttachmentsService.setAttachments());
-    this.fState.isSaving = false;
+    Object.assign(this.fState, { isSaving: false, isUncertain: !isSaved });
     return isSaved;
+  }
+
+  /** A part of what couldn't be saved may have arrived: what is shown is sent again, so that it holds. */
+  settle(): Promise<boolean> {
+    return this.fState.isUncertain ? this.saveData() : Promise.resolve(true);
   }
 
   restoreData(): void {
