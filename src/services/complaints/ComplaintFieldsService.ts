@@ -216,6 +216,11 @@ export class ComplaintFieldsService {
     );
   }
 
+  /** Asks again where the questions couldn't be had after an answer: nobody can go on without the ones that are new. */
+  ensureFieldConfigs(): Promise<boolean> {
+    return this.fFailedLoads.has('fieldConfigs') ? this.fieldConfigs() : Promise.resolve(true);
+  }
+
   /** Answers that the platform doesn't have stay, and so does what was typed since the last time. */
   loadFieldsData(): Promise<boolean> {
     return this.load(

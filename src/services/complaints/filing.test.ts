@@ -117,7 +117,10 @@ it('files what the summary shows, also after changes that failed half-way and we
   const { get, addresses, sandbox, draft } = await choosing();
   const fields = get(Complaints.ComplaintFieldsService);
   const modal = get(Complaints.DescriptionModalService);
-  await fields.fieldConfigs();
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields/configs', times: 1 });
+  expect(await fields.fieldConfigs()).toBe(false);
+  expect(await fields.ensureFieldConfigs()).toBe(true);
+  expect(fields.isFieldVisible('description')).toBe(true);
   await fields.loadFieldsData();
   await get(Complaints.ComplaintAttachmentsService).loadSavedAttachments();
   const told = fields.getFieldValueAsString('description');

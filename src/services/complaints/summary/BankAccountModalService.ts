@@ -1,8 +1,10 @@
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintFieldsService } from '../ComplaintFieldsService';
+import { ComplaintResetStateEvent } from '../events';
 import { DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 
@@ -23,6 +25,11 @@ export class BankAccountModalService {
   get hasDataChanged(): boolean {
     const { number, none } = this.answers;
     return number !== this.fState.former.number || none !== this.fState.former.none;
+  }
+
+  @OnEvent(ComplaintResetStateEvent)
+  onComplaintResetState(): void {
+    this.fState.isUncertain = false;
   }
 
   show(): void {

@@ -1,10 +1,12 @@
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintAttachmentsService } from '../ComplaintAttachmentsService';
 import type { ComplaintFieldsService } from '../ComplaintFieldsService';
+import { ComplaintResetStateEvent } from '../events';
 import { AttachmentType, DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 import type { ComplaintFieldValue, NewAttachmentFile, PerAttachmentType, SavedAttachment } from '../records';
@@ -34,6 +36,11 @@ export class DescriptionModalService {
   get hasDataChanged(): boolean {
     const { former } = this.fState;
     return former !== null && !isEqual(namesOf(former), namesOf(this.described));
+  }
+
+  @OnEvent(ComplaintResetStateEvent)
+  onComplaintResetState(): void {
+    this.fState.isUncertain = false;
   }
 
   show(): void {
