@@ -5,6 +5,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { FileService } from '@/services/common/files/FileService';
 import { Common } from '@/services/common/identifiers';
@@ -53,6 +54,8 @@ export class ComplaintAttachmentsService {
   @OfCustomer() @Reactive() private fState = atRest();
 
   private readonly fRequests = new Requests(this);
+  /** A list that was asked for before the customer changed it isn't wanted any more. */
+  private readonly fChanges = new Latest();
   private fUpload: Deferred<void> | null = null;
 
   get state(): Readonly<typeof this.fState> {
@@ -126,10 +129,13 @@ export class ComplaintAttachmentsService {
   /** The latest call wins. */
   loadSavedAttachments(): Promise<void> {
     this.fState.isError = false;
+    const isUnchanged = this.fChanges.current();
     return this.fRequests.load(
       'ComplaintAttachmentsService:loadSavedAttachments',
       async () => this.withThumbnails(await this.gComplaintAttachmentsRepository.getAttachments()),
-      (saved) => this.keepSaved(saved),
+      (saved) => {
+        if (isUnchanged() || !this.fState.isListKnown) this.keepSaved(saved);
+      },
       { message: 'Cannot load attachments', level: 'error', onError: () => (this.fState.isError = true) },
     );
   }
@@ -152,10 +158,12 @@ export class ComplaintAttachmentsService {
 
   removeSavedAttachment(name: string, type: AttachmentType): void {
     const { savedAttachments } = this.fState;
+    this.fChanges.cancel();
     savedAttachments[type] = savedAttachments[type].filter(({ filename }) => filename !== name);
   }
 
   removeAllAttachmentsByType(type: AttachmentType): void {
+    this.fChanges.cancel();
     this.fState.files[type] = [];
     this.fState.savedAttachments[type] = [];
   }
@@ -169,6 +177,7 @@ export class ComplaintAttachmentsService {
   }
 
   setSavedAttachments(saved: PerAttachmentType<SavedAttachment>): void {
+    this.fChanges.cancel();
     this.fState.savedAttachments = saved;
   }
 
@@ -200,6 +209,7 @@ export class ComplaintAttachmentsService {
 
   /** Until the list is read again: whoever saves the step once more would else leave them out. */
   private keepSent(): void {
+    this.fChanges.cancel();
     for (const [type, files] of Object.entries(this.fState.files) as [AttachmentType, NewAttachmentFile[]][]) {
       const sent = files.map(({ file: { name: filename, size, dataUrl: src }, resource }) => ({
         ...{ filename, size, src, resource, type },

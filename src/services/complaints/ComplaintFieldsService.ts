@@ -39,6 +39,12 @@ const REQUIRED_FIELDS = [
   ...[FAULT_DATE, PREFERRED_PICKUP_DATE, PREFERRED_ONSITE_REPAIR_DATE],
 ];
 
+/** Saved with their step: whoever goes back from it has them in the form alone. */
+const KEPT_FIELDS: string[] = [
+  ...[DESCRIPTION, DIGITAL_PRODUCT_ISSUE, FAULT_DATE, SERIAL_NUMBER],
+  ...[BANK_ACCOUNT_NUMBER, BANK_ACCOUNT_NUMBER_NOT_EXISTS],
+];
+
 const atRest = () => ({
   fields: [] as ComplaintFieldConfig[],
   /** The answers, by field code. */
@@ -210,18 +216,24 @@ export class ComplaintFieldsService {
     );
   }
 
-  /** Answers that the platform doesn't have stay. */
+  /** Asks again where the questions couldn't be had after an answer: nobody can go on without the ones that are new. */
+  ensureFieldConfigs(): Promise<boolean> {
+    return this.fFailedLoads.has('fieldConfigs') ? this.fieldConfigs() : Promise.resolve(true);
+  }
+
+  /** Answers that the platform doesn't have stay, and so does what was typed since the last time. */
   loadFieldsData(): Promise<boolean> {
     return this.load(
       'fieldsData',
       'Cannot get fields data',
       () => this.gComplaintFieldsRepository.loadFieldsData(),
       (values) => {
+        const saved = Object.fromEntries(values.map(({ fieldCode, data }) => [fieldCode, data]));
         for (const { fieldCode, data } of values) {
-          this.setFormFieldValue(fieldCode, data);
+          if (!this.isTyped(fieldCode)) this.setFormFieldValue(fieldCode, data);
           this.fState.isFieldLoading[fieldCode] = false;
         }
-        this.fState.savedForm = deepCopy(this.fState.form);
+        this.fState.savedForm = deepCopy({ ...this.fState.form, ...saved });
       },
     );
   }
@@ -287,6 +299,14 @@ export class ComplaintFieldsService {
     this.gComplaintAttachmentsService.removeAllAttachmentsByType(AttachmentType.SERIAL_NUMBER);
     await this.deleteFieldData(SERIAL_NUMBER);
     this.setFormFieldValue(SERIAL_NUMBER, '');
+  }
+
+  private isTyped(code: string): boolean {
+    const { form, savedForm } = this.fState;
+    return (
+      KEPT_FIELDS.includes(code) &&
+      this.getFieldValueAsString(code, form) !== this.getFieldValueAsString(code, savedForm)
+    );
   }
 
   private labelOfAnswer(code: string): string {

@@ -151,6 +151,7 @@ export class ComplaintUtilsService {
       ]);
       // Before anything is asked about the new one, which would get what was typed and attached to the former.
       await this.gEvents.trigger(ComplaintResetStateEvent);
+      await this.removeEarlierSteps();
       await register(service);
       if (service.state.isError) return false;
       lateOrders.setOrderEmail(service.state.purchaseEmail);
@@ -161,6 +162,7 @@ export class ComplaintUtilsService {
         }
         await this.openFirstStep();
       }
+      // One of them was in front of the account, behind another tab.
       await this.removeEarlierSteps();
       return true;
     } catch (error) {

@@ -44,9 +44,13 @@ it('opens the first step in the account for what the customer has bought, and st
 
   expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(true);
   expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
+  // A refused one has taken the answers of the former, whose steps go with them.
+  const stack = tabs.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
+  await stack.push(ViewName.ACCOUNT_COMPLAINTS_PREVIEW);
+  expect(await utils.openReportView({ number, email: 'inny@example.test' }, OrderType.ONLINE)).toBe(false);
+  expect(stack.viewsParams.map(({ viewName }) => viewName)).not.toContain(ViewName.COMPLAINT_CATEGORIES);
   const purchase = sandbox.world.shopPurchases.find(({ lines }) => lines.length > 2)!;
   expect(await utils.openReportView(purchase, OrderType.INSHOP)).toBe(true);
-  const stack = tabs.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   expect(stack.viewsParams.filter(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES)).toHaveLength(1);
 
   // Each purchase has a draft of its own, and the latest is the one that is written.

@@ -113,6 +113,61 @@ it('says either that there is an account or that there is none', async () => {
   });
 });
 
+it('files what the summary shows, also after changes that failed half-way and were dropped', async () => {
+  const { get, addresses, sandbox, draft } = await choosing();
+  const fields = get(Complaints.ComplaintFieldsService);
+  const modal = get(Complaints.DescriptionModalService);
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields/configs', times: 1 });
+  expect(await fields.fieldConfigs()).toBe(false);
+  expect(await fields.ensureFieldConfigs()).toBe(true);
+  expect(fields.isFieldVisible('description')).toBe(true);
+  await fields.loadFieldsData();
+  await get(Complaints.ComplaintAttachmentsService).loadSavedAttachments();
+  const told = fields.getFieldValueAsString('description');
+  const { city } = addresses.form[CLIENT];
+  await addresses.saveData(CLIENT);
+
+  modal.show();
+  fields.setFormFieldValue('description', 'Coś zupełnie innego');
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/files', method: 'PUT', times: 1 });
+  expect(await modal.saveData()).toBe(false);
+  modal.restoreData();
+  addresses.setFieldValues(CLIENT, { city: 'Sopot' });
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/address/*', times: 1 });
+  expect(await addresses.saveData(CLIENT)).toBe(false);
+  addresses.cancelChanges(CLIENT);
+  expect([draft().fields.description, draft().addresses!.client_address!.city]).toEqual([
+    'Coś zupełnie innego',
+    'Sopot',
+  ]);
+
+  await get(Complaints.TransportChoiceService).choose(SHOP, false);
+  await get(Complaints.ComplaintSummaryStepService).processSummaryStep();
+  const { hash } = get(Complaints.ComplaintService).state.complaintInfo;
+  const filed = sandbox.world.complaints[hash];
+  expect([filed.fields.description, filed.addresses!.client_address!.city]).toEqual([told, city]);
+});
+
+it('keeps what was typed, and which photos were taken out, when an older answer comes', async () => {
+  const { get, draft } = await writing();
+  const fields = get(Complaints.ComplaintFieldsService);
+  await fields.loadFieldsData();
+  fields.setFormFieldValue('description', 'Jeszcze nie zapisane');
+  await fields.loadFieldsData();
+  await fields.loadFieldsData();
+  expect(fields.getFieldValueAsString('description')).toBe('Jeszcze nie zapisane');
+
+  draft().files = ['a', 'b'].map((name) => ({
+    ...{ filename: `${name}.jpg`, resource: name, size: 1, type: 'normal' as const, content: '' },
+  }));
+  const attachments = get(Complaints.ComplaintAttachmentsService);
+  await attachments.loadSavedAttachments();
+  const late = attachments.loadSavedAttachments();
+  attachments.removeSavedAttachment('a.jpg', 'normal');
+  await late;
+  expect(attachments.state.savedAttachments.normal.map(({ filename }) => filename)).toEqual(['b.jpg']);
+});
+
 it('files a complaint once, also after a lost answer, and leaves no way back to its steps', async () => {
   const { get, sandbox } = await writing();
   const before = Object.keys(sandbox.world.complaints).length;

@@ -36,6 +36,8 @@ const atRest = () => ({
     [COURIER]: false,
     [HOME_SERVICE]: false,
   } as Record<string, boolean>,
+  /** A save has failed, and may have arrived all the same. */
+  isUncertain: { [CLIENT]: false, [COURIER_PICKUP]: false },
   /** The form of the client's address doesn't pass. */
   isClientAddressError: false,
   /** As the platform has them. */
@@ -159,8 +161,22 @@ export class ComplaintNewAddressService {
     return this.fSaves.write(
       'ComplaintNewAddressService:saveData',
       () => this.gComplaintAddressRepository.saveAddress(this.bodyOf(sent, category), category),
-      { message: `Cannot save ${category} data`, take: () => Object.assign(this.fState.original[category], sent) },
+      {
+        message: `Cannot save ${category} data`,
+        take: () => {
+          Object.assign(this.fState.original[category], sent);
+          this.fState.isUncertain[category] = false;
+        },
+        onError: () => (this.fState.isUncertain[category] = true),
+      },
     );
+  }
+
+  /** Sends again what is shown where the platform may have something else. */
+  async settle(): Promise<boolean> {
+    const uncertain = [CLIENT, COURIER_PICKUP].filter((category) => this.fState.isUncertain[category]);
+    const areSaved = await Promise.all(uncertain.map((category) => this.saveData(category)));
+    return !areSaved.includes(false);
   }
 
   async deleteAddress(category: ComplaintAddressCategory): Promise<void> {
@@ -183,6 +199,7 @@ export class ComplaintNewAddressService {
       original[category] = emptyAddress();
       // Else the next transport would begin with nothing.
       this.fState.isTransportAddressFetched = false;
+      this.fState.isUncertain[category] = false;
     }
     temporary[category] = { ...original[category] };
     this.setClientAddressError(false);

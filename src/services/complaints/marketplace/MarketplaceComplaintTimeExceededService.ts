@@ -33,6 +33,10 @@ const atRest = () => ({
   isLoading: { orderDetails: false, createComplaint: false, onShow: false },
   isError: false,
   orderDetails: null as ComplaintCategoriesData | null,
+  /** An answer was lost: the complaint may be filed. */
+  mayHaveArrived: false,
+  /** Photos went to the platform with an attempt that failed. */
+  areAttachmentsSent: false,
   /** What the purchase was named by. */
   orderEmail: null as string | null,
 });
@@ -111,7 +115,10 @@ export class MarketplaceComplaintTimeExceededService {
   }
 
   clearFormState(): void {
-    Object.assign(this.fState, { form: emptyForm(), isAttachmentsFieldVisible: false });
+    Object.assign(this.fState, {
+      ...{ form: emptyForm(), isAttachmentsFieldVisible: false },
+      ...{ mayHaveArrived: false, areAttachmentsSent: false },
+    });
     this.gComplaintAttachmentsService.removeAllFiles();
   }
 
@@ -175,7 +182,7 @@ export class MarketplaceComplaintTimeExceededService {
   }
 
   private async sendComplaint(): Promise<void> {
-    const { form, isAttachmentsFieldVisible } = this.fState;
+    const { form } = this.fState;
     const answers = {
       [DynamicFieldCodes.DESCRIPTION]: form.description,
       [DynamicFieldCodes.SELECTED_PATH]: AvailableComplaintPaths.MARKETPLACE_INCIDENT_TIME_EXCEEDED,
@@ -183,18 +190,33 @@ export class MarketplaceComplaintTimeExceededService {
       [DynamicFieldCodes.CLAIM_TYPE]: ClaimType.MARKETPLACE_REPORT,
     };
     this.gComplaintFieldsService.setFormValue(answers);
-    await this.step('fields', () => this.gComplaintFieldsService.setFields(Object.keys(answers)));
+    const isOpen = await this.gComplaintFieldsService.setFields(Object.keys(answers));
+    // A complaint that has arrived takes no more answers. Asked to file it once more, the platform tells which it is.
+    if (isOpen) await this.saveRest();
+    else if (!this.fState.mayHaveArrived) this.refuse('fields');
+    await this.gComplaintService.saveComplaint();
+    const { isError, isAnswerLost } = this.gComplaintService.state;
+    if (isAnswerLost) this.fState.mayHaveArrived = true;
+    if (isError) throw new Error('The complaint could not be saved');
+  }
+
+  private async saveRest(): Promise<void> {
+    const { form, isAttachmentsFieldVisible, areAttachmentsSent } = this.fState;
     await this.step('product', () => this.gComplaintProductsService.saveSelectedComplaintProduct(form.orderItemId!));
     await this.step('contact details', () => this.saveComplaintTransportContactEmail(form.email));
-    if (isAttachmentsFieldVisible) {
+    // The customer may have thought better of them.
+    if (!isAttachmentsFieldVisible && areAttachmentsSent) this.gComplaintAttachmentsService.removeAllFiles();
+    if (isAttachmentsFieldVisible || areAttachmentsSent) {
+      this.fState.areAttachmentsSent = true;
       await this.step('attachments', () => this.gComplaintAttachmentsService.setAttachments(false));
     }
-    await this.gComplaintService.saveComplaint();
-    if (this.gComplaintService.state.isError) throw new Error('The complaint could not be saved');
   }
 
   private async step(name: string, save: () => Promise<boolean>): Promise<void> {
-    if (await save()) return;
+    if (!(await save())) this.refuse(name);
+  }
+
+  private refuse(name: string): never {
     throw new Error(`MarketplaceComplaintTimeExceededService: createComplaint, can not set ${name}`);
   }
 

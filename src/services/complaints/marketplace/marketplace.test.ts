@@ -53,8 +53,13 @@ it('takes a seller’s late order by a short form, with nothing of the complaint
     false,
     'Słuchawki nie ładują się.',
   ]);
+  const before = Object.keys(sandbox.world.complaints).length;
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/save', times: 1 });
+  await expect(late.createComplaint()).rejects.toThrow('Cannot create complaint');
+  expect(late.state.mayHaveArrived).toBe(true);
   await late.createComplaint();
   expect(late.isCreateMessageSuccessVisible).toBe(true);
+  expect(Object.keys(sandbox.world.complaints)).toHaveLength(before + 1);
   const { hash } = get(Complaints.ComplaintService).state.complaintInfo;
   expect(sandbox.world.complaints[hash]).toMatchObject({
     files: [],

@@ -1,8 +1,10 @@
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintFieldsService } from '../ComplaintFieldsService';
+import { ComplaintResetStateEvent } from '../events';
 import { DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 
@@ -14,7 +16,7 @@ export class BankAccountModalService {
 
   readonly visibilityState = FirstShowVisibility.immediate();
 
-  @OfCustomer() @Reactive() private fState = { isSaving: false, former: { number: '', none: '' } };
+  @OfCustomer() @Reactive() private fState = { isSaving: false, isUncertain: false, former: { number: '', none: '' } };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -23,6 +25,11 @@ export class BankAccountModalService {
   get hasDataChanged(): boolean {
     const { number, none } = this.answers;
     return number !== this.fState.former.number || none !== this.fState.former.none;
+  }
+
+  @OnEvent(ComplaintResetStateEvent)
+  onComplaintResetState(): void {
+    this.fState.isUncertain = false;
   }
 
   show(): void {
@@ -42,8 +49,13 @@ export class BankAccountModalService {
       { fieldCode: BANK_ACCOUNT_NUMBER, data: none ? '' : number },
       { fieldCode: BANK_ACCOUNT_NUMBER_NOT_EXISTS, data: none },
     ]);
-    this.fState.isSaving = false;
+    Object.assign(this.fState, { isSaving: false, isUncertain: !isSaved });
     return isSaved;
+  }
+
+  /** What couldn't be saved may have arrived all the same: what is shown is sent again, so that it holds. */
+  settle(): Promise<boolean> {
+    return this.fState.isUncertain ? this.saveData() : Promise.resolve(true);
   }
 
   restoreData(): void {

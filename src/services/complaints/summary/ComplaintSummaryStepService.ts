@@ -11,8 +11,11 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddressService';
 import type { ComplaintService } from '../ComplaintService';
 import { Complaints } from '../identifiers';
+import type { BankAccountModalService } from './BankAccountModalService';
+import type { DescriptionModalService } from './DescriptionModalService';
 
 /** The screens in which a complaint is written. Once it is filed there is no way back to them. */
 const STEPS: string[] = [
@@ -26,7 +29,10 @@ const STEPS: string[] = [
 /** Files the complaint that the summary shows. */
 export class ComplaintSummaryStepService {
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
+  @inject(Complaints.BankAccountModalService) readonly gBankAccountModalService!: BankAccountModalService;
+  @inject(Complaints.ComplaintNewAddressService) readonly gComplaintNewAddressService!: ComplaintNewAddressService;
   @inject(Complaints.ComplaintService) readonly gComplaintService!: ComplaintService;
+  @inject(Complaints.DescriptionModalService) readonly gDescriptionModalService!: DescriptionModalService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   /** "unknown" after a lost answer: the complaint may have arrived. */
@@ -42,7 +48,13 @@ export class ComplaintSummaryStepService {
 
   /** Never fails: `state.failure` tells. */
   async processSummaryStep(): Promise<void> {
+    const mayBeFiled = this.fState.failure === 'unknown';
     this.forgetFailure();
+    // A complaint that has arrived takes no more answers, and is named when it is sent again.
+    if (!(await this.settle()) && !mayBeFiled) {
+      this.fState.failure = 'refused';
+      return;
+    }
     await this.gComplaintService.saveComplaint();
     const { isError, isAnswerLost, complaintInfo } = this.gComplaintService.state;
     this.gHarvesterService.sendEvent({
@@ -52,6 +64,14 @@ export class ComplaintSummaryStepService {
     });
     if (isError) this.fState.failure = isAnswerLost ? 'unknown' : 'refused';
     else await this.showFiled(complaintInfo.hash);
+  }
+
+  /** What is filed is what the summary shows, also after changes that failed and were dropped. */
+  private async settle(): Promise<boolean> {
+    const parts = [this.gDescriptionModalService, this.gBankAccountModalService, this.gComplaintNewAddressService];
+    const areSettled = [];
+    for (const part of parts) areSettled.push(await part.settle());
+    return !areSettled.includes(false);
   }
 
   private async showFiled(hash: string): Promise<void> {

@@ -1,10 +1,12 @@
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintAttachmentsService } from '../ComplaintAttachmentsService';
 import type { ComplaintFieldsService } from '../ComplaintFieldsService';
+import { ComplaintResetStateEvent } from '../events';
 import { AttachmentType, DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 import type { ComplaintFieldValue, NewAttachmentFile, PerAttachmentType, SavedAttachment } from '../records';
@@ -25,7 +27,7 @@ export class DescriptionModalService {
 
   readonly visibilityState = FirstShowVisibility.immediate();
 
-  @OfCustomer() @Reactive() private fState = { isSaving: false, former: null as Described | null };
+  @OfCustomer() @Reactive() private fState = { isSaving: false, isUncertain: false, former: null as Described | null };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -34,6 +36,11 @@ export class DescriptionModalService {
   get hasDataChanged(): boolean {
     const { former } = this.fState;
     return former !== null && !isEqual(namesOf(former), namesOf(this.described));
+  }
+
+  @OnEvent(ComplaintResetStateEvent)
+  onComplaintResetState(): void {
+    this.fState.isUncertain = false;
   }
 
   show(): void {
@@ -51,8 +58,13 @@ export class DescriptionModalService {
     this.dropSerialNumber();
     const areAnswersSaved = await this.gComplaintFieldsService.setFieldsByValues(this.described.answers);
     const isSaved = areAnswersSaved && (await this.gComplaintAttachmentsService.setAttachments());
-    this.fState.isSaving = false;
+    Object.assign(this.fState, { isSaving: false, isUncertain: !isSaved });
     return isSaved;
+  }
+
+  /** A part of what couldn't be saved may have arrived: what is shown is sent again, so that it holds. */
+  settle(): Promise<boolean> {
+    return this.fState.isUncertain ? this.saveData() : Promise.resolve(true);
   }
 
   restoreData(): void {

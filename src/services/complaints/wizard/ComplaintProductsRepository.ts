@@ -1,4 +1,6 @@
+import { nullFor } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
+import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Repository } from '@/api/Repository';
 import type { ComplaintProduct } from '../records';
 
@@ -20,7 +22,8 @@ export class ComplaintProductsRepository extends Repository {
     return this.get(PRODUCT);
   }
 
-  deleteSelectedComplaintProduct(): Promise<void> {
-    return this.delete(PRODUCT);
+  /** A complaint that is gone has none: whoever wrote it can leave. */
+  async deleteSelectedComplaintProduct(): Promise<void> {
+    await this.delete(PRODUCT).catch(nullFor(HttpStatusCode.NOT_FOUND));
   }
 }
