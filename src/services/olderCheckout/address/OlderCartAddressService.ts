@@ -147,11 +147,13 @@ export class OlderCartAddressService extends CartAddressForm {
       billingAddress,
       sameBillingAddress,
       billingRecipientAddress,
+      installationSiteAddress,
     } = this.embedded;
     if (!accountAddress) return this.pullDefaultAddresses();
 
     this.setIsCompany(Boolean(accountAddress.nip) || this.isOnlyForCompanies);
     this.fillFormData();
+    if (installationSiteAddress && this.displayInstallationAddress) this.form.otherAirConditionerDeliveryAddress = true;
     const isOtherDelivery =
       Boolean(transportAddress) && !sameTransportAddress && this.gCartService.availableTransportAddress;
     this.setOtherDeliveryAddressState(isOtherDelivery);
