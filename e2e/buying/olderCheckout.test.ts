@@ -50,13 +50,13 @@ test('another delivery address and a paper document outlast a change of the deli
   const summary = page.locator('.cart-summary');
   await heading(summary, 'Twoje dane').waitFor();
 
-  for (const back of ['Przejdź do podsumowania', 'Przejdź do danych', 'Przejdź do płatności']) {
+  for (const back of ['Przejdź do podsumowania', 'Przejdź do adresu', 'Przejdź do płatności']) {
     await page.evaluate(() => window._korvo_backButton!());
     await expect(frontButton(page, back)).toBeInViewport();
   }
   await page.locator('.transport-step .choice', { hasText: 'Jeszcze dziś' }).tap();
   await goOn(page, 'Przejdź do płatności');
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeChecked();
   await expect(addressForm(page, 'Adres dostawy').getByLabel('Ulica')).toHaveValue('Polna');
   await goOn(page, 'Przejdź do podsumowania');
@@ -79,7 +79,7 @@ test('a guest buys by locker and bank transfer, for one total all the way', asyn
   await pickFromList(page, 'WAW01M');
   await goOn(page, 'Przejdź do płatności');
   await page.locator('.payments-list').getByText('Przelew tradycyjny', { exact: true }).tap();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await fill(addressForm(page), { ...OLA, 'E-mail': 'ola@example.test' });
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');

@@ -24,7 +24,7 @@ test('a company leases without its warranty, and takes its second thoughts back'
     },
   });
   await reachPayment(page);
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await frontButton(await seeDrawer(page, /gwarancj/), 'Usuń gwarancje i przejdź dalej').tap();
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
@@ -69,7 +69,7 @@ test('a gift card that fails keeps the choice open, and then pays a part', async
   await choose.tap();
 
   await expect(page.getByRole('checkbox', { name: 'Karta podarunkowa' })).toBeChecked();
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
   const summary = page.locator('.cart-summary');

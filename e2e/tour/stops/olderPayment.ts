@@ -104,7 +104,7 @@ const withWarranty = (serviceId: number, payment: number) => async (api: Visitor
 };
 
 const goingOn = (question: string | RegExp) => async (page: Page) => {
-  await goOn(page, 'Przejdź do danych');
+  await goOn(page, 'Przejdź do adresu');
   await seeDrawer(page, question);
 };
 
@@ -242,7 +242,7 @@ export const olderSummary: Stop[] = [
     isAlone: true,
     async go(page) {
       await reachPayment(page);
-      await goOn(page, 'Przejdź do danych');
+      await goOn(page, 'Przejdź do adresu');
       await frontButton(page, 'Rozumiem, dalej').tap();
       await goOn(page, 'Przejdź do podsumowania');
       await buy(page);
