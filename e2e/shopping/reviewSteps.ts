@@ -25,6 +25,7 @@ export async function openRatings(shop: Shop): Promise<Locator> {
   await tapButton(shop.page, 'Oceń produkt');
   const drawer = await seeDrawer(shop.page, 'Oceń produkt');
   await shop.settle();
+  await drawer.getByRole('radiogroup').first().waitFor();
   return drawer.getByRole('radiogroup');
 }
 

@@ -14,6 +14,9 @@ const NARROW = { width: 320, height: 640 };
 /**
  * On the way to these stops something still moves by itself: the cart's extras push its lines and its total down, and
  * the editors' texts and forms come piece by piece. Nothing is ever added here.
+ *
+ * Only `npm run tour` looks for it: where all processors are busy, what a tap brings comes so late that it seems to
+ * come by itself.
  */
 const MOVING = new RegExp(
   [
@@ -75,7 +78,7 @@ export function visitAll(stops: StopOfArea[]): void {
             await shop.settle();
             await photograph(`.${screen}`);
           }
-          if (!MOVING.test(nameOf(stop))) note(await page.evaluate(takeShifts));
+          if (pictures && !MOVING.test(nameOf(stop))) note(await page.evaluate(takeShifts));
           note(await page.evaluate(findFlaws));
           note(await page.evaluate(findHardText, UNITS));
           note(await shop.findLasting(() => findBarriers(page)));

@@ -5,10 +5,8 @@ import Home from './Home.json';
 import Layout from './Layout.json';
 
 const later = import.meta.glob<Dictionary>(
-  ['./*.json', '!./(Categories|Common|Home|Layout).json', '!./OlderCheckout.json'],
-  {
-    import: 'default',
-  },
+  ['./*.json', '!./Categories.json', '!./Common.json', '!./Home.json', '!./Layout.json', '!./OlderCheckout.json'],
+  { import: 'default' },
 );
 
 /** What loads each dictionary, by its name. "Global" comes with the start, the others with the chunks that name them. */

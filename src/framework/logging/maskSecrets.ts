@@ -5,7 +5,7 @@ const MAX_LENGTH = 10_000;
 // Looking behind a match, `(?<!…)`, would be shorter here, but older iPhones can't.
 
 const SECRET =
-  'passw|haslo|secret|token|authori[sz]ation|credential|cookie|jwt|cvv|cvc|(?:blik|pin|sms|verification)_?code|api_?key|salt|card_?(?:number|period)';
+  'passw|haslo|secret|token|authori[sz]ation|credential|cookie|jwt|cvv|cvc|(?:blik|pin|sms|verification)_?code|api_?key|salt|card_?(?:number|period|cipher)';
 const SECRET_NAME = new RegExp(`${SECRET}|pins?$`, 'i');
 const SECRET_PAIR = new RegExp(
   String.raw`(^|[^\w-])([\w-]*(?:${SECRET})[\w-]*|[\w-]*pins?)((?:\\*["']|%22)?\s*(?:[=:]|%3[AD])\s*)("(?:[^"\\]|\\.)*"|[^\s&#,;}]+)`,

@@ -52,13 +52,8 @@ export class OlderCartAddressService extends CartAddressForm {
       if (keepsForm) return;
       this.pullInvoiceType();
       this.pullAddresses();
-      Object.assign(this.state, {
-        hadOtherAirConditionerAddress: this.form.otherAirConditionerDeliveryAddress ?? false,
-        hadOtherDeliveryAddress: this.form.otherDeliveryAddress,
-        hadOtherInvoiceAddress: this.form.otherInvoiceAddress,
-        hadOtherInvoiceRecipientAddress: this.form.otherInvoiceRecipientAddress,
-        hasInvoiceRecipientNip: Boolean(this.form.invoiceRecipient.nip),
-      });
+      this.rememberOthers();
+      this.state.hasInvoiceRecipientNip = Boolean(this.form.invoiceRecipient.nip);
       this.validForm();
     } catch (error) {
       this.state.isError = true;
@@ -73,6 +68,8 @@ export class OlderCartAddressService extends CartAddressForm {
       await this.clearAddresses();
       this.fixCompanyAndPersonFields();
       await this.pushAddresses();
+      // What follows may fail, and the customer may take an address back before the next try.
+      this.rememberOthers();
       await this.pushInvoiceType();
       this.validForm();
       return { status: true };
@@ -150,11 +147,13 @@ export class OlderCartAddressService extends CartAddressForm {
       billingAddress,
       sameBillingAddress,
       billingRecipientAddress,
+      installationSiteAddress,
     } = this.embedded;
     if (!accountAddress) return this.pullDefaultAddresses();
 
     this.setIsCompany(Boolean(accountAddress.nip) || this.isOnlyForCompanies);
     this.fillFormData();
+    if (installationSiteAddress && this.displayInstallationAddress) this.form.otherAirConditionerDeliveryAddress = true;
     const isOtherDelivery =
       Boolean(transportAddress) && !sameTransportAddress && this.gCartService.availableTransportAddress;
     this.setOtherDeliveryAddressState(isOtherDelivery);
@@ -176,6 +175,17 @@ export class OlderCartAddressService extends CartAddressForm {
     const billing = defaultOf(AddressRelationType.BILLING);
     if (transport) this.setSelectedAddress(transport);
     if (billing) this.setInvoiceAddress(billing);
+  }
+
+  /** The cart has the form's addresses now. */
+  private rememberOthers(): void {
+    const { form } = this;
+    Object.assign(this.state, {
+      hadOtherAirConditionerAddress: form.otherAirConditionerDeliveryAddress ?? false,
+      hadOtherDeliveryAddress: form.otherDeliveryAddress,
+      hadOtherInvoiceAddress: form.otherInvoiceAddress,
+      hadOtherInvoiceRecipientAddress: form.otherInvoiceRecipientAddress,
+    });
   }
 
   private async clearAddresses(): Promise<void> {

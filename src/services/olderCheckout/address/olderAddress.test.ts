@@ -68,6 +68,48 @@ test("the step begins with the customer's address, sends another for the deliver
   expect(service.form).toMatchObject({ otherDeliveryAddress: true, delivery: { street: 'Polna' } });
 });
 
+test('another address that was sent can be taken back, though the rest of the step has failed', async () => {
+  const { container, api, sandbox, heldCart } = await startCheckout({
+    products: [9016],
+    customer: 'anna@example.test',
+  });
+  await api('POST /api/carts/payment-groups/statuses', { payment_group: 1 });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  await service.loadView();
+  service.setOtherDeliveryAddressState(true);
+  service.changeStateFormDelivery(BUYER);
+  sandbox.fault({ kind: 'status', status: 500, path: '/api/carts/invoice/type', times: 1 });
+  expect(await service.submitView()).toMatchObject({ status: false });
+  expect(heldCart().addresses?.shipping?.street).toBe('Polna');
+
+  service.setOtherDeliveryAddressState(false);
+  expect(await service.submitView()).toEqual({ status: true });
+  expect(heldCart().addresses?.shipping).toBeUndefined();
+});
+
+test('the place where an air conditioner is fitted is found again, and can be taken back', async () => {
+  const { container, api, heldCart } = await startCheckout({ products: [9050], customer: 'anna@example.test' });
+  await api('POST /api/carts/payment-groups/statuses', { payment_group: 1 });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  await service.loadView();
+  expect(service.form.otherAirConditionerDeliveryAddress).toBeNull();
+  service.form.otherAirConditionerDeliveryAddress = true;
+  service.changeAirConditionerAddress(STREET);
+  expect(await service.submitView()).toEqual({ status: true });
+
+  service.resetState();
+  await service.loadView();
+  expect(service.form).toMatchObject({
+    otherAirConditionerDeliveryAddress: true,
+    airConditionerAddress: { street: 'Polna' },
+  });
+  service.form.otherAirConditionerDeliveryAddress = false;
+  expect(await service.submitView()).toEqual({ status: true });
+  expect(heldCart().addresses?.installation_site).toBeUndefined();
+});
+
 test('the older form sends all that it can, and fails once with everything that was refused', async () => {
   const { container, sandbox, heldCart } = await startCheckout({ products: [9016] });
   container.expand(olderCheckoutLoader);

@@ -129,9 +129,10 @@ export class LegacyBlikWSService extends WSConnectionService {
     this.gUserStorage.remove(BlikStorageKey.BLIK_STATUS);
   }
 
-  /** Begins an attempt with the code of the form that is open. */
+  /** Begins an attempt with the code of the form that is open; a second tap doesn't send the code again. */
   @OnEvent(BlikPaymentSubmitEvent)
   async handleSubmitBlikEvent(): Promise<void> {
+    if (this.fState.isConfirmationModalVisible) return;
     Object.assign(this.fState, { isRenewalModalVisible: false, isConfirmationModalVisible: true });
     Object.assign(this.fState, { timeoutReached: false, errorCode: null, paymentStatus: null });
     await this.gEvents.trigger(BlikActionsSubmittedEvent);
@@ -149,9 +150,7 @@ export class LegacyBlikWSService extends WSConnectionService {
     const body = { blik_payment_data: { blikToken: blikCode ?? '' }, payment_id: payment.id };
     await this.gOrderPaymentService.generatePaymentForOrderHash(hash, body);
     const answer = this.gOrderPaymentService.state.payment;
-    this.setDataStatus(answer?.data?.status ?? null);
-    this.setCustomErrorForPayment(errorOf(answer?.data?.status, answer?.error_code, !answer));
-    this.checkPageStatus();
+    this.judge(answer?.data?.status, errorOf(answer?.data?.status, answer?.error_code, !answer));
   }
 
   checkPaymentStatus(): Promise<void> {
@@ -167,9 +166,8 @@ export class LegacyBlikWSService extends WSConnectionService {
       return null;
     });
     // TPay's "success" may mean no more than that the code was taken; whether it is paid, the channel tells.
-    this.setDataStatus(answer?.status === BlikStatus.SUCCESS ? BlikStatus.PENDING : (answer?.status ?? null));
-    this.setCustomErrorForPayment(errorOf(answer?.status, answer?.error_code, !answer));
-    this.checkPageStatus();
+    const status = answer?.status === BlikStatus.SUCCESS ? BlikStatus.PENDING : answer?.status;
+    this.judge(status, errorOf(answer?.status, answer?.error_code, !answer));
   }
 
   /** Decides by what is known of the payment: it is paid, it is waited for, or another code is needed. */
@@ -234,14 +232,10 @@ export class LegacyBlikWSService extends WSConnectionService {
     this.leaveFor(ViewName.ORDER_PAYMENT_ERROR);
   }
 
-  /** A success counts whenever it comes, anything else only for the attempt that waits for it. */
   @OnEvent(BlikWSResponseEvent)
   handleBlikWSResponse({ status, error_code }: BlikWSResponseEvent): void {
     const error = errorOf(status, error_code);
-    if (status !== BlikStatus.SUCCESS && !(error && this.fState.isConfirmationModalVisible)) return;
-    this.setDataStatus(status);
-    this.setCustomErrorForPayment(error);
-    this.checkPageStatus();
+    if (status === BlikStatus.SUCCESS || error) this.judge(status, error);
   }
 
   /** The platform has the last word. */
@@ -263,6 +257,19 @@ export class LegacyBlikWSService extends WSConnectionService {
     this.disconnect();
     this.fCode = null;
     this.fState = defaults();
+  }
+
+  /**
+   * A success counts whenever it comes, anything else only for the attempt that waits for it. The channel and a request
+   * can answer side by side: what was paid stays paid.
+   */
+  private judge(status: string | null | undefined, error: string | null): void {
+    const { isConfirmationModalVisible, paymentStatus } = this.fState;
+    if (paymentStatus === BlikStatus.SUCCESS) return;
+    if (status !== BlikStatus.SUCCESS && !isConfirmationModalVisible) return;
+    this.setDataStatus(status ?? null);
+    this.setCustomErrorForPayment(error);
+    this.checkPageStatus();
   }
 
   private leaveFor(view: ViewName): void {

@@ -1,7 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { Korvo } from '@/framework/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { startSummary } from '@/services/order/testing/startSummary';
+import { BlikWSResponseEvent } from '@/services/orderPayment/events';
 import { line } from '@/services/orderPayment/testing/blikLine';
+import { BlikStatus } from '@/services/payment/blikCodes';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OlderCheckout } from '../identifiers';
 import { olderCheckoutLoader } from '../loader';
@@ -70,4 +73,15 @@ it('asks for another code after a minute of silence', async () => {
   vi.advanceTimersByTime(60_000);
   await vi.waitUntil(() => blik.state.isRenewalModalVisible, { timeout: 20_000 });
   expect(blik.errorMessageKey).toMatch(/long_timeout$/);
+});
+
+it('stays paid, whatever a request that was under way answers', async () => {
+  const { container, blik, viewName } = await order('333333');
+  await vi.waitUntil(() => line.keys.length > 0, { timeout: 20_000 });
+  blik.setErrorsCounter(3);
+  const asked = blik.handleBlikWSTimeout();
+  container.get(Korvo.Events).publish(BlikWSResponseEvent, { status: BlikStatus.SUCCESS });
+  await asked;
+  await expect.poll(viewName).toBe(ViewName.ORDER_PAYMENT_SUCCESS);
+  expect(blik.state).toMatchObject({ errorsCounter: 3, isRenewalModalVisible: false });
 });

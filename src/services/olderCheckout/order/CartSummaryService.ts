@@ -33,14 +33,15 @@ export class CartSummaryService {
   @injectOptional(OlderCheckout.PosDPDPickupModalService)
   readonly gPosDPDPickupModalService!: PosDPDPickupModalService | null;
 
-  @Reactive() private fState = { isLoading: true };
+  @Reactive() private fState = { isLoading: true, isBuying: false };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
+  /** Also while the payment's screen is on its way: the order exists by then. */
   get isBusy(): boolean {
-    return this.gOrderService.state.isBusy;
+    return this.fState.isBuying || this.gOrderService.state.isBusy;
   }
 
   get isError(): boolean {
@@ -84,9 +85,14 @@ export class CartSummaryService {
     const { isDirectBlik } = this;
     if (isDirectBlik) this.submitBlikActions();
     if (isDirectBlik && !this.gBlikWSService.isCodeValid) return;
-    await this.gOrderService.makeOrder();
-    if (this.isError) return;
-    await (isDirectBlik ? this.gEvents.trigger(BlikPaymentSubmitEvent) : this.gOrderService.loadViewByPayment());
+    this.fState.isBuying = true;
+    try {
+      await this.gOrderService.makeOrder();
+      if (this.isError) return;
+      await (isDirectBlik ? this.gEvents.trigger(BlikPaymentSubmitEvent) : this.gOrderService.loadViewByPayment());
+    } finally {
+      this.fState.isBuying = false;
+    }
     this.gDpdService.clearSelectedPoint();
     this.gDpdService.clearAllPoints();
     this.gPosDPDPickupModalService?.setSelectedPoint(null);

@@ -9,7 +9,7 @@ const request = {
     { name: 'authorization', value: 'Bearer before' },
     { name: 'x-korvo', value: "it's" },
   ],
-  requestPayload: '{"note":"$HOME `ls`","password":"Haslo123"}',
+  requestPayload: '{"note":"$HOME `ls`","password":"Haslo123","card_cipher":"Zx9"}',
 };
 
 it('writes a request for a shell as it was sent, in the name of whoever is logged in now', () => {
@@ -19,9 +19,14 @@ it('writes a request for a shell as it was sent, in the name of whoever is logge
       '-X PUT',
       String.raw`-H 'x-korvo: it'\''s'`,
       "-H 'authorization: Bearer now'",
-      `--data-raw '{"note":"$HOME \`ls\`","password":"***"}'`,
+      `--data-raw '{"note":"$HOME \`ls\`","password":"***","card_cipher":"***"}'`,
     ].join(' '),
   );
+});
+
+it('names no secret of the address', () => {
+  const url = 'https://api.shop.test/api/customers/reset/Ab12?sort=name&token=Cd34';
+  expect(curlCommand({ ...request, url }, platform)).not.toMatch(/Ab12|Cd34/);
 });
 
 it('keeps the token from other services', () => {

@@ -1,3 +1,4 @@
+import { maskText } from '@/framework/logging/maskSecrets';
 import { maskBody, maskMember } from '../secrets';
 import { type ApiMonitorEntry, TRUNCATED } from './records';
 
@@ -18,7 +19,7 @@ export function curlCommand(
   if (isPlatforms && requestHeaders.length > 0) headers.push(['authorization', `Bearer ${accessToken}`]);
   const hasPayload = requestPayload && requestPayload !== TRUNCATED;
   return [
-    `curl ${quoted(url)}`,
+    `curl ${quoted(maskText(url, Infinity))}`,
     `-X ${method}`,
     ...headers.map(([name, value]) => `-H ${quoted(`${name}: ${value}`)}`),
     ...(hasPayload ? [`--data-raw ${quoted(maskBody(requestPayload))}`] : []),

@@ -119,8 +119,6 @@ export class ToolbarDatalayerService {
   /** Keeps what the data layer holds as that of the page, for an hour. Of earlier pages one stays. */
   tryPersist(pageId: string): Promise<void> {
     if (!this.gToolbarService.isActive) return Promise.resolve();
-    // The panel may be closed, and has read nothing then.
-    this.reload();
     this.fSaves = this.fSaves.then(() => this.persist(pageId));
     return this.fSaves;
   }
@@ -162,6 +160,8 @@ export class ToolbarDatalayerService {
         for (const { id } of stored.slice(0, -1)) await store.remove(id);
         count = stored.slice(-1).filter(isUnexpired).length;
       }
+      // The panel may be closed, and the save before this one has emptied the list.
+      this.reload();
       await store.insert(KEY + String(count + 1).padStart(6, '0'), {
         events: copyEntries(this.fState.currentDataLayer),
         url: pageId,

@@ -53,6 +53,18 @@ it('keeps what pages held that were left with the panel closed', async () => {
   expect(recorder.state.currentDataLayer[0]).toBe(loop);
 });
 
+it('keeps both of two pages that were left at once, without secrets', async () => {
+  const { dataLayer, recorder } = await startRecorder();
+  dataLayer.push({ event: 'login', token: 'abc' });
+  await Promise.all([recorder.tryPersist('one'), recorder.tryPersist('two')]);
+  await recorder.loadStoredDatalayer();
+  const events = [{ event: 'login', token: '***' }];
+  expect(recorder.state.storedDatalayer).toMatchObject([
+    { url: 'one', events },
+    { url: 'two', events },
+  ]);
+});
+
 it('searches all of an entry, whatever its accents', () => {
   const search = new ToolbarDatalayerSearchService();
   const loop: Record<string, unknown> = { event: 'add_to_cart', place: 'Café' };

@@ -1,3 +1,4 @@
+import { maskData } from '../secrets';
 import type { DataLayerEntry } from './records';
 
 type Fields = Record<string, unknown>;
@@ -8,9 +9,9 @@ export const isObject = (value: unknown): value is Fields => typeof value === 'o
 export const isOfTagManager = (entry: DataLayerEntry) =>
   isObject(entry) && typeof entry.event === 'string' && entry.event.startsWith('gtm.');
 
-/** What JSON keeps of the entries. Lists of arguments, which come out as objects with numbers for keys, are lists again. */
+/** What JSON keeps of the entries, without secrets. Lists of arguments, which come out as objects with numbers for keys, are lists again. */
 export function copyEntries(entries: DataLayerEntry[]): DataLayerEntry[] {
-  return (JSON.parse(JSON.stringify(entries)) as unknown[]).map(normalized);
+  return (JSON.parse(JSON.stringify(entries)) as unknown[]).map((entry) => maskData(normalized(entry)));
 }
 
 function normalized(value: unknown): unknown {

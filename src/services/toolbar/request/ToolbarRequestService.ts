@@ -7,6 +7,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { maskText } from '@/framework/logging/maskSecrets';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CacheDriver } from '@/framework/storage/CacheDriver';
 import { Latest } from '@/framework/utils/requests/Latest';
@@ -125,7 +126,7 @@ export class ToolbarRequestService {
     this.resetResponseForm();
     this.resetSettings();
     this.setRequestForm({
-      uri: graphql.getUriInputContent(address),
+      uri: maskText(graphql.getUriInputContent(address), Infinity),
       httpMethod,
       payload: payload === TRUNCATED ? '' : maskBody(payload),
       level: origin === RequestOrigin.FRONT ? ToolbarRequestLevel.FRONT : ToolbarRequestLevel.SSR,
@@ -175,7 +176,7 @@ export class ToolbarRequestService {
       label,
       value: String(maskMember(label, value)),
     }));
-    const uri = String(maskMember('', requestForm.uri));
+    const uri = maskText(requestForm.uri, Infinity);
     const stored = { ...requestForm, uri, headers, payload: maskBody(requestForm.payload) };
     void this.gCacheDriver.set(CACHE_KEY, { requestForm: stored, settings: { ...settings } }, { time: YEAR });
   }
