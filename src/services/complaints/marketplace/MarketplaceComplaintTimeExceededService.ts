@@ -204,12 +204,14 @@ export class MarketplaceComplaintTimeExceededService {
     const { form, isAttachmentsFieldVisible, areAttachmentsSent } = this.fState;
     await this.step('product', () => this.gComplaintProductsService.saveSelectedComplaintProduct(form.orderItemId!));
     await this.step('contact details', () => this.saveComplaintTransportContactEmail(form.email));
-    // The customer may have thought better of them.
-    if (!isAttachmentsFieldVisible && areAttachmentsSent) this.gComplaintAttachmentsService.removeAllFiles();
-    if (isAttachmentsFieldVisible || areAttachmentsSent) {
-      this.fState.areAttachmentsSent = true;
-      await this.step('attachments', () => this.gComplaintAttachmentsService.setAttachments(false));
-    }
+    if (!isAttachmentsFieldVisible && !areAttachmentsSent) return;
+    this.fState.areAttachmentsSent = true;
+    const { files } = this.gComplaintAttachmentsService.state;
+    // The customer has thought better of sending them. They stay listed.
+    if (!isAttachmentsFieldVisible) this.gComplaintAttachmentsService.removeAllFiles();
+    const areAttached = await this.gComplaintAttachmentsService.setAttachments(false);
+    this.gComplaintAttachmentsService.setFiles(files);
+    if (!areAttached) this.refuse('attachments');
   }
 
   private async step(name: string, save: () => Promise<boolean>): Promise<void> {
