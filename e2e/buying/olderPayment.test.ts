@@ -25,7 +25,7 @@ test('a company leases without its warranty, and takes its second thoughts back'
   });
   await reachPayment(page);
   await goOn(page, 'Przejdź do adresu');
-  await frontButton(await seeDrawer(page, /gwarancj/), 'Usuń gwarancje i przejdź dalej').tap();
+  await frontButton(await seeDrawer(page, 'Leasing nie obejmuje ochrony'), 'Usuń ochronę i przejdź dalej').tap();
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
   await heading(page.locator('.cart-summary'), 'Twoje dane').waitFor();
@@ -44,7 +44,9 @@ test('a company leases without its warranty, and takes its second thoughts back'
 
   const [{ orders, payments, charged }, ...more] = await placed(page);
   expect([more, charged]).toEqual([[], payments[0].amount]);
-  expect(orders[0].lines[0].services.map(({ name }) => name)).not.toContainEqual(expect.stringMatching(/gwarancja/i));
+  expect(orders[0].lines[0].services.map(({ name }) => name)).not.toContainEqual(
+    expect.stringMatching(/gwarancja|ochrona/i),
+  );
 });
 
 test('a gift card that fails keeps the choice open, and then pays a part', async ({

@@ -136,8 +136,10 @@ export const olderPayment: Stop[] = [
     await choosePayment(page, 'Leasing');
     await seeDrawer(page, 'Leasing jest dla firm');
   }),
-  atPayment('leasing-warranty', goingOn(/gwarancj/i), { prepare: withWarranty(41_120, PaymentId.LEASING) }),
-  atPayment('instalment-warranty', goingOn(/gwarancj|rat/i), {
+  atPayment('leasing-warranty', goingOn('Leasing nie obejmuje ochrony'), {
+    prepare: withWarranty(41_120, PaymentId.LEASING),
+  }),
+  atPayment('instalment-warranty', goingOn(/ochron|gwarancj|rat/i), {
     prepare: withWarranty(41_121, PaymentId.INSTALMENTS_MPS),
   }),
   atPayment('instalment-info', goingOn('Płatność na raty'), {

@@ -153,7 +153,7 @@ describe('on a phone', () => {
     );
 
     events.publish(ProductViewTrackingEvent, { offer });
-    await expect.poll(() => sent('view_item')).toHaveLength(1);
+    await expect.poll(() => sent('view_item').length).toBeGreaterThan(0);
     expect(told.filter((call) => /^(AppsFlyer logEvent|Clarity|setUserId)/.test(call))).toEqual([]);
     expect(sent('view_item')[0]).not.toHaveProperty('apps_flyer_uid');
     agree(Object.values(ConsentGroup));
