@@ -46,7 +46,7 @@ function callClarity(
   call: (plugin: NonNullable<Window['ClarityPlugin']>, resolve: () => void, reject: (error: unknown) => void) => void,
 ): Promise<void> {
   return new Promise((resolve, reject) => {
-    if (!window.ClarityPlugin) throw new Error('Clarity is not implemented here');
+    if (!window.ClarityPlugin) throw new Error('This phone has no Clarity plugin');
     call(window.ClarityPlugin, resolve, reject);
   });
 }
