@@ -1,4 +1,6 @@
-import type { World } from '../../sandbox/world';
+import type { Sandbox } from '../../sandbox';
+import { statusOf } from '../../sandbox/model/orders/orders';
+import { OrderStatus } from '../../sandbox/model/orders/statuses';
 import type { Exchange } from './mischief';
 
 const LAST_MOVES = 25;
@@ -26,17 +28,28 @@ export class Diary {
   private readonly fTricks: string[] = [];
   private readonly fChecks: string[] = [];
 
+  private readonly fStart: number;
+
   constructor(
     private readonly fSeed: number,
-    private readonly fWorld: World,
-  ) {}
+    private readonly fSandbox: Sandbox,
+  ) {
+    this.fStart = fSandbox.clock.now();
+  }
 
   get steps(): number {
     return this.fEntries.length - 1;
   }
 
   get charges(): number {
-    return Object.values(this.fWorld.transactions).filter(({ status }) => status === 'paid').length;
+    return Object.values(this.fSandbox.world.transactions).filter(({ status }) => status === 'paid').length;
+  }
+
+  /** Returns and complaints. */
+  get filed(): number {
+    const { returns, complaints } = this.fSandbox.world;
+    return [...Object.values(returns), ...Object.values(complaints)].filter((it) => this.isNew(it.history[0].at))
+      .length;
   }
 
   noteMove(move: string, screen: string, touched: string[]): void {
@@ -70,12 +83,30 @@ export class Diary {
   }
 
   figures(): string {
-    const checkouts = Object.keys(this.fWorld.orderGroups).length;
+    const { orders, returns, complaints, repayments, opinions, sentForms } = this.fSandbox.world;
+    const placed = Object.values(orders).filter(({ created }) => this.isNew(created));
+    const made = {
+      steps: this.steps,
+      checkouts: new Set(placed.map(({ group }) => group)).size,
+      charges: this.charges,
+      cancelled: Object.values(orders).filter((order) => statusOf(order) === OrderStatus.CANCELLED).length,
+      returns: Object.values(returns).filter(({ history }) => this.isNew(history[0].at)).length,
+      complaints: Object.values(complaints).filter(({ history }) => this.isNew(history[0].at)).length,
+      repayments: repayments.length,
+      opinions: Object.values(opinions).filter(({ created }) => this.isNew(created)).length,
+      forms: sentForms.length,
+    };
     return [
-      `Seed ${this.fSeed}: ${this.steps} steps, ${checkouts} checkouts, ${this.charges} charges`,
+      `Seed ${this.fSeed}: ${Object.entries(made)
+        .map(([what, count]) => `${what} ${count}`)
+        .join(', ')}`,
       `  moves: ${tally(this.fEntries.slice(1).map(({ move }) => move))}`,
       `  held against the rules: ${tally(this.fChecks)}`,
       `  requests: ${tally(this.fTricks)}`,
     ].join('\n');
+  }
+
+  private isNew(at: number): boolean {
+    return at >= this.fStart;
   }
 }

@@ -1,8 +1,10 @@
 import type { Fault } from '../../sandbox/faults';
 import { pick } from '../../sandbox/rng';
+import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
+import { CARE_MOVES } from './careMoves';
 import { tapping, type Move } from './Move';
-import { SHOPPING_MOVES } from './shoppingMoves';
+import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
 
 const ORDERING = { method: 'POST', path: '/api/mp/carts/orders' };
 const BAD_LUCK: Fault[] = [
@@ -13,10 +15,22 @@ const BAD_LUCK: Fault[] = [
 ];
 
 const RESTLESSNESS = [1, 0.3, 3];
+/** Some have come to buy, others to see to what they have bought. */
+const INTERESTS = [
+  { shopping: 1, care: 0.3, customers: CUSTOMERS },
+  { shopping: 0.15, care: 1, customers: [...CUSTOMERS.slice(2), STALA, STALA] },
+];
+const interestsOf = (seed: number) => INTERESTS[seed % INTERESTS.length];
+
+export const customersOf = (seed: number) => interestsOf(seed).customers;
 
 /** What can happen on any screen. */
 const WHIMS: Move[] = [
-  tapping('tap anything', ({ kind, sights }) => kind !== 'field' && !sights.includes('tab'), 8),
+  tapping(
+    'tap anything',
+    ({ kind, sights, name }) => kind !== 'field' && !sights.includes('tab') && !/czacie/.test(name),
+    8,
+  ),
   tapping('switch tabs', 'tab', 2),
   { name: 'go back', weight: ({ screen }) => (screen.isDialog ? 5 : 3), make: ({ phone }) => phone.goBack() },
   { name: 'restart', weight: () => 0.8, make: ({ phone }) => phone.restart() },
@@ -38,6 +52,16 @@ const WHIMS: Move[] = [
  */
 export function movesFor(seed: number): Move[] {
   const restlessness = RESTLESSNESS[seed % RESTLESSNESS.length];
-  const whims = WHIMS.map((whim): Move => ({ ...whim, weight: (turn) => restlessness * whim.weight(turn) }));
-  return [...SHOPPING_MOVES, ...BUYING_MOVES, ...whims];
+  const { shopping, care } = interestsOf(seed);
+  return [
+    ...weighed(SHOPPING_MOVES, shopping),
+    ...weighed(CARE_MOVES, care),
+    ...ACCOUNT_MOVES,
+    ...BUYING_MOVES,
+    ...weighed(WHIMS, restlessness),
+  ];
+}
+
+function weighed(moves: Move[], factor: number): Move[] {
+  return moves.map((move) => ({ ...move, weight: (turn) => factor * move.weight(turn) }));
 }

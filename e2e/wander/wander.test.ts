@@ -1,7 +1,10 @@
 import { writeFileSync } from 'node:fs';
 import { test, type Page } from '@playwright/test';
+import { pick, rngFor } from '../../sandbox/rng';
 import { serveApplication } from '../application';
 import type { Diary } from './Diary';
+import { customersOf } from './moves';
+import { CUSTOMERS } from './shoppingMoves';
 import { Wanderer } from './Wanderer';
 
 /** `npm run wander` names them. */
@@ -10,16 +13,23 @@ const { WANDER_SEEDS, WANDER_STEPS } = process.env;
 test.use({ reducedMotion: 'reduce' });
 
 async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolean): Promise<Diary> {
-  const wanderer = new Wanderer(page, seed);
-  const { diary } = wanderer;
-  const server = await serveApplication(wanderer.platform);
+  const hasTwoPhones = Boolean(WANDER_SEEDS) && seed % 4 === 0;
+  const regulars = hasTwoPhones ? [pick(rngFor(seed), CUSTOMERS)] : customersOf(seed);
+  const wanderers = [new Wanderer(page, seed, regulars)];
+  const [{ diary }] = wanderers;
+  if (hasTwoPhones) {
+    const otherPage = await (await page.context().browser()!.newContext()).newPage();
+    wanderers.push(new Wanderer(otherPage, seed, regulars, wanderers[0]));
+  }
+  const servers = await Promise.all(wanderers.map(({ platform }) => serveApplication(platform)));
   try {
-    await wanderer.wander(server.url, isDone);
+    for (const [index, wanderer] of wanderers.entries()) await wanderer.start(servers[index].url);
+    while (!isDone(diary)) await wanderers[diary.steps % wanderers.length].step();
     return diary;
   } finally {
     writeFileSync(test.info().outputPath('moves.txt'), diary.moves().join('\n'));
     if (WANDER_SEEDS) console.log(diary.figures());
-    await server.close();
+    await Promise.all(servers.map((server) => server.close()));
   }
 }
 
