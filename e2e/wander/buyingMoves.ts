@@ -12,6 +12,7 @@ const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 const blanks = (turn: Turn) => find(turn.screen, (control) => Boolean(answerFor(turn, control)));
 const isUnaccepted = ({ kind, name, isSet }: Control) => kind === 'choice' && !isSet && /akceptuję/i.test(name);
 const isNextStep = ({ sights, name }: Control) => sights.includes('next') && !/^(Kupuję|Wróć|Anuluj)/.test(name);
+const isCardNumber = ({ kind, name, isSet }: Control) => kind === 'field' && isSet && name.startsWith('Numer karty');
 const isOption = ({ kind, isSet }: Control) => kind === 'choice' && !isSet;
 const hasNoChoice = ({ screen }: Turn) => !screen.controls.some(({ kind, isSet }) => kind === 'choice' && isSet);
 const isUnfinished = (turn: Turn) => sees(turn, 'missingTransport', 'unfinishedTransport', 'missingPayment');
@@ -30,6 +31,10 @@ const isPointSearch = ({ sights, name }: Control) => sights.includes('pointSearc
 async function searchPoints({ screen, phone }: Turn): Promise<void> {
   await phone.type(find(screen, isPointSearch)[0], 'Warszawa');
   await phone.page.keyboard.press('Enter');
+}
+
+async function changeCard({ screen, phone, rng }: Turn): Promise<void> {
+  await phone.type(find(screen, isCardNumber)[0], pick(rng, CARD_NUMBERS));
 }
 
 async function payInFrame(turn: Turn): Promise<void> {
@@ -72,6 +77,7 @@ export const BUYING_MOVES: Move[] = [
     weight: (turn) => (blanks(turn).length > 0 && !sees(turn, 'loginForm') ? 400 : 0),
     make: fillIn,
   },
+  { name: 'try another card', weight: (turn) => 40 * find(turn.screen, isCardNumber).length, make: changeCard },
   tapping('accept the terms', isUnaccepted, 400),
 
   tapping('choose a transport', liking(/Kurier/, 'missingTransport'), 250),

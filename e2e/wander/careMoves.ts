@@ -3,7 +3,7 @@ import { find, sees, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
 const CORNERS =
-  /^(Moje zamówienia|Paragony i faktury|Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe|Kontakt|Powiadomienia|Centrum pomocy)/;
+  /^(Moje zamówienia|Paragony i faktury|Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe|Kontakt$|Powiadomienia|Centrum pomocy)/;
 /** What an order, a return, a complaint, an address or a card can be asked for. */
 const BEGINS = [
   /^Anuluj zamówienie/,

@@ -30,13 +30,13 @@ function ownerOf(world: World, key: string): number | undefined {
 
 /** What a text holds of a customer's person, addresses, orders and papers. */
 export function tracesOf(world: World, customer: number, text: string): string[] {
-  const { email, firstname, lastname, phone, card_number, addresses } = world.customers[customer];
+  const { email, firstname, lastname, phone, card_number, addresses, company } = world.customers[customer];
   const orders = Object.values(world.orders).filter((order) => order.customer === customer);
   const isTheirs = ({ order }: { order: number }) => orders.some(({ id }) => id === order);
   const marks = [
     ...[email, phone, card_number, `${firstname} ${lastname}`, `Cześć, ${firstname}`],
-    // Guests live at number 8.
-    ...addresses.flatMap(({ street, house }) => (house === '8' ? [] : `${street} ${house}`)),
+    // Guests live at number 8, and a company's address stands in the public register.
+    ...addresses.flatMap(({ street, house }) => (house === '8' || company ? [] : `${street} ${house}`)),
     ...orders.map(({ number }) => number),
     ...Object.values(world.documents).flatMap((document) => (isTheirs(document) ? document.number : [])),
   ];

@@ -19,7 +19,7 @@ export const SIGHTS = {
   cardFrame: '#p24-card-form iframe',
   next: '.page-bar button',
   unanswered: '[role=radiogroup]:not(:has(:checked)) :is([type=radio], .star)',
-  emptySelect: '.ui-select.is-empty [role=combobox]',
+  emptySelect: '.ui-select.is-empty :is([role=combobox], input)',
   listOption: '.select-list .option',
   date: '.ui-date-element input',
   calendarDay: '.date-drawer .day',
