@@ -45,13 +45,6 @@ export class Diary {
     return Object.values(this.fSandbox.world.transactions).filter(({ status }) => status === 'paid').length;
   }
 
-  /** Returns and complaints. */
-  get filed(): number {
-    const { returns, complaints } = this.fSandbox.world;
-    return [...Object.values(returns), ...Object.values(complaints)].filter((it) => this.isNew(it.history[0].at))
-      .length;
-  }
-
   noteMove(move: string, screen: string, touched: string[]): void {
     this.fEntries.push({ move, screen, touched, mishaps: [] });
   }
@@ -83,17 +76,13 @@ export class Diary {
   }
 
   figures(): string {
-    const { orders, returns, complaints, repayments, opinions, sentForms } = this.fSandbox.world;
-    const placed = Object.values(orders).filter(({ created }) => this.isNew(created));
+    const { orders, repayments, opinions, sentForms } = this.fSandbox.world;
     const made = {
       steps: this.steps,
-      checkouts: new Set(placed.map(({ group }) => group)).size,
       charges: this.charges,
       cancelled: Object.values(orders).filter((order) => statusOf(order) === OrderStatus.CANCELLED).length,
-      returns: Object.values(returns).filter(({ history }) => this.isNew(history[0].at)).length,
-      complaints: Object.values(complaints).filter(({ history }) => this.isNew(history[0].at)).length,
       repayments: repayments.length,
-      opinions: Object.values(opinions).filter(({ created }) => this.isNew(created)).length,
+      opinions: Object.values(opinions).filter(({ created }) => created >= this.fStart).length,
       forms: sentForms.length,
     };
     return [
@@ -104,9 +93,5 @@ export class Diary {
       `  held against the rules: ${tally(this.fChecks)}`,
       `  requests: ${tally(this.fTricks)}`,
     ].join('\n');
-  }
-
-  private isNew(at: number): boolean {
-    return at >= this.fStart;
   }
 }

@@ -60,6 +60,10 @@ export class Ledger {
     return this.customerOf(this.fToken);
   }
 
+  get hasTwoPhones(): boolean {
+    return this.regulars.length === 1;
+  }
+
   get session(): Session | undefined {
     return this.sandbox.world.sessions[readToken(this.fToken, 'access')?.session ?? ''];
   }

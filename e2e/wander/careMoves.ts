@@ -11,7 +11,7 @@ const BEGINS = [
   /^Wycofaj reklamację/,
   /^(Oceń (produkty|swoje zakupy)|Dodaj opinię)/,
   /^(Zmień (dane|hasło|adres|PIN)|Dodaj (adres|dane do faktury)|Opcje adresu|Usuń adres|Otwórz menu karty)/,
-  /^(Napisz do nas|Wybierz zdjęcie|Dodaj plik)/,
+  /^(Wybierz zdjęcie|Dodaj plik)/,
 ];
 /** Ways into what takes many steps, and on from them. */
 const GOES_BACK = /^(Zwroty$|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;
@@ -27,10 +27,11 @@ const inAccount = (weight: number) => (turn: Turn) => (isInAccount(turn) ? weigh
 /** All that becomes of an order once it is placed, and the account around it. */
 export const CARE_MOVES: Move[] = [
   tapping('open a corner of the account', CORNERS, inAccount(40)),
-  tapping('send something back', GOES_BACK, inAccount(70)),
-  tapping('complain', COMPLAINS, inAccount(70)),
+  tapping('send something back', GOES_BACK, inAccount(120)),
+  tapping('complain', COMPLAINS, inAccount(100)),
   tapping('send', SENDS, inAccount(90)),
   ...BEGINS.map((begins) => tapping('look after things', begins, inAccount(45))),
+  tapping('write to the shop', /^Napisz do nas/, inAccount(8)),
   tapping('look closer', DETAILS, inAccount(15)),
   tapping('answer a question', 'unanswered', inAccount(120)),
   tapping('open a choice', 'emptySelect', inAccount(150)),
@@ -42,7 +43,7 @@ export const CARE_MOVES: Move[] = [
   ),
   {
     name: 'let days go by',
-    weight: inAccount(2),
-    make: ({ phone, rng }) => phone.comeBackAfter(between(rng, 1, 4)),
+    weight: inAccount(1),
+    make: ({ phone, rng }) => phone.comeBackAfter(between(rng, 1, 3)),
   },
 ];

@@ -1,5 +1,5 @@
 import type { Fault } from '../../sandbox/faults';
-import { pick } from '../../sandbox/rng';
+import { chance, pick } from '../../sandbox/rng';
 import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
 import { CARE_MOVES } from './careMoves';
@@ -7,8 +7,9 @@ import { tapping, type Move } from './Move';
 import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
 
 const ORDERING = { method: 'POST', path: '/api/mp/carts/orders' };
+const SESSION_LOST: Fault = { kind: 'session-lost' };
 const BAD_LUCK: Fault[] = [
-  { kind: 'session-lost' },
+  SESSION_LOST,
   { kind: 'refuse-payment' },
   { kind: 'sold-out', ...ORDERING },
   { kind: 'price-change', ...ORDERING },
@@ -18,7 +19,7 @@ const RESTLESSNESS = [1, 0.3, 3];
 /** Some have come to buy, others to see to what they have bought. */
 const INTERESTS = [
   { shopping: 1, care: 0.3, customers: CUSTOMERS },
-  { shopping: 0.15, care: 1, customers: [...CUSTOMERS.slice(2), STALA, STALA] },
+  { shopping: 0.15, care: 1, customers: [...CUSTOMERS.slice(2), STALA, STALA, STALA] },
 ];
 const interestsOf = (seed: number) => INTERESTS[seed % INTERESTS.length];
 
@@ -39,7 +40,8 @@ const WHIMS: Move[] = [
     name: 'have bad luck',
     weight: () => 1,
     async make({ phone, ledger, rng }) {
-      const fault = pick(rng, BAD_LUCK);
+      // Whoever has two phones in their hands shall lose the session of one.
+      const fault = chance(rng, ledger.hasTwoPhones ? 0.5 : 0) ? SESSION_LOST : pick(rng, BAD_LUCK);
       phone.touched.push(fault.kind);
       ledger.sandbox.fault({ ...fault, times: 1 });
     },

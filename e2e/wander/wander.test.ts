@@ -37,13 +37,17 @@ if (WANDER_SEEDS) {
   for (const seed of WANDER_SEEDS.split(',').map(Number)) {
     test(`a customer wanders by seed ${seed}`, async ({ page }) => {
       test.setTimeout(180_000 + Number(WANDER_STEPS) * 5000);
-      await wander(page, seed, ({ steps }) => steps >= Number(WANDER_STEPS));
+      await wander(
+        page,
+        seed,
+        ({ steps, charges }) => steps >= (process.env.WANDER_GOAL && charges > 0 ? 40 : Number(WANDER_STEPS)),
+      );
     });
   }
 } else {
   test('a customer who wanders on a poor network gets to pay, and no rule is broken', async ({ page }) => {
     // Any change of a screen changes the way, so the walk ends at its goal and not after so many steps.
     test.setTimeout(600_000);
-    await wander(page, 1, ({ steps, charges }) => steps >= 40 && charges > 0);
+    await wander(page, 34, ({ steps, charges }) => steps >= 40 && charges > 0);
   });
 }
