@@ -75,7 +75,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await press('button', /^(Dodaj )?do koszyka/i);
   await find('dialog', 'Dodano do koszyka').waitFor();
   await read('precart');
-  if (await find('button', /^Dalej$/).isVisible()) await press('button', /^Dalej$/);
+  if (await find('button', /^Zobacz akcesoria$/).isVisible()) await press('button', /^Zobacz akcesoria$/);
   await press('button', 'Przejdź do koszyka');
   await find('button', /^Przejdź do dostawy/).waitFor();
   await read('cart');

@@ -19,7 +19,7 @@ const ANSWERS: Record<string, string | string[]> = {
 };
 
 const AGREES =
-  /^(Tak\b|Dalej|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
+  /^(Tak\b|Dalej|Zobacz akcesoria|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
 const PAYS = /^(Zapłać|Zapisz kartę i zapłać|Potwierdź|Dokończ płatność|Przejdź do (płatności|wniosku)|Wybierz raty)/;
 const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 

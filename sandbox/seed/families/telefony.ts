@@ -134,7 +134,7 @@ export const telefony: Family[] = [
     specs: `
       # Wykonanie
       * Materiał = Silikon | Skóra ekologiczna | Tworzywo
-      * Pasuje do = Halcra Neo | Onvira Aura | Ovelle Pixa
+      * Pasuje do = Halcra Neo | Onvira Aura | Ovelle Pixa | Myrixa Edge
       Uchwyt na kartę = Nie | Nie | Tak
       * Ładowanie przez etui < Nie | Tak | Tak
     `,
