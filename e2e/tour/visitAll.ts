@@ -23,9 +23,7 @@ const NARROW = { width: 320, height: 640 };
 const MOVING = new RegExp(
   [
     '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
-    '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
-    '^(catalogue/offer-of-the-day|content/offer-for-you)$|^recommendations/',
-    '^notifications/(inbox-failed|chat-above-last-viewed)$',
+    '^(complaintFiling/|help/form-filled$|catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)',
   ].join('|'),
 );
 
