@@ -20,7 +20,7 @@ const NARROW = { width: 320, height: 640 };
  */
 const MOVING = new RegExp(
   [
-    '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
+    '^(promotions|productServices|warranties|points|orderPayment|older\\w+)/',
     '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
     '^(catalogue/offer-of-the-day|content/offer-for-you)$|^recommendations/',
     '^notifications/(inbox-failed|chat-above-last-viewed)$',
