@@ -5,7 +5,7 @@ import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
 const AGREES =
-  /^(Tak\b|Dalej|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
+  /^(Tak\b|Dalej|Zobacz akcesoria|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
 const PAYS = /^(Zapłać|Zapisz kartę i zapłać|Potwierdź|Dokończ płatność|Przejdź do (płatności|wniosku)|Wybierz raty)/;
 const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 
