@@ -11,6 +11,7 @@ import { paymentMethodOf } from '../payment/paymentMethods';
 import { SERVICES } from '../services/services';
 import { WARRANTY_GROUPS, warrantiesFor } from '../services/warranties';
 import { DAY, HOUR } from '../time';
+import { nameIn } from '../hostileText';
 import { fileReturn, piecesOf, senderOf } from '../returns/returns';
 import { moveStock } from './orders';
 import { OrderStatus } from './statuses';
@@ -133,8 +134,11 @@ function addReturn(sandbox: Sandbox, order: Order, past: PastOrder): void {
   if (past.sentBack !== undefined) {
     const method = order.seller !== RETAILER ? undefined : past.isSentBackInStore ? 'ZWR' : 'zwrot';
     const { piece, line } = piecesOf(order).find(({ index }) => index === past.sentBack)!;
-    const photos = [1, 2].map((number) => ({ hash: hex(world.rng, 32), filename: `image${number}.jpeg` }));
-    const info = 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.';
+    const photos = [1, 2].map((number) => ({
+      hash: hex(world.rng, 32),
+      filename: nameIn(world, `image${number}.jpeg`),
+    }));
+    const info = nameIn(world, 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.');
     const returned = { piece, offer: line.offer, reason: 'Produkt nie spełnia oczekiwań', info, photos };
     fileReturn(sandbox, order, { lines: [returned], method, sender: senderOf(order), bank_account: '' }, at);
   }
