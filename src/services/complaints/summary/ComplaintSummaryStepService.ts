@@ -76,7 +76,9 @@ export class ComplaintSummaryStepService {
 
   private async showFiled(hash: string): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
-    await stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash });
-    await stack.removeBelow(({ viewName }) => STEPS.includes(viewName));
+    await Promise.all([
+      stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash }),
+      stack.removeBelow(({ viewName }) => STEPS.includes(viewName)),
+    ]);
   }
 }
