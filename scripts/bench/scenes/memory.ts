@@ -12,7 +12,7 @@ const SETTLED = 10;
 const OF_GUEST = [
   ...['shell/categories', 'shell/department', 'catalogue/listing', 'catalogue/seller', 'catalogue/filters'],
   ...['search/start', 'search/results', 'productPage/variants', 'productPage/gallery', 'productPage/calendar'],
-  ...['productPage/seller', 'productPage/instalments', 'productServices/menu', 'warranties/menu', 'precart/drawer'],
+  ...['productPage/instalments', 'productServices/menu', 'warranties/menu', 'precart/drawer'],
   ...['buyback/programme', 'points/finder', 'comparison/shared', 'cart/empty', 'login/form', 'contact/form'],
   ...['complaints/landing', 'returns/help', 'content/campaign', 'help/answer', 'help/guide', 'help/form'],
 ];
