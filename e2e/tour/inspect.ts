@@ -8,7 +8,7 @@ interface LayoutShift extends PerformanceEntry {
 
 declare global {
   interface Window {
-    _shifts?: string[];
+    _shifts?: { flaw: string; nodes: Node[] }[];
   }
 }
 
@@ -145,20 +145,27 @@ export function watchShifts(): void {
     const element = elementOf(node);
     return element ? [element.tagName.toLowerCase(), ...element.classList].join('.') : 'what is gone by now';
   };
-  const shifts: string[] = (window._shifts = []);
+  const shifts: Window['_shifts'] & {} = (window._shifts = []);
   new PerformanceObserver((list) => {
     for (const { value, hadRecentInput, sources } of list.getEntries() as LayoutShift[]) {
       if (hadRecentInput || value <= SMALLEST || sources.every(({ node }) => isOutline(node))) continue;
       const moved = sources.map(({ node, previousRect: { top: from }, currentRect: { top: to } }) => {
         return `${nameOf(node)} from ${Math.round(from)} to ${Math.round(to)}`;
       });
-      shifts.push(`moves by itself (${value.toFixed(3)}): ${moved.slice(0, 2).join(', ')}`);
+      shifts.push({
+        flaw: `moves by itself (${value.toFixed(3)}): ${moved.slice(0, 2).join(', ')}`,
+        nodes: sources.flatMap(({ node }) => node ?? []),
+      });
     }
   }).observe({ type: 'layout-shift' });
 }
 
-/** What has moved since it was last asked for. */
-export const takeShifts = (): string[] => window._shifts?.splice(0) ?? [];
+/** What has moved since it was last asked for. A page that was left made way for the next one. */
+export function takeShifts(): string[] {
+  const isLeft = (node: Node) => node.parentElement?.closest('.ion-page-hidden') || !node.isConnected;
+  const shifts = window._shifts?.splice(0) ?? [];
+  return shifts.filter(({ nodes }) => !nodes.length || !nodes.every(isLeft)).map(({ flaw }) => flaw);
+}
 
 /** All colours of the page, to tell when a change of the theme is over. */
 export const readColours = () =>

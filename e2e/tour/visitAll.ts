@@ -14,7 +14,7 @@ const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
 
 /**
- * On the way to these stops something still moves by itself: the cart's extras push its lines and its total down, and
+ * On the way to these stops something still moves by itself: alerts and offered codes push the cart's lines down, and
  * the editors' texts and forms come piece by piece. Nothing is ever added here.
  *
  * Only `npm run tour` looks for it: where all processors are busy, what a tap brings comes so late that it seems to
@@ -22,10 +22,10 @@ const NARROW = { width: 320, height: 640 };
  */
 const MOVING = new RegExp(
   [
-    '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
-    '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
-    '^(catalogue/offer-of-the-day|content/offer-for-you)$|^recommendations/',
-    '^notifications/(inbox-failed|chat-above-last-viewed)$',
+    '^cart/(alert|failed|offered-code|plus|presale|reduced|remove|retailer-data|seller|seller-data|totals)$',
+    '^delivery/qxbox-offer$',
+    '^(promotions|productServices|warranties|points|orderPayment|older\\w+)/',
+    '^(complaintFiling/|help/form-filled$|catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)',
   ].join('|'),
 );
 

@@ -5,6 +5,7 @@ import type { CartAddress, Customer, Moment, Offer, Order, OrderLine, OrderServi
 import { RETAILER, sum } from '../cart/basket';
 import { catalogueOf } from '../catalogue/catalogue';
 import { grossPriceOf } from '../catalogue/price';
+import { deliveryDay } from '../delivery/delivery';
 import { SELLER_TRANSPORTS, transportByCode } from '../delivery/transportTable';
 import { paymentMethodOf } from '../payment/paymentMethods';
 import { SERVICES } from '../services/services';
@@ -87,7 +88,7 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
     created,
     lines,
     services: [],
-    delivery: { code, name: transport.name, price, point, qx_box: isQXBox },
+    delivery: { code, name: transport.name, price, point, qx_box: isQXBox, day: dayOf(past, created) },
     surcharge,
     total: sum(parts, (part) => part.price * part.quantity) + price + surcharge,
     credit: 0,
@@ -117,6 +118,13 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
   if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);
   for (const [name, after] of NEXT[status] ?? []) world.jobs.push({ at: created + after, name, key: String(id) });
   return order;
+}
+
+/** Sellers promise none. */
+function dayOf({ seller, status, delivery: [code] }: PastOrder, created: Moment): string | undefined {
+  const isPromised =
+    !seller && code === 'kurier' && [IN_PROGRESS, ON_THE_WAY].includes(status as 'frontend_on_the_way');
+  return isPromised ? new Date(deliveryDay(created, 3)).toISOString().slice(0, 10) : undefined;
 }
 
 /** It came to mind on the day after the parcel did. */

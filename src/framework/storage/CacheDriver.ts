@@ -113,7 +113,7 @@ export abstract class CacheDriver {
     const kept = await this.get<T>(key);
     if (kept !== null) return kept;
     const value = await producer();
-    if (value !== null && value !== undefined && isWanted()) await this.set(key, value, params);
+    if (value !== null && value !== undefined && isWanted()) void this.set(key, value, params);
     return value;
   }
 
