@@ -68,6 +68,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     orderGroups: {},
     orders: {},
     transactions: {},
+    repayments: [],
     paymentCards: byKey(seedPaymentCards(), 'hash'),
     documents: {},
     returns: {},

@@ -8,7 +8,13 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
-import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ParametersArgument, type ViewParams } from './events';
+import {
+  ViewStackEnteringEvent,
+  ViewStackNavigatedEvent,
+  ViewStackRootChangedEvent,
+  type ParametersArgument,
+  type ViewParams,
+} from './events';
 import { followWithFocus } from './followWithFocus';
 import { LEAVING_ATTRIBUTE } from './isInFront';
 import type { ViewRegistry } from './ViewRegistry';
@@ -75,6 +81,8 @@ export class ViewStackInstance {
     element.addEventListener('ionNavWillChange', ({ target }) => {
       if (target === element) this.transition = new Deferred();
     });
+    // Pages tell it without bubbling.
+    element.addEventListener('ionViewWillEnter', ({ target }) => this.handleEntering(target), true);
     element.addEventListener('ionNavDidChange', ({ target }) => {
       if (target === element) void this.handleNavigated(this.transition);
     });
@@ -235,6 +243,11 @@ export class ViewStackInstance {
       throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);
     }
     return { component, params: { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params } };
+  }
+
+  private handleEntering(page: EventTarget | null): void {
+    const viewName = this.entries.find(({ element }) => element === page)?.params.viewName;
+    if (viewName) this.gEvents.publish(ViewStackEnteringEvent, { viewStack: this, viewName });
   }
 
   private async handleNavigated(transition?: Deferred<void>): Promise<void> {

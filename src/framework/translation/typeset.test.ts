@@ -14,6 +14,9 @@ it.each([
   ['Infolinia 22 300 10 00', 'Infolinia 22~300~10~00'],
   ['Zysk: -172,76 zł (-5%)', 'Zysk: −172,76~zł (−5%)'],
   ['tel. +48501234567', 'tel. +48~501~234~567'],
+  // A name that would write the price after it backwards.
+  ['Od \u202EAnna\u2067 za 5 zł', 'Od Anna za 5~zł'],
+  ['\u202EAnna', 'Anna'],
   // Signs that are meant as signs, codes, and words that only begin as a unit does.
   ['Wpisz znaki - / & oraz kod 00-000', 'Wpisz znaki - / & oraz kod 00-000'],
   ['Znaki &, / i - nie mogą', 'Znaki &, / i~- nie mogą'],
