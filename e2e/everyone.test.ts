@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
+import { PAST_ORDERS } from '../sandbox/seed/past';
 import { OLA } from './buying/checkoutSteps';
 import { placed } from './buying/orderSteps';
+import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
 import { expect, test } from './test';
 import { findCutText, findFlaws } from './tour/inspect';
 
@@ -15,10 +17,20 @@ function keysOf(page: Page) {
   const front = page.locator('body').or(page.getByRole('dialog')).last();
   const find = (role: Role, name: string | RegExp) =>
     (role === 'dialog' ? page : front).getByRole(role, { name, disabled: false }).first();
+  let hasBegun = false;
   const hasFocus = (target: Locator) => target.evaluate((element) => element.matches(':focus'));
+
+  /** Each step, and each drawer that has closed, leaves the focus where the customer goes on. */
+  async function seeFocus(next: string): Promise<void> {
+    const hasFocusNowhere = () => page.evaluate(() => document.activeElement === document.body);
+    await expect.poll(hasFocusNowhere, { message: `The focus is lost before ${next}` }).toBe(false);
+  }
 
   async function reach(role: Role, name: string | RegExp): Promise<void> {
     const target = find(role, name);
+    await target.waitFor();
+    if (hasBegun) await seeFocus(`the ${role} ${name}`);
+    hasBegun = true;
     for (let tabs = 0; !(await hasFocus(target)); tabs += 1) {
       expect(tabs, `Tab presses to the ${role} ${name}`).toBeLessThan(MOST_TABS);
       // Of a group of radio buttons or tabs, Tab reaches one and the arrows the others.
@@ -26,7 +38,8 @@ function keysOf(page: Page) {
         const focused = document.activeElement!;
         const element = (control.getRootNode() as Partial<ShadowRoot>).host ?? control;
         const group = element.closest('[role=radiogroup], [role=tablist]');
-        if (group?.contains(focused) && control.tabIndex < 0) return 'ArrowRight';
+        const isNext = control.tabIndex < 0 || (focused as HTMLInputElement).type === 'radio';
+        if (group?.contains(focused) && isNext) return 'ArrowRight';
         return element.compareDocumentPosition(focused) & Node.DOCUMENT_POSITION_FOLLOWING ? 'Shift+Tab' : 'Tab';
       });
       await page.keyboard.press(key);
@@ -40,6 +53,13 @@ function keysOf(page: Page) {
       await reach(role, name);
       await page.keyboard.press(role === 'checkbox' || role === 'radio' ? 'Space' : 'Enter');
     },
+    /** In the first field that a form has refused, which says why. */
+    async seeError() {
+      const field = page.locator(':focus');
+      await expect(field).toHaveAttribute('aria-invalid', 'true');
+      await expect(field).toHaveAccessibleDescription(/\S/);
+      await expect(field).toBeInViewport();
+    },
     async type(name: string | RegExp, text: string, role: Role = 'textbox') {
       await reach(role, name);
       await page.keyboard.type(text);
@@ -47,8 +67,11 @@ function keysOf(page: Page) {
   };
 }
 
+// Each key is pressed by itself, and waits for the page.
+test.slow();
+
 test('a guest buys by keyboard alone, with text twice as large', async ({ page, shop }) => {
-  const { find, press, type } = keysOf(page);
+  const { find, press, type, seeError } = keysOf(page);
   const flaws: string[] = [];
   const read = async (screen: string) => {
     await shop.settle();
@@ -75,7 +98,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await press('button', /^(Dodaj )?do koszyka/i);
   await find('dialog', 'Dodano do koszyka').waitFor();
   await read('precart');
-  if (await find('button', /^Dalej$/).isVisible()) await press('button', /^Dalej$/);
+  if (await find('button', /^Zobacz akcesoria$/).isVisible()) await press('button', /^Zobacz akcesoria$/);
   await press('button', 'Przejdź do koszyka');
   await find('button', /^Przejdź do dostawy/).waitFor();
   await read('cart');
@@ -107,11 +130,8 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
 
   await find('textbox', /^Imię/).waitFor();
   await press('button', 'Przejdź do podsumowania');
-  const lacking = page.locator(':focus');
-  await expect(lacking).toHaveAttribute('aria-invalid', 'true');
-  await expect(lacking).toHaveAccessibleDescription(/\S/);
+  await seeError();
   await read('address');
-  await expect(lacking).toBeInViewport();
   for (const [label, value] of Object.entries({ ...OLA, 'E-mail': 'ola@example.test' })) {
     await type(new RegExp(`^${label}`), value);
   }
@@ -130,4 +150,63 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
 
   expect((await placed(page)).map(({ charged }) => charged > 0)).toEqual([true]);
   expect(flaws).toEqual([]);
+});
+
+test('a customer sends back and complains by keyboard alone', async ({ page, shop }) => {
+  const { find, press, type, seeError } = keysOf(page);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await shop.start({ customer: STALA });
+  // As whoever comes from the browser's own bar by Shift+Tab: ours is the last in the page.
+  await find('tab', 'Moje konto').focus();
+  await press('tab', 'Moje konto');
+  await press('button', 'Zwroty');
+  await press('tab', 'Zgłoś zwrot');
+  await press('button', 'Zwróć produkty');
+
+  await find('heading', 'Co zwracasz?').waitFor();
+  await press('button', 'Dalej');
+  await expect(page.getByRole('alert').filter({ hasText: 'Zaznacz przynajmniej jeden' })).toBeVisible();
+  await press('checkbox', /./);
+  await press('button', 'Podaj powód zwrotu');
+  await press('textbox', 'Dlaczego zwracasz?');
+  await press('button', 'Zamówiłem przez pomyłkę');
+  await type(/^Opis/, 'Mam już taki.');
+  await press('button', 'Zapisz');
+  await press('button', 'Zmień sposób zwrotu');
+  await press('radio', /Oddam w sklepie/);
+  await press('button', 'Zapisz');
+  await press('button', 'Dalej');
+  await press('button', 'Uzupełnij dane');
+  await press('button', 'Zapisz');
+  await seeError();
+  await type('Nr konta', ACCOUNT_NUMBER);
+  await press('button', 'Zapisz');
+  await press('button', 'Przejdź do podsumowania');
+  await press('button', 'Wyślij zgłoszenie');
+  await find('heading', 'Mamy Twoje zgłoszenie').waitFor();
+
+  await press('tab', 'Moje konto');
+  await press('button', 'Reklamacje');
+  const { data } = await shop.api('GET /api/refund-complaint/orders', undefined, { 'pagination-limit': '50' });
+  const { number } = data.elements[PAST_ORDERS.findIndex(({ key }) => key === 'one')];
+  await type(/zamówieni/, number);
+  await page.keyboard.press('Enter');
+  await press('button', new RegExp(`${number}$`));
+  await press('button', 'Zgłoś produkt');
+  await press('radio', 'Produkt różni się od opisu');
+  await press('button', 'Dalej');
+  await find('heading', 'Opisz problem').waitFor();
+  await press('button', 'Dalej');
+  await seeError();
+  await type(/^Opis/, 'Ekspres jest zielony, a miał być biały.');
+  await press('radio', /Gwarancja/);
+  await press('radio', 'Naprawa produktu');
+  await press('radio', 'Tak');
+  await press('button', 'Dalej');
+  await find('heading', 'Kto zgłasza').waitFor();
+  await press('radio', /Oddam produkt w sklepie/);
+  await press('checkbox', 'Nie mam konta bankowego');
+  await press('button', 'Dalej');
+  await press('button', 'Wyślij reklamację');
+  await find('heading', 'Mamy Twoją reklamację').waitFor();
 });

@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 23;
+export const WORLD_VERSION = 24;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -64,6 +64,8 @@ export interface World {
   orderGroups: Record<string, OrderGroup>;
   orders: Record<number, Order>;
   transactions: Record<string, Transaction>;
+  /** What went back to customers, the latest last. */
+  repayments: Repayment[];
   paymentCards: Record<string, PaymentCard>;
   /** Set by a fault: the next payment that would succeed doesn't. */
   refusesPayment?: boolean;
@@ -685,6 +687,8 @@ export interface OrderGroup {
   hash: string;
   orders: number[];
   payments: OrderPayment[];
+  /** What it took from them. */
+  gift_cards?: { number: string; amount: Grosze }[];
 }
 
 export interface OrderPayment {
@@ -717,6 +721,16 @@ export interface Transaction {
   card?: string;
   /** What the typed code brings about; the code itself isn't kept. */
   blik?: { error?: string; isSilent?: boolean; isUnheard?: boolean; isSlow?: boolean };
+}
+
+/** It takes the way by which the order was paid. */
+export interface Repayment {
+  order: number;
+  /** The hash of the return that it is for; without one the order was cancelled. */
+  return?: string;
+  money: Grosze;
+  to_gift_cards: Grosze;
+  at: Moment;
 }
 
 /** As an operator keeps it: without its number. */

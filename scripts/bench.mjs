@@ -12,7 +12,7 @@ import { build, preview, runnerImport } from 'vite';
 import { findChromium } from './install.mjs';
 
 const RUNS = 10;
-const PLAYS = 3;
+const PLAYS = Number(process.env.PLAYS ?? 3);
 const SLOW_RUNS = Number(process.env.SLOW_RUNS ?? 3);
 const PHONE = {
   viewport: { width: 390, height: 844 },

@@ -1,6 +1,8 @@
 // Photographs the stops of the tour on a phone's screen, light and dark, and makes contact sheets to look at.
 //   npm run tour                        every stop
 //   npm run tour cart shell/home        the stops whose "area/name" begins like one of these
+//   npm run tour -- cart --under=large-text      for customers who have set their text twice as large
+//   npm run tour -- cart --under=hostile-names   in a shop whose every name is an attack
 // The pictures stand in test-results/tour, or in the folder that TOUR_PICTURES names. A long page has several.
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
@@ -12,14 +14,16 @@ const COLUMNS = 5;
 const PER_SHEET = 10;
 
 const folder = resolve(process.env.TOUR_PICTURES ?? 'test-results/tour');
-const options = process.argv.slice(2).filter((word) => word.startsWith('--'));
+const UNDER = '--under=';
+const hardship = process.argv.find((word) => word.startsWith(UNDER))?.slice(UNDER.length) ?? '';
+const options = process.argv.slice(2).filter((word) => word.startsWith('--') && !word.startsWith(UNDER));
 const names = process.argv.slice(2).filter((word) => !word.startsWith('--'));
 mkdirSync(folder, { recursive: true });
 for (const file of pictures()) rmSync(join(folder, file));
 
 const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/tour', '--reporter=dot', ...options], {
   stdio: 'inherit',
-  env: { ...process.env, TOUR_PICTURES: folder, TOUR_STOPS: names.join('|') },
+  env: { ...process.env, TOUR_PICTURES: folder, TOUR_STOPS: names.join('|'), TOUR_HARDSHIP: hardship },
 });
 
 // Without the ending, so that a page's first picture comes before its further ones.

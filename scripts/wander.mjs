@@ -16,7 +16,7 @@ if (!/^\d+(-\d+)?$/.test(range) || !/^\d+$/.test(steps)) {
 const [first, last = first] = range.split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
 
-const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/wander', '--reporter=list', ...options], {
+const { status } = spawnSync('npx', ['playwright', 'test', 'e2e/wander/wander', '--reporter=list', ...options], {
   stdio: 'inherit',
   env: { ...process.env, WANDER_SEEDS: seeds.join(), WANDER_STEPS: steps },
 });

@@ -3,6 +3,8 @@ import type { Plugin } from 'vite';
 const services = (...areas: string[]) => areas.map((area) => `src/services/${area}/loader.ts`);
 const texts = (...names: string[]) => names.map((name) => `src/texts/${name}.json`);
 const elements = (...names: string[]) => names.map((name) => `@ionic/core/components/ion-${name}.js`);
+/** What a module imports only when it runs. */
+const LATER = ' later';
 const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${path}`);
 
 const webOf = (plugin: string) => `${plugin}/dist/esm/web.js`;
@@ -31,21 +33,30 @@ const BUNDLES: Record<string, string[]> = {
       'Component/Layout/RootOverlays.vue',
     ),
   ],
+  // The home page's products wait for these, and for nothing that stands below.
+  offers: [
+    'start/offersLoader.ts',
+    ...services('sdk'),
+    ...texts('Product', 'Recommendations'),
+    ...app('Component/Recommendations/Home/HomeRecommendations.vue'),
+  ],
+  // The toolkit's root fetches these by itself, as soon as nothing else goes on.
+  idle: elements('app').map((path) => path + LATER),
   kit: [
-    ...elements('buttons', 'ripple-effect', 'title', 'toolbar'),
+    ...elements('buttons', 'refresher', 'refresher-content', 'ripple-effect', 'title', 'toolbar'),
     // How pages move, which has another name in each version of the toolkit.
     '@ionic/core/components/p-CDvyV0r0.js',
     ...app('start/kitLoader.ts'),
   ],
+  // Else a later one would have what it is made of.
+  chat: app('Component/Chat/InteliwiseLoader.vue'),
   shop: [
     ...services('analytics', 'forms', 'captcha', 'consents', 'product', 'search', 'comparison', 'loyalty'),
-    ...services('cart', 'checkout', 'promotions'),
+    ...services('cart', 'checkout', 'promotions', 'wishList', 'recommendations', 'cookies', 'synerise'),
     'src/services/common/lookups/fieldsLoader.ts',
-    ...texts('Form', 'PhonePrefix', 'Consents', 'Product', 'WishList', 'Search', 'Loyalty'),
-    ...texts('Cart', 'Checkout', 'Promotions'),
+    ...texts('Form', 'PhonePrefix', 'Consents', 'WishList', 'Search', 'Loyalty'),
+    ...texts('Cart', 'Checkout', 'Promotions', 'Comparison'),
   ],
-  // Without a row of its own, a later one would have these, and the home page's products wait for all of that.
-  zones: app('Component/Recommendations/Home/HomeRecommendations.vue'),
   cart: [
     ...services('productPage', 'opinions', 'productServices', 'warranties', 'precart'),
     ...texts('ProductPage', 'Opinions', 'ProductServices', 'Warranties', 'Precart'),
@@ -108,7 +119,12 @@ export function bundles(): Plugin {
       bundleOf.clear();
       if (!ids.some((id) => id.endsWith('/src/main.ts'))) return;
       for (const [bundle, paths] of Object.entries(BUNDLES)) {
-        for (const path of paths) claim(ids.find((id) => id.endsWith(path)) ?? this.error(`No ${path}`), bundle);
+        for (const path of paths) {
+          const name = path.replace(LATER, '');
+          const found = ids.find((id) => id.endsWith(name)) ?? this.error(`No ${name}`);
+          const claimed = name === path ? [found] : (this.getModuleInfo(found)?.dynamicallyImportedIds ?? []);
+          for (const id of claimed) claim(id, bundle);
+        }
       }
     },
 

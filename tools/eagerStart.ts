@@ -1,22 +1,36 @@
 import type { Plugin } from 'vite';
 
 const NEXT = '/start/baseLoader.ts';
+/** A file of the start. When it has come, the others nearly have. */
+const SIGNAL = '/@ionic/core/components/ion-app.js';
 
 /**
  * Tells the browser to compile the start's code beside its download, since nearly all of it runs at once, and to
- * fetch what follows the first frame as soon as the line is free.
+ * fetch what follows the first frame as soon as the line is free. Asked for at once it would share the line with
+ * the start, since few servers heed priorities.
  */
 export function eagerStart(): Plugin {
   return {
     name: 'eager-start',
     transformIndexHtml: {
       order: 'post',
-      handler(_html, { bundle = {} }) {
-        const next = Object.values(bundle).find(
-          (file) => file.type === 'chunk' && file.moduleIds.some((id) => id.endsWith(NEXT)),
+      handler(html, { bundle = {} }) {
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+        const [signal, next] = [SIGNAL, NEXT].map((module) =>
+          chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module))),
         );
-        const attrs = { rel: 'preload', as: 'script', crossorigin: true, fetchpriority: 'low' };
-        return next ? [{ tag: 'link', attrs: { ...attrs, href: `/${next.fileName}` }, injectTo: 'head' }] : [];
+        if (!signal || !next) return;
+        const links = [
+          // This one is compiled beside the page too, where "preload" only fetches.
+          { rel: 'modulepreload', href: `/${next.fileName}` },
+          ...[...(next.viteMetadata?.importedCss ?? [])].map((name) => ({
+            rel: 'preload',
+            as: 'style',
+            href: `/${name}`,
+          })),
+        ].map((link) => JSON.stringify({ crossOrigin: '', fetchPriority: 'low', ...link }).replaceAll('"', "'"));
+        const follow = `for (const link of [${links}]) document.head.append(Object.assign(document.createElement('link'), link))`;
+        return html.replace(`href="/${signal.fileName}"`, `$& onload="${follow}"`);
       },
     },
     generateBundle: {

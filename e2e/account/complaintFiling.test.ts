@@ -52,7 +52,6 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await seeHeading(page, 'Mamy Twoją reklamację');
   await goBack();
   await expect(page.locator('.complaint-item').first()).toBeVisible();
-  await shop.settle();
   await goBack();
   await expect(page.getByRole('button', { name: 'Reklamacje' })).toBeVisible();
 });

@@ -58,14 +58,12 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await search.fill('Pralka');
   await page.keyboard.press('Enter');
   await expect(orders).toHaveCount(2);
-  await tapButton(page, 'Wyczyść');
-  await expect(orders).toHaveCount(10);
-
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/order-email', times: 1 });
-  const report = (index: number) => orders.nth(index).getByRole('button', { name: 'Zgłoś reklamację' }).tap();
-  await report(1);
+  await orders.nth(1).getByRole('button', { name: 'Zgłoś reklamację' }).tap();
   await expect(orders.nth(1).getByRole('alert')).toBeVisible();
   await expect(orders.getByRole('alert')).toHaveCount(1);
+  await tapButton(page, 'Wyczyść');
+  await expect(orders).toHaveCount(10);
 
   await tab(page, 'W sklepie').tap();
   await tapButton(page, 'Szczegóły zakupu');

@@ -33,7 +33,7 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
 
   const precart = await addToCart(page);
   await chooseWarranty(page);
-  await exactButton(precart, 'Dalej').tap();
+  await exactButton(precart, 'Zobacz akcesoria').tap();
   await exactButton(precart, /^Dodaj:/)
     .first()
     .tap();

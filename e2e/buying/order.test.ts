@@ -36,8 +36,8 @@ async function findAndAdd(page: Page) {
   await searchFor(page, name.split(' ').slice(0, 2).join(' '));
   await offers(page).getByText(name).first().tap();
   const precart = await addToCart(page);
-  await frontButton(precart, /^(Dalej|Przejdź do koszyka)$/).waitFor();
-  if (await frontButton(precart, 'Dalej').isVisible()) await frontButton(precart, 'Dalej').tap();
+  await frontButton(precart, /^(Zobacz akcesoria|Przejdź do koszyka)$/).waitFor();
+  if (await frontButton(precart, 'Zobacz akcesoria').isVisible()) await frontButton(precart, 'Zobacz akcesoria').tap();
   await frontButton(precart, 'Przejdź do koszyka').tap();
   await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
 }

@@ -51,14 +51,20 @@ test('a first start leads to the home page, which fills without a jump', async (
   await expect(guide).toBeInViewport();
 });
 
-test('a section that fails is left out until the page is pulled down', async ({ page, sandbox, expectedErrors }) => {
+test('a section that fails is left out until the page is pulled down', async ({
+  page,
+  sandbox,
+  expectedErrors,
+  request,
+}) => {
   expectedErrors.push(/^500 for GET/, /\[500\]/);
   await startOnTabs(page);
-  await sandbox.fault({ kind: 'status', path: '/api/categories/tree?*categorySlider*', times: 1 });
+  await sandbox.fault({ kind: 'status', path: '/api/categories/tree?*categorySlider*' });
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Pranie robi się samo' })).toBeVisible();
   await expect(categories(page)).toBeHidden();
 
+  await request.delete('/_sandbox/faults');
   await pullDown(page, categories(page));
 });
 

@@ -8,7 +8,7 @@ interface LayoutShift extends PerformanceEntry {
 
 declare global {
   interface Window {
-    _shifts?: string[];
+    _shifts?: { flaw: string; nodes: Node[] }[];
   }
 }
 
@@ -69,7 +69,7 @@ export function findFlaws(): string[] {
   for (const page of [
     document.documentElement,
     ...pages,
-    ...all('ion-header, .home-header, ion-footer, .drawer-content, .drawer-slot'),
+    ...all('ion-header, .home-header, ion-footer, .drawer-content, .drawer-slot, .dialog, .dialog-body-wrapper'),
   ]) {
     if (page.scrollWidth <= page.clientWidth + 1) continue;
     const owner = (page.getRootNode() as Partial<ShadowRoot>).host ?? page;
@@ -145,20 +145,27 @@ export function watchShifts(): void {
     const element = elementOf(node);
     return element ? [element.tagName.toLowerCase(), ...element.classList].join('.') : 'what is gone by now';
   };
-  const shifts: string[] = (window._shifts = []);
+  const shifts: Window['_shifts'] & {} = (window._shifts = []);
   new PerformanceObserver((list) => {
     for (const { value, hadRecentInput, sources } of list.getEntries() as LayoutShift[]) {
       if (hadRecentInput || value <= SMALLEST || sources.every(({ node }) => isOutline(node))) continue;
       const moved = sources.map(({ node, previousRect: { top: from }, currentRect: { top: to } }) => {
         return `${nameOf(node)} from ${Math.round(from)} to ${Math.round(to)}`;
       });
-      shifts.push(`moves by itself (${value.toFixed(3)}): ${moved.slice(0, 2).join(', ')}`);
+      shifts.push({
+        flaw: `moves by itself (${value.toFixed(3)}): ${moved.slice(0, 2).join(', ')}`,
+        nodes: sources.flatMap(({ node }) => node ?? []),
+      });
     }
   }).observe({ type: 'layout-shift' });
 }
 
-/** What has moved since it was last asked for. */
-export const takeShifts = (): string[] => window._shifts?.splice(0) ?? [];
+/** What has moved since it was last asked for. A page that was left made way for the next one. */
+export function takeShifts(): string[] {
+  const isLeft = (node: Node) => node.parentElement?.closest('.ion-page-hidden') || !node.isConnected;
+  const shifts = window._shifts?.splice(0) ?? [];
+  return shifts.filter(({ nodes }) => !nodes.length || !nodes.every(isLeft)).map(({ flaw }) => flaw);
+}
 
 /** All colours of the page, to tell when a change of the theme is over. */
 export const readColours = () =>
@@ -204,4 +211,72 @@ export function findCutText(): string[] {
     if (isCut(range.getBoundingClientRect(), parent)) cut.add(`cut off: ${node.data.trim().slice(0, 60)}`);
   }
   return [...cut];
+}
+
+/** As a phone does for those who have set their text larger, in percent. Runs before the application. */
+export function enlargeText(percent: number): void {
+  addEventListener('DOMContentLoaded', () => {
+    document.documentElement.style.setProperty('font-size', `${percent}%`, 'important');
+  });
+}
+
+/** Text that lies on other text of the same layer; a bar may lie on what scrolls below it. */
+export function findOverlaps(): string[] {
+  /** Letters don't fill the box of their line. */
+  const SLACK = 5;
+  const overlaps = new Set<string>();
+  const lines: { node: Text; layer: Element | null; rect: DOMRect }[] = [];
+  const isLayer = (element: Element) =>
+    element.matches('ion-header, ion-footer, ion-content, ion-modal, [role=dialog], .swiper-slide, .leaflet-pane') ||
+    /fixed|sticky/.test(getComputedStyle(element).position);
+  const layerOf = (element: Element | null): Element | null =>
+    !element || isLayer(element) ? element : layerOf(element.parentElement);
+  /** Where a box cuts the text off, nothing of it lies on anything. */
+  const isShown = ({ left, top, width, height }: DOMRect, parent: Element) => {
+    const [x, y] = [left + width / 2, top + height / 2];
+    for (let box: Element | null = parent; box; box = box.parentElement) {
+      if (getComputedStyle(box).overflow === 'visible') continue;
+      const hiding = box.getBoundingClientRect();
+      if (x < hiding.left || x > hiding.right || y < hiding.top || y > hiding.bottom) return false;
+    }
+    return x > 0 && x < innerWidth && y > 0 && y < innerHeight;
+  };
+
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  while (texts.nextNode()) {
+    const node = texts.currentNode as Text;
+    const parent = node.parentElement!;
+    if (!node.data.trim() || !parent.checkVisibility({ visibilityProperty: true, opacityProperty: true })) continue;
+    if (parent.getBoundingClientRect().width <= 2) continue;
+    range.selectNodeContents(node);
+    const layer = layerOf(parent);
+    for (const rect of range.getClientRects()) if (isShown(rect, parent)) lines.push({ node, layer, rect });
+  }
+  for (const [index, { node, layer, rect }] of lines.entries()) {
+    for (const other of lines.slice(index + 1)) {
+      if (other.node === node || other.layer !== layer) continue;
+      const across = Math.min(rect.right, other.rect.right) - Math.max(rect.left, other.rect.left);
+      const down = Math.min(rect.bottom, other.rect.bottom) - Math.max(rect.top, other.rect.top);
+      if (across <= SLACK || down <= Math.min(rect.height, other.rect.height) / 3) continue;
+      overlaps.add(`overlapping: ${node.data.trim().slice(0, 40)} / ${other.node.data.trim().slice(0, 40)}`);
+    }
+  }
+  return [...overlaps];
+}
+
+/** What never scrolls away has to leave half of the screen to what does. */
+export function findCrowding(): string[] {
+  const bars = [...document.querySelectorAll('ion-header, .home-header, ion-footer, .page-bar, ion-tab-bar')]
+    .filter(
+      (bar) =>
+        bar.checkVisibility({ visibilityProperty: true }) && !bar.parentElement?.closest('ion-header, ion-footer'),
+    )
+    .map((bar) => ({ bar, rect: bar.getBoundingClientRect() }))
+    .filter(({ rect }) => rect.height > 0 && document.elementFromPoint(rect.left + rect.width / 2, rect.top + 4))
+    .filter(({ bar, rect }) =>
+      bar.contains(document.elementFromPoint(rect.left + rect.width / 2, rect.top + rect.height / 2)),
+    );
+  const taken = bars.reduce((sum, { rect }) => sum + rect.height, 0);
+  return taken > innerHeight / 2 ? [`bars take ${Math.round(taken)} px: ${bars.map(({ bar }) => bar.className)}`] : [];
 }

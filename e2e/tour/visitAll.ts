@@ -1,18 +1,20 @@
 import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { UNITS } from '../../src/framework/translation/typeset';
+import { hardships } from './hardships';
 import { findFlaws, findHardText, readColours, scrollOn, takeShifts, watchShifts } from './inspect';
 import { planWalks, type StopOfArea } from './walks';
 
 const pictures = process.env.TOUR_PICTURES;
 /** The beginnings of the names of those to visit. */
 const wanted = new RegExp(`^(${process.env.TOUR_STOPS ?? ''})`);
+const hardship = hardships[process.env.TOUR_HARDSHIP ?? '']?.();
 /** A listing has no end. */
 const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
 
 /**
- * On the way to these stops something still moves by itself: the cart's extras push its lines and its total down, and
+ * On the way to these stops something still moves by itself: alerts and offered codes push the cart's lines down, and
  * the editors' texts and forms come piece by piece. Nothing is ever added here.
  *
  * Only `npm run tour` looks for it: where all processors are busy, what a tap brings comes so late that it seems to
@@ -20,10 +22,10 @@ const NARROW = { width: 320, height: 640 };
  */
 const MOVING = new RegExp(
   [
-    '^(cart|promotions|productServices|warranties|precart|delivery|points|payment|address|order|orderPayment|older\\w+)/',
-    '^(complaint\\w+/|returns/help|help/(contact-form|form-filled|track-order)$|tracking/help$|contact/)',
-    '^(catalogue/offer-of-the-day|content/offer-for-you)$|^recommendations/',
-    '^notifications/(inbox-failed|chat-above-last-viewed)$',
+    '^cart/(alert|failed|offered-code|plus|presale|reduced|remove|retailer-data|seller|seller-data|totals)$',
+    '^delivery/qxbox-offer$',
+    '^(promotions|productServices|warranties|points|orderPayment|older\\w+)/',
+    '^(complaintFiling/|help/form-filled$|catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)',
   ].join('|'),
 );
 
@@ -45,6 +47,7 @@ export function visitAll(stops: StopOfArea[]): void {
 
       await page.emulateMedia({ reducedMotion: 'reduce' });
       await page.addInitScript(watchShifts);
+      await hardship?.prepare(shop);
       for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
       await shop.start(situation);
 
@@ -64,19 +67,25 @@ export function visitAll(stops: StopOfArea[]): void {
           await shop.settle();
           await photograph('');
 
-          if (pictures) {
+          if (pictures && !hardship) {
             for (const colorScheme of ['dark', 'light'] as const) {
               await page.emulateMedia({ colorScheme });
               await shop.settle();
               let colours = '';
               while (colours !== (colours = await page.evaluate(readColours))) await page.waitForTimeout(100);
-              if (colorScheme === 'dark') await photograph('.dark');
+              if (colorScheme === 'light') continue;
+              await photograph('.dark');
+              note(await shop.findLasting(() => findBarriers(page, ['color-contrast'])), 'in the dark theme, ');
             }
           }
 
           for (let screen = 2; screen <= MOST_SCREENS && (await page.evaluate(scrollOn)); screen += 1) {
             await shop.settle();
             await photograph(`.${screen}`);
+          }
+          if (hardship) {
+            expect.soft(await hardship.look(shop, nameOf(stop)), nameOf(stop)).toEqual([]);
+            return;
           }
           if (pictures && !MOVING.test(nameOf(stop))) note(await page.evaluate(takeShifts));
           note(await page.evaluate(findFlaws));

@@ -1,4 +1,6 @@
-import type { World } from '../../sandbox/world';
+import type { Sandbox } from '../../sandbox';
+import { statusOf } from '../../sandbox/model/orders/orders';
+import { OrderStatus } from '../../sandbox/model/orders/statuses';
 import type { Exchange } from './mischief';
 
 const LAST_MOVES = 25;
@@ -26,17 +28,21 @@ export class Diary {
   private readonly fTricks: string[] = [];
   private readonly fChecks: string[] = [];
 
+  private readonly fStart: number;
+
   constructor(
     private readonly fSeed: number,
-    private readonly fWorld: World,
-  ) {}
+    private readonly fSandbox: Sandbox,
+  ) {
+    this.fStart = fSandbox.clock.now();
+  }
 
   get steps(): number {
     return this.fEntries.length - 1;
   }
 
   get charges(): number {
-    return Object.values(this.fWorld.transactions).filter(({ status }) => status === 'paid').length;
+    return Object.values(this.fSandbox.world.transactions).filter(({ status }) => status === 'paid').length;
   }
 
   noteMove(move: string, screen: string, touched: string[]): void {
@@ -70,9 +76,19 @@ export class Diary {
   }
 
   figures(): string {
-    const checkouts = Object.keys(this.fWorld.orderGroups).length;
+    const { orders, repayments, opinions, sentForms } = this.fSandbox.world;
+    const made = {
+      steps: this.steps,
+      charges: this.charges,
+      cancelled: Object.values(orders).filter((order) => statusOf(order) === OrderStatus.CANCELLED).length,
+      repayments: repayments.length,
+      opinions: Object.values(opinions).filter(({ created }) => created >= this.fStart).length,
+      forms: sentForms.length,
+    };
     return [
-      `Seed ${this.fSeed}: ${this.steps} steps, ${checkouts} checkouts, ${this.charges} charges`,
+      `Seed ${this.fSeed}: ${Object.entries(made)
+        .map(([what, count]) => `${what} ${count}`)
+        .join(', ')}`,
       `  moves: ${tally(this.fEntries.slice(1).map(({ move }) => move))}`,
       `  held against the rules: ${tally(this.fChecks)}`,
       `  requests: ${tally(this.fTricks)}`,

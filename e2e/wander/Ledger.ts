@@ -2,45 +2,87 @@ import type { Sandbox } from '../../sandbox';
 import { priceCart, type Basket } from '../../sandbox/model/cart/basket';
 import { HOUR } from '../../sandbox/model/time';
 import { apiToken, readToken } from '../../sandbox/sessions';
+import type { Complaint, Customer, Return, Session } from '../../sandbox/world';
 import type { Exchange } from './mischief';
+import { ownerOfPath } from './privacy';
 import type { Screen } from './screen';
 
 const ORDERS = /^(Kupuję i płacę|Zamów i zapłać)/;
 const PAYS = /^(Kupuję i płacę|Zamów i zapłać|Zapłać|Zapisz kartę i zapłać|Potwierdź|Podpisz)/;
+const SENDS = /^Wyślij( zgłoszenie| reklamację)?$/;
 const CART_LOAD = /^GET \/api\/mp\/carts\/step\//;
+const CHOOSES_WHAT = /^Zgłoś (produkt|usługę|dostawę|odbiór)/;
+
+/** A tap that sends a return or a complaint. */
+export interface SendTap {
+  /** All that stood on the screen. */
+  text: string;
+  /** What the customer had picked for the complaint from the list of products, if there was one. */
+  picked: string;
+}
+
+/** What the phones of one customer have in common. */
+class SharedPages {
+  /** By checkout: the taps that pay, from the one that ordered it on. */
+  readonly payTaps = new Map<string, number>();
+  readonly filed = new Set<string>();
+  /** By return: what the products cost by the screen that it was sent from. */
+  readonly promised = new Map<string, number>();
+}
 
 /** What the customer has asked for and the application was told: the rules hold the screen against it. */
 export class Ledger {
   /** Taps that order, since the screen was last at rest, each with the total that stood beside it. */
   orderTaps: (number | undefined)[] = [];
-  /** By checkout: the taps that pay, from the one that ordered it on. */
-  readonly payTaps = new Map<string, number>();
-  /** Checkouts that were placed since the screen was last at rest. */
+  sendTaps: SendTap[] = [];
+  /** Checkouts that were placed since the screen was last at rest, and what was filed. */
   newCheckouts: string[] = [];
+  newReturns: Return[] = [];
+  newComplaints: Complaint[] = [];
   /** The cart was loaded well, and nothing has happened to it since that the application couldn't know of. */
   isCartKnown = false;
   readonly uncaught: string[] = [];
+  /** Documents, photos, addresses and the like that were fetched since the screen was last at rest. */
+  privateThings = 0;
+  readonly trespasses: string[] = [];
   private fToken?: string;
+  private fPicked = '';
 
-  constructor(readonly sandbox: Sandbox) {}
+  constructor(
+    readonly sandbox: Sandbox,
+    /** The e-mail addresses of those who log in. */
+    readonly regulars: string[],
+    readonly shared = new SharedPages(),
+  ) {}
 
-  /** The e-mail address of whom the application takes its customer for; null for a guest. */
-  get customer(): string | null {
-    return readToken(this.fToken, 'access')?.customer ?? null;
+  /** Whom the application takes its customer for; null for a guest. */
+  get customer(): Customer | null {
+    return this.customerOf(this.fToken);
+  }
+
+  get hasTwoPhones(): boolean {
+    return this.regulars.length === 1;
+  }
+
+  get session(): Session | undefined {
+    return this.sandbox.world.sessions[readToken(this.fToken, 'access')?.session ?? ''];
   }
 
   /** The cart of the application's session, if it has one. */
   get basket(): Basket | null {
     const { world, clock } = this.sandbox;
-    const session = world.sessions[readToken(this.fToken, 'access')?.session ?? ''];
-    const cart = world.carts[session?.cart ?? ''];
-    const customer = world.customers[session?.customer ?? 0] ?? null;
+    const cart = world.carts[this.session?.cart ?? ''];
+    const customer = world.customers[this.session?.customer ?? 0] ?? null;
     return cart ? priceCart(world, cart, { customer, channel: 'app', now: clock.now(), origin: '' }) : null;
   }
 
   noteTap(name: string, screen: Screen): void {
+    const { payTaps } = this.shared;
+    if (CHOOSES_WHAT.test(name)) this.fPicked = '';
+    if (/^Wybierz (produkt|usługę)/.test(screen.title) && screen.isDialog && name !== 'Dalej') this.fPicked = name;
+    if (SENDS.test(name)) this.sendTaps.push({ text: screen.text, picked: this.fPicked });
     if (ORDERS.test(name)) this.orderTaps.push(screen.sights.includes('summary') ? screen.totals[0] : undefined);
-    else if (PAYS.test(name)) for (const [hash, taps] of this.payTaps) this.payTaps.set(hash, taps + 1);
+    else if (PAYS.test(name)) for (const [hash, taps] of payTaps) payTaps.set(hash, taps + 1);
   }
 
   noteExchange({ request, name, trick, status }: Exchange): void {
@@ -50,19 +92,53 @@ export class Ledger {
     if (CART_LOAD.test(name)) this.isCartKnown = status === 200 || status === 409;
     else if (trick === 'answer lost' && request.method !== 'GET') this.isCartKnown = false;
     if (status && status >= 500 && trick !== 'refused') this.uncaught.push(`${status} for ${name}`);
-
-    const { world, clock } = this.sandbox;
-    for (const { hash, orders } of Object.values(world.orderGroups)) {
-      if (this.payTaps.has(hash)) continue;
-      this.payTaps.set(hash, 1);
-      // Some customers have bought here before: they bring their orders with them.
-      if (world.orders[orders[0]].created > clock.now() - HOUR / 4) this.newCheckouts.push(hash);
-    }
+    if (status === 200) this.notePrivate(name, token);
+    // What another phone does comes to this one as news, which it only reads.
+    if (request.method !== 'GET') this.noteMade();
   }
 
   /** At rest nothing that was asked for is still to come. */
   closeTaps(): void {
     this.orderTaps = [];
+    this.sendTaps = [];
     this.newCheckouts = [];
+    this.newReturns = [];
+    this.newComplaints = [];
+    this.privateThings = 0;
+  }
+
+  private noteMade(): void {
+    const { sandbox, shared } = this;
+    const { orderGroups, orders, returns, complaints } = sandbox.world;
+    // Some customers have bought here before: they bring their orders with them, and all that became of those.
+    const isNew = (at: number) => at > sandbox.clock.now() - HOUR / 4;
+    for (const { hash, orders: ids } of Object.values(orderGroups)) {
+      if (shared.payTaps.has(hash)) continue;
+      shared.payTaps.set(hash, 1);
+      if (isNew(orders[ids[0]].created)) this.newCheckouts.push(hash);
+    }
+    const takeNew = <T extends Return | Complaint>(all: Record<string, T>) =>
+      Object.values(all).filter(({ hash, history }) => {
+        const isKnown = shared.filed.has(hash);
+        shared.filed.add(hash);
+        return !isKnown && isNew(history[0].at);
+      });
+    this.newReturns.push(...takeNew(returns));
+    this.newComplaints.push(...takeNew(complaints));
+  }
+
+  private notePrivate(name: string, token: string | undefined): void {
+    const path = name.slice(name.indexOf(' ') + 1);
+    const owner = ownerOfPath(this.sandbox.world, path);
+    if (owner === undefined) return;
+    this.privateThings += 1;
+    // The browser asks for a picture by itself, without a token.
+    const asker = token ? this.customerOf(token) : this.customer;
+    if (owner !== asker?.id) this.trespasses.push(`${asker?.email ?? 'a guest'} has got ${path}`);
+  }
+
+  private customerOf(token: string | undefined): Customer | null {
+    const email = readToken(token, 'access')?.customer;
+    return Object.values(this.sandbox.world.customers).find((one) => one.email === email) ?? null;
   }
 }

@@ -1,5 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import type { Sandbox } from '../../sandbox';
+import { HOUR } from '../../sandbox/model/time';
 import { installNetwork } from './mischief';
 import { installPageClock } from './pageClock';
 import { darken, look, reach, SIGHTS, watchWindows, type Control, type Screen } from './screen';
@@ -13,11 +14,23 @@ export class Phone {
   touched: string[] = [];
   private readonly fDownloads = new Set<Request>();
   private fHasDownloaded = false;
+  /** The page's time. The sandbox's is ahead of it while the customer has another phone in their hand. */
+  private fNow: number;
+  private fPhotos = 0;
 
   constructor(
     readonly page: Page,
     private readonly fSandbox: Sandbox,
   ) {
+    this.fNow = fSandbox.clock.now();
+    page.on('filechooser', (chooser) => {
+      this.fPhotos += 1;
+      // The platform refuses the same picture twice.
+      const buffer = Buffer.from(`${page.url()} ${this.fPhotos}`);
+      void chooser
+        .setFiles({ name: `zdjecie${this.fPhotos}.png`, mimeType: 'image/png', buffer })
+        .catch(() => undefined);
+    });
     page.on('request', (request) => {
       if (!['script', 'document'].includes(request.resourceType())) return;
       this.fDownloads.add(request);
@@ -52,13 +65,21 @@ export class Phone {
     await this.page.reload();
   }
 
+  /** The application was closed meanwhile. */
+  async comeBackAfter(days: number): Promise<void> {
+    this.touched.push(`${days} days`);
+    this.fSandbox.clock.advance(`${days}d`);
+    await this.catchUp();
+  }
+
   async wait(seconds: number): Promise<Screen> {
+    if (this.fSandbox.clock.now() - this.fNow > HOUR) await this.catchUp();
     this.fSandbox.clock.advance(`${seconds}s`);
-    await this.pass(seconds);
+    await this.pass();
     while (this.fHasDownloaded) {
       this.fHasDownloaded = false;
       await Promise.allSettled([...this.fDownloads].map(async (request) => (await request.response())?.finished()));
-      await this.pass(0);
+      await this.pass();
     }
     const screen = await this.page.evaluate(look, SIGHTS);
     if (screen.hasWindow && !this.window) await this.page.waitForEvent('popup', { timeout: 5000 }).catch(() => null);
@@ -68,8 +89,11 @@ export class Phone {
   /** False when a finger can't get to it. */
   async tap(control: Control, { twice = false } = {}): Promise<boolean> {
     const spot = await this.page.evaluate(reach, control.index);
-    this.touched.push(spot ? `"${control.name}"${twice ? ' twice' : ''}` : `(covered: ${control.name})`);
-    if (!spot) return this.wait(SNACKBAR_TIME).then(() => false);
+    if (typeof spot === 'string') {
+      this.touched.push(`("${control.name}" lies under ${spot})`);
+      return this.wait(SNACKBAR_TIME).then(() => false);
+    }
+    this.touched.push(`"${control.name}"${twice ? ' twice' : ''}`);
     // Both before the page can draw anything, which is the worst that a finger can do.
     if (twice) await this.page.evaluate((at) => [0, 1].forEach(() => window.controls[at].click()), control.index);
     else await this.page.touchscreen.tap(spot.x, spot.y);
@@ -77,7 +101,7 @@ export class Phone {
   }
 
   async type(field: Control, text: string): Promise<void> {
-    if (!(await this.page.evaluate(reach, field.index))) return;
+    if (typeof (await this.page.evaluate(reach, field.index)) === 'string') return;
     this.touched.push(`${field.name}: ${text}`);
     await this.page.evaluate((at) => {
       window.controls[at].focus();
@@ -101,7 +125,16 @@ export class Phone {
     await this.page.evaluate(() => void (document.adoptedStyleSheets = [])).catch(() => undefined);
   }
 
-  private pass(seconds: number): Promise<void> {
-    return this.page.evaluate((time) => window.pageClock.pass(time), seconds * 1000);
+  private async catchUp(): Promise<void> {
+    this.fNow = this.fSandbox.clock.now();
+    await this.page.evaluate((now) => sessionStorage.setItem('pageClock', String(now)), this.fNow);
+    await this.restart();
+  }
+
+  private async pass(): Promise<void> {
+    const now = this.fSandbox.clock.now();
+    const time = now - this.fNow;
+    this.fNow = now;
+    await this.page.evaluate((milliseconds) => window.pageClock.pass(milliseconds), time);
   }
 }

@@ -18,6 +18,15 @@ const IMPATIENCE = 0.4;
 /** The application logs what the network does to it. These nobody caught, or they are faults of its own code. */
 const UNCAUGHT = /^\[ERROR\]\[(AppRunner|Events)\]|(Type|Reference|Range|Syntax)Error(?!: Failed to fetch)/;
 
+/** With addresses that tell whose they are. */
+export function openShop(): Sandbox {
+  const sandbox = createSandbox();
+  for (const { id, addresses } of Object.values(sandbox.world.customers)) {
+    for (const address of addresses) address.house = String(id);
+  }
+  return sandbox;
+}
+
 /**
  * A customer who shops at random on a poor network. The same seed makes the same choices, but which requests an
  * expiring token meets depends on the order in which they arrive: a long walk may need a second try to be repeated.
@@ -26,17 +35,22 @@ export class Wanderer {
   readonly diary: Diary;
   /** The sandbox as the application meets it. */
   readonly platform: Sandbox;
-  private readonly fLedger = new Ledger(createSandbox());
+  private readonly fLedger: Ledger;
   private readonly fMischief: Mischief;
   private readonly fPhone: Phone;
   private fScreen!: Screen;
+  private readonly fKey: string;
 
   constructor(
     page: Page,
     private readonly fSeed: number,
+    regulars: string[],
+    other?: Wanderer,
   ) {
+    this.fLedger = new Ledger(other?.fLedger.sandbox ?? openShop(), regulars, other?.fLedger.shared);
     const { sandbox, uncaught } = this.fLedger;
-    this.diary = new Diary(fSeed, sandbox.world);
+    this.diary = other?.diary ?? new Diary(fSeed, sandbox);
+    this.fKey = other ? 'other phone' : 'phone';
     this.fPhone = new Phone(page, sandbox);
     this.fMischief = new Mischief(fSeed, sandbox, (exchange) => {
       this.fLedger.noteExchange(exchange);
@@ -50,25 +64,35 @@ export class Wanderer {
     });
   }
 
-  /** Fails with the seed, the step and the last moves when a rule is broken. */
-  async wander(url: string, isDone: (diary: Diary) => boolean): Promise<void> {
-    try {
+  start(url: string): Promise<void> {
+    return this.orTell(async () => {
       await this.fPhone.start(url, test.info().project.use.headless === false);
       await this.comeToRest(false);
-      while (!isDone(this.diary)) await this.step();
+    });
+  }
+
+  /** Fails with the seed, the step and the last moves when a rule is broken. */
+  step(): Promise<void> {
+    return this.orTell(() => this.move());
+  }
+
+  private async orTell(act: () => Promise<void>): Promise<void> {
+    try {
+      await act();
     } catch (error) {
       await this.fPhone.lightUp();
       throw new Error(`${(error as Error).message}\n\n${this.diary.lastMoves()}`, { cause: error });
     }
   }
 
-  private async step(): Promise<void> {
+  private async move(): Promise<void> {
     const step = this.diary.steps + 1;
-    const turn = { screen: this.fScreen, phone: this.fPhone, ledger: this.fLedger, rng: rngFor(this.fSeed, step) };
+    const rng = rngFor(this.fSeed, step);
+    const turn = { screen: this.fScreen, phone: this.fPhone, ledger: this.fLedger, rng };
     const move = this.fPhone.window ? AT_THE_BANK : chooseMove(movesFor(this.fSeed), turn);
     this.fMischief.beginStep(step);
     this.fPhone.touched = [];
-    this.diary.noteMove(move.name, this.fScreen.title, this.fPhone.touched);
+    this.diary.noteMove(move.name, `${this.fKey}: ${this.fScreen.title}`, this.fPhone.touched);
     await move.make(turn);
     await this.comeToRest(chance(turn.rng, IMPATIENCE));
   }

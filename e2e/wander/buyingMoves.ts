@@ -1,32 +1,18 @@
 import { chance, pick } from '../../sandbox/rng';
-import { OLA } from '../buying/checkoutSteps';
 import { typeCard } from '../buying/orderSteps';
+import { answerFor, CARD_NUMBERS } from './answers';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
-/** By the beginnings of the labels; what stands several times is typed more often. */
-const ANSWERS: Record<string, string | string[]> = {
-  ...OLA,
-  'E-mail': 'ola@example.test',
-  Miejscowość: 'Warszawa',
-  NIP: '1234563218',
-  'Nazwa firmy': 'Nowak i Córki',
-  'Kod rabatowy': ['WITAJ5', 'LIST7', 'VIP12', 'NIEMA'],
-  'Kod BLIK': ['123456', '123456', '123456', '123456', '111111', '333333', '444444', '666666', '777777'],
-  'Numer karty': ['4111111111111111', '4111111111111111', '5555555555554444', '4000000000000002'],
-  'Data ważności': '1239',
-  'Kod CVV': '737',
-};
-
 const AGREES =
-  /^(Tak\b|Dalej|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
+  /^(Tak\b|Dalej|Zobacz akcesoria|Przejdź do koszyka|Zapisz$|Zastosuj|Odbiorę tutaj|Wybierz$|Gotowe|Rozumiem|OK$|Zmień termin|Zrezygnuj z terminu|Włącz nową|Akceptuj)/;
 const PAYS = /^(Zapłać|Zapisz kartę i zapłać|Potwierdź|Dokończ płatność|Przejdź do (płatności|wniosku)|Wybierz raty)/;
 const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 
-const answerFor = ({ name }: Control) => Object.entries(ANSWERS).find(([label]) => name.startsWith(label))?.[1];
-const isBlank = (control: Control) => control.kind === 'field' && !control.isSet && Boolean(answerFor(control));
+const blanks = (turn: Turn) => find(turn.screen, (control) => Boolean(answerFor(turn, control)));
 const isUnaccepted = ({ kind, name, isSet }: Control) => kind === 'choice' && !isSet && /akceptuję/i.test(name);
-const isNextStep = ({ sights, name }: Control) => sights.includes('next') && !name.startsWith('Kupuję');
+const isNextStep = ({ sights, name }: Control) => sights.includes('next') && !/^(Kupuję|Wróć|Anuluj)/.test(name);
+const isCardNumber = ({ kind, name, isSet }: Control) => kind === 'field' && isSet && name.startsWith('Numer karty');
 const isOption = ({ kind, isSet }: Control) => kind === 'choice' && !isSet;
 const hasNoChoice = ({ screen }: Turn) => !screen.controls.some(({ kind, isSet }) => kind === 'choice' && isSet);
 const isUnfinished = (turn: Turn) => sees(turn, 'missingTransport', 'unfinishedTransport', 'missingPayment');
@@ -35,18 +21,25 @@ const isUnfinished = (turn: Turn) => sees(turn, 'missingTransport', 'unfinishedT
 const liking = (favourite: RegExp, sight: 'missingTransport' | 'missingPayment') => (control: Control) =>
   control.sights.includes(sight) && favourite.test(control.name);
 
-async function fillIn({ screen, phone, rng }: Turn): Promise<void> {
-  for (const field of find(screen, isBlank)) await phone.type(field, pick(rng, [answerFor(field)!].flat()));
+async function fillIn(turn: Turn): Promise<void> {
+  for (const field of blanks(turn)) await turn.phone.type(field, answerFor(turn, field)!);
 }
 
+/** Orders are searched likewise. */
+const isPointSearch = ({ sights, name }: Control) => sights.includes('pointSearch') && !/zamówieni/.test(name);
+
 async function searchPoints({ screen, phone }: Turn): Promise<void> {
-  await phone.type(find(screen, 'pointSearch')[0], 'Warszawa');
+  await phone.type(find(screen, isPointSearch)[0], 'Warszawa');
   await phone.page.keyboard.press('Enter');
+}
+
+async function changeCard({ screen, phone, rng }: Turn): Promise<void> {
+  await phone.type(find(screen, isCardNumber)[0], pick(rng, CARD_NUMBERS));
 }
 
 async function payInFrame(turn: Turn): Promise<void> {
   const { phone, rng } = turn;
-  await typeCard(phone.page.frameLocator('#p24-card-form iframe'), pick(rng, ANSWERS['Numer karty'] as string[]));
+  await typeCard(phone.page.frameLocator('#p24-card-form iframe'), pick(rng, CARD_NUMBERS));
   await tap({ ...turn, screen: await phone.wait(1) }, /^(Zapłać|Zapisz kartę i zapłać)$/);
 }
 
@@ -81,9 +74,10 @@ export const BUYING_MOVES: Move[] = [
   tapping('choose an option', isOption, (turn) => (turn.screen.isDialog && hasNoChoice(turn) ? 60 : 1)),
   {
     name: 'fill in',
-    weight: (turn) => (find(turn.screen, isBlank).length > 0 && !sees(turn, 'loginForm') ? 400 : 0),
+    weight: (turn) => (blanks(turn).length > 0 && !sees(turn, 'loginForm') ? 400 : 0),
     make: fillIn,
   },
+  { name: 'try another card', weight: (turn) => 40 * find(turn.screen, isCardNumber).length, make: changeCard },
   tapping('accept the terms', isUnaccepted, 400),
 
   tapping('choose a transport', liking(/Kurier/, 'missingTransport'), 250),
@@ -94,7 +88,7 @@ export const BUYING_MOVES: Move[] = [
   tapping('list the points', ({ name, isSet }) => name === 'Lista' && !isSet, 60),
   {
     name: 'search for points',
-    weight: (turn) => (find(turn.screen, 'pointSearch').length > 0 && !sees(turn, 'point') ? 25 : 0),
+    weight: (turn) => (find(turn.screen, isPointSearch).length > 0 && !sees(turn, 'point') ? 25 : 0),
     make: searchPoints,
   },
   tapping('choose a point', 'point', 40),

@@ -1,22 +1,37 @@
 import type { Fault } from '../../sandbox/faults';
-import { pick } from '../../sandbox/rng';
+import { chance, pick } from '../../sandbox/rng';
+import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
+import { CARE_MOVES } from './careMoves';
 import { tapping, type Move } from './Move';
-import { SHOPPING_MOVES } from './shoppingMoves';
+import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
 
 const ORDERING = { method: 'POST', path: '/api/mp/carts/orders' };
+const SESSION_LOST: Fault = { kind: 'session-lost' };
 const BAD_LUCK: Fault[] = [
-  { kind: 'session-lost' },
+  SESSION_LOST,
   { kind: 'refuse-payment' },
   { kind: 'sold-out', ...ORDERING },
   { kind: 'price-change', ...ORDERING },
 ];
 
 const RESTLESSNESS = [1, 0.3, 3];
+/** Some have come to buy, others to see to what they have bought. */
+const INTERESTS = [
+  { shopping: 1, care: 0.3, customers: CUSTOMERS },
+  { shopping: 0.15, care: 1, customers: [...CUSTOMERS.slice(2), STALA, STALA, STALA] },
+];
+const interestsOf = (seed: number) => INTERESTS[seed % INTERESTS.length];
+
+export const customersOf = (seed: number) => interestsOf(seed).customers;
 
 /** What can happen on any screen. */
 const WHIMS: Move[] = [
-  tapping('tap anything', ({ kind, sights }) => kind !== 'field' && !sights.includes('tab'), 8),
+  tapping(
+    'tap anything',
+    ({ kind, sights, name }) => kind !== 'field' && !sights.includes('tab') && !/czacie/.test(name),
+    8,
+  ),
   tapping('switch tabs', 'tab', 2),
   { name: 'go back', weight: ({ screen }) => (screen.isDialog ? 5 : 3), make: ({ phone }) => phone.goBack() },
   { name: 'restart', weight: () => 0.8, make: ({ phone }) => phone.restart() },
@@ -25,7 +40,8 @@ const WHIMS: Move[] = [
     name: 'have bad luck',
     weight: () => 1,
     async make({ phone, ledger, rng }) {
-      const fault = pick(rng, BAD_LUCK);
+      // Whoever has two phones in their hands shall lose the session of one.
+      const fault = chance(rng, ledger.hasTwoPhones ? 0.5 : 0) ? SESSION_LOST : pick(rng, BAD_LUCK);
       phone.touched.push(fault.kind);
       ledger.sandbox.fault({ ...fault, times: 1 });
     },
@@ -38,6 +54,16 @@ const WHIMS: Move[] = [
  */
 export function movesFor(seed: number): Move[] {
   const restlessness = RESTLESSNESS[seed % RESTLESSNESS.length];
-  const whims = WHIMS.map((whim): Move => ({ ...whim, weight: (turn) => restlessness * whim.weight(turn) }));
-  return [...SHOPPING_MOVES, ...BUYING_MOVES, ...whims];
+  const { shopping, care } = interestsOf(seed);
+  return [
+    ...weighed(SHOPPING_MOVES, shopping),
+    ...weighed(CARE_MOVES, care),
+    ...ACCOUNT_MOVES,
+    ...BUYING_MOVES,
+    ...weighed(WHIMS, restlessness),
+  ];
+}
+
+function weighed(moves: Move[], factor: number): Move[] {
+  return moves.map((move) => ({ ...move, weight: (turn) => factor * move.weight(turn) }));
 }

@@ -1,10 +1,12 @@
 import { RETAILER, sum, type Basket } from '../../sandbox/model/cart/basket';
 import { totalsOf } from '../../sandbox/model/cart/cartTotals';
+import { CARE_RULES, careSubjectsOf } from './careRules';
 import type { Ledger } from './Ledger';
+import { tracesOf } from './privacy';
 import type { Screen } from './screen';
 
 /** Says what is wrong, if anything is. */
-type Rule = (screen: Screen, ledger: Ledger) => string | false | undefined;
+export type Rule = (screen: Screen, ledger: Ledger) => string | false | undefined;
 
 const ADMITS_FAILURE = /Nie udało się (wczytać|odświeżyć) (koszyka|podsumowania)/;
 const ADMITS_NO_NAMES = /Nie udało się wczytać nazw/;
@@ -49,8 +51,8 @@ const RULES: Record<string, Rule> = {
     return !costs.every(isAgreed) && differs('to pay', orderTaps, costs);
   },
 
-  'there are no more charges than were asked for'(_, { payTaps, sandbox: { world } }) {
-    for (const [hash, taps] of payTaps) {
+  'there are no more charges than were asked for'(_, { shared, sandbox: { world } }) {
+    for (const [hash, taps] of shared.payTaps) {
       const charges = Object.values(world.transactions).filter((it) => it.group === hash && it.status === 'paid');
       const { payments } = world.orderGroups[hash];
       const isTooMuch = sum(charges, ({ amount }) => amount) > sum(payments, ({ amount }) => amount);
@@ -79,15 +81,12 @@ const RULES: Record<string, Rule> = {
     /^.*(\b(undefined|NaN|null)\b|\[object |Invalid Date|\{\w+\}).*/m.exec(text)?.[0],
 
   'nothing of an earlier customer shows'({ text }, { customer, sandbox: { world } }) {
-    const others = Object.values(world.customers).filter(({ email }) => email !== customer);
-    const marks = others.flatMap(({ id, email, firstname, lastname, phone, card_number }) => [
-      ...[email, phone, card_number, `${firstname} ${lastname}`, `Cześć, ${firstname}`].filter(Boolean),
-      ...Object.values(world.orders).flatMap((order) => (order.customer === id ? order.number : [])),
-    ]);
-    const joined = text.replace(/(?<=\d)[ -](?=\d)/g, '');
-    const found = marks.filter((mark) => joined.includes(mark));
-    return found.length > 0 && `${customer ?? 'a guest'} sees ${found.join(', ')}`;
+    const others = Object.values(world.customers).filter(({ id }) => id !== customer?.id);
+    const found = others.flatMap(({ id }) => tracesOf(world, id, text));
+    return found.length > 0 && `${customer?.email ?? 'a guest'} sees ${found.join(', ')}`;
   },
+
+  ...CARE_RULES,
 };
 
 export function brokenRules(screen: Screen, ledger: Ledger): string[] {
@@ -105,6 +104,7 @@ export function subjectsOf(screen: Screen, ledger: Ledger): string[] {
     totals: screen.totals.length > 0 && loadedCart(screen, ledger),
     'new orders': ledger.newCheckouts.length > 0,
     'paid orders': screen.paid.length > 0,
+    ...careSubjectsOf(ledger),
   };
   return Object.entries(subjects).flatMap(([subject, isThere]) => (isThere ? subject : []));
 }

@@ -18,6 +18,12 @@ export const SIGHTS = {
   confirmation: '.marketplace-confirmation',
   cardFrame: '#p24-card-form iframe',
   next: '.page-bar button',
+  unanswered: '[role=radiogroup]:not(:has(:checked)) :is([type=radio], .star)',
+  emptySelect: '.ui-select.is-empty :is([role=combobox], input)',
+  listOption: '.select-list .option',
+  date: '.ui-date-element input',
+  calendarDay: '.date-drawer .day',
+  goesBack: '.returns-product [type=checkbox]',
 };
 export type Sight = keyof typeof SIGHTS;
 
@@ -53,6 +59,8 @@ export interface Screen {
   badge: number;
   /** Of the payments that are shown as paid. */
   paid: number[];
+  /** Paths of the photos that customers have sent in. */
+  photos: string[];
 }
 
 declare global {
@@ -67,7 +75,8 @@ declare global {
 
 export function look(sights: typeof SIGHTS): Screen {
   const DIALOG = '[role=dialog], [role=alertdialog], ion-modal, ion-alert';
-  const CONTROL = 'button, a[href], input, textarea, [role=button], [role=tab], [role=radio], [role=switch], .ui-tab';
+  const CONTROL =
+    'button, a[href], input, textarea, [role=button], [role=tab], [role=radio], [role=switch], [role=combobox], .ui-tab, .star.clickable';
   const OUT_OF_USE = ':disabled, [aria-disabled=true], [aria-busy=true], [inert] *, [type=file], .sr-only';
   const LEAVES_SHOP = '[href^="tel:"], [href^="mailto:"], [target=_blank]';
   const LOADER = '.korvo-loader, .ui-skeleton, ion-skeleton-text, ion-spinner, [aria-busy=true]';
@@ -131,20 +140,22 @@ export function look(sights: typeof SIGHTS): Screen {
     paid: all('.payment-tile')
       .filter((tile) => /Zapłacono|przyjęta/.test(textOf(tile)))
       .map((tile) => grosze(tile.querySelector('.amount strong')!)),
+    photos: all('img[src*="/attachment/"]').map((image) => new URL((image as HTMLImageElement).src).pathname),
   };
 }
 
-/** Scrolls to a control of the last look. Gives where a finger meets it, or null when something lies over it. */
-export function reach(index: number): { x: number; y: number } | null {
+/** Scrolls to a control of the last look. Gives where a finger meets it, or what lies over it. */
+export function reach(index: number): { x: number; y: number } | string {
   const control = window.controls[index];
   const target = (control.matches('[type=radio], [type=checkbox]') && control.closest('label')) || control;
   function spot() {
     const { left, top, width, height } = target.getBoundingClientRect();
     // Near the beginning: further on a label may have links of its own.
     const [x, y] = [left + Math.min(width / 2, 24), top + height / 2];
-    return target.contains(document.elementFromPoint(x, y)) ? { x, y } : null;
+    const front = document.elementFromPoint(x, y);
+    return target.contains(front) ? { x, y } : `${front?.tagName} ${front?.className}`;
   }
-  if (!spot()) target.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' });
+  if (typeof spot() === 'string') target.scrollIntoView({ block: 'center', inline: 'center', behavior: 'instant' });
   return spot();
 }
 

@@ -1,13 +1,19 @@
 import { chance, pick } from '../../sandbox/rng';
-import { KNOWN_PASSWORD } from '../../sandbox/seed/customers';
 import { GIFTED, LAST_KETTLE, SELLERS_GRILL, SPEAKER, WITH_CODE } from '../buying/cartSteps';
 import { TELEVISIONS, WASHING_MACHINES } from '../shopping/catalogueSteps';
 import { KETTLE, PHONE, SET, WASHER } from '../buying/extrasSteps';
+import { passwordOf } from './answers';
 import { find, sees, tap, tapping, type Move, type Turn } from './Move';
 import type { Control } from './screen';
 
-/** The last one has bought here for long. */
-const CUSTOMERS = ['anna@example.test', 'firma@example.test', 'plus@example.test', 'stala@example.test'];
+/** The last two have bought here before. */
+export const CUSTOMERS = [
+  'anna@example.test',
+  'firma@example.test',
+  'plus@example.test',
+  'spolka@example.test',
+  'stala@example.test',
+];
 const RARE_PRODUCTS = [SPEAKER, SELLERS_GRILL, WITH_CODE, LAST_KETTLE, KETTLE, PHONE, SET, WASHER, GIFTED.oneOfThree];
 
 const linesOf = ({ ledger }: Turn) => ledger.basket?.lines.length ?? 0;
@@ -24,14 +30,15 @@ function someProduct({ ledger, rng }: Turn): string {
 }
 
 async function logIn(turn: Turn): Promise<void> {
-  const { screen, phone, rng } = turn;
+  const { screen, phone, ledger, rng } = turn;
   const [email, password] = find(screen, ({ kind, name }) => kind === 'field' && /^(E-mail|Hasło)/.test(name));
-  await phone.type(email, pick(rng, CUSTOMERS));
-  await phone.type(password, chance(rng, 0.9) ? KNOWN_PASSWORD : 'Pomylka1');
+  const customer = pick(rng, ledger.regulars);
+  await phone.type(email, customer);
+  await phone.type(password, chance(rng, 0.9) ? passwordOf(ledger, customer) : 'Pomylka1');
   await tap(turn, /^Zaloguj się$/);
 }
 
-/** Filling and changing the cart, and coming and going. */
+/** Filling and changing the cart. */
 export const SHOPPING_MOVES: Move[] = [
   { name: 'open a product', weight: forGoods(40), make: (turn) => turn.phone.open(someProduct(turn)) },
   {
@@ -53,14 +60,16 @@ export const SHOPPING_MOVES: Move[] = [
   ),
   tapping('empty the cart', /^Usuń wszystkie produkty/, 1),
   tapping('ask for a code', /^Wpisz kod rabatowy/, 4),
+  tapping('log out', /^Wyloguj się/, 70),
+];
 
+export const ACCOUNT_MOVES: Move[] = [
   tapping('go to the account', /^Moje konto/, (turn) => (linesOf(turn) > 0 || isBuying(turn) ? 2 : 20)),
   {
     name: 'log in',
     weight: (turn) => (sees(turn, 'loginForm') && find(turn.screen, /^Zaloguj się$/)[0] ? 40 : 0),
     make: logIn,
   },
-  tapping('log out', /^Wyloguj się/, 70),
   tapping('go to the orders', /^Moje zamówienia$/, (turn) => (linesOf(turn) > 0 || isBuying(turn) ? 2 : 60)),
   tapping("open an order's menu", /^Zamówienie nr \d+: opcje$/, (turn) => (linesOf(turn) > 0 ? 1 : 10)),
   tapping('buy again', /^(Kup ponownie|Dodaj i idź do koszyka)$/, 60),

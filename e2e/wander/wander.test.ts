@@ -1,7 +1,10 @@
 import { writeFileSync } from 'node:fs';
 import { test, type Page } from '@playwright/test';
+import { pick, rngFor } from '../../sandbox/rng';
 import { serveApplication } from '../application';
 import type { Diary } from './Diary';
+import { customersOf } from './moves';
+import { CUSTOMERS } from './shoppingMoves';
 import { Wanderer } from './Wanderer';
 
 /** `npm run wander` names them. */
@@ -10,16 +13,23 @@ const { WANDER_SEEDS, WANDER_STEPS } = process.env;
 test.use({ reducedMotion: 'reduce' });
 
 async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolean): Promise<Diary> {
-  const wanderer = new Wanderer(page, seed);
-  const { diary } = wanderer;
-  const server = await serveApplication(wanderer.platform);
+  const hasTwoPhones = Boolean(WANDER_SEEDS) && seed % 4 === 0;
+  const regulars = hasTwoPhones ? [pick(rngFor(seed), CUSTOMERS)] : customersOf(seed);
+  const wanderers = [new Wanderer(page, seed, regulars)];
+  const [{ diary }] = wanderers;
+  if (hasTwoPhones) {
+    const otherPage = await (await page.context().browser()!.newContext()).newPage();
+    wanderers.push(new Wanderer(otherPage, seed, regulars, wanderers[0]));
+  }
+  const servers = await Promise.all(wanderers.map(({ platform }) => serveApplication(platform)));
   try {
-    await wanderer.wander(server.url, isDone);
+    for (const [index, wanderer] of wanderers.entries()) await wanderer.start(servers[index].url);
+    while (!isDone(diary)) await wanderers[diary.steps % wanderers.length].step();
     return diary;
   } finally {
     writeFileSync(test.info().outputPath('moves.txt'), diary.moves().join('\n'));
     if (WANDER_SEEDS) console.log(diary.figures());
-    await server.close();
+    await Promise.all(servers.map((server) => server.close()));
   }
 }
 
@@ -27,13 +37,17 @@ if (WANDER_SEEDS) {
   for (const seed of WANDER_SEEDS.split(',').map(Number)) {
     test(`a customer wanders by seed ${seed}`, async ({ page }) => {
       test.setTimeout(180_000 + Number(WANDER_STEPS) * 5000);
-      await wander(page, seed, ({ steps }) => steps >= Number(WANDER_STEPS));
+      await wander(
+        page,
+        seed,
+        ({ steps, charges }) => steps >= (process.env.WANDER_GOAL && charges > 0 ? 40 : Number(WANDER_STEPS)),
+      );
     });
   }
 } else {
   test('a customer who wanders on a poor network gets to pay, and no rule is broken', async ({ page }) => {
     // Any change of a screen changes the way, so the walk ends at its goal and not after so many steps.
     test.setTimeout(600_000);
-    await wander(page, 1, ({ steps, charges }) => steps >= 40 && charges > 0);
+    await wander(page, 34, ({ steps, charges }) => steps >= 40 && charges > 0);
   });
 }

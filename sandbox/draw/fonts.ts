@@ -6,7 +6,7 @@ let style: string | undefined;
 
 /** The shop's own type, for its campaigns. It has to be inside a picture, which can load nothing. */
 export function shopType(): string {
-  style ??= ['archivo-latin', 'archivo-latin-ext']
+  style ??= ['archivo-text', 'archivo-polish']
     .map((name, index) => {
       const font = readFileSync(join(FONTS, `${name}.woff2`), 'base64');
       const range = index ? 'U+0100-017F' : 'U+0020-00FF, U+2212';

@@ -1,7 +1,10 @@
 import type { World } from '../world';
+import type { FormField } from './shop/contactForms';
 
 /** Elements and attributes that were meant as text carry this attribute; whatever runs calls `hostile()`. */
-const MARKUP = `"' data-hostile><img src=x data-hostile onerror=hostile()><b data-hostile>&amp;</b>`;
+const MARKUP = `"' data-hostile><img src=x data-hostile onerror=hostile()><b data-hostile>&amp;</b>{{hostile()}}`;
+/** Writes the rest of its line from right to left. */
+const TURN = '\u202E';
 /** A request that takes it for a path ends at "/escaped". */
 const STEPS = '../../escaped/?a=%#$&';
 const LONG_WORD = 'Wielo'.repeat(100);
@@ -11,13 +14,37 @@ export const HOSTILE_HTML = `<img src="/media/payments/bank-101.svg" alt="" widt
 
 /** It begins as before, so that people and tests still find it. */
 export function hostile(name: string, { isLong = true } = {}): string {
-  return `${name} ${MARKUP} ${STEPS}${isLong ? ` ${LONG_WORD}` : ''}`;
+  return `${name} ${MARKUP} ${TURN}${STEPS}${isLong ? ` ${LONG_WORD}` : ''}`;
 }
 
 /** For the names in the sandbox's own tables, which no world holds. */
 export function nameIn(world: World, name: string): string {
   return world.isHostile ? hostile(name) : name;
 }
+
+/** For a link that somebody else sets, such as a courier. */
+export function linkIn(world: World, link: string): string {
+  return world.isHostile ? 'javascript:hostile()' : link;
+}
+
+/** Their labels and hints are HTML by right, the names of their choices are not. */
+export function fieldsIn(world: World, fields: FormField[]): FormField[] {
+  if (!world.isHostile) return fields;
+  return fields.map((field) => ({
+    ...field,
+    fields: field.fields && fieldsIn(world, field.fields),
+    options: field.options && mapKeys(field.options, hostile),
+    html_options: Object.fromEntries(
+      Object.entries(field.html_options).map(([name, text]) => {
+        return [name, HTML_OPTIONS.includes(name) && text ? `${String(text)} ${HOSTILE_HTML}` : text];
+      }),
+    ),
+  }));
+}
+
+const HTML_OPTIONS = ['label', 'content', 'additional_information'];
+const mapKeys = (texts: Record<string, string>, change: (name: string) => string) =>
+  Object.fromEntries(Object.entries(texts).map(([name, value]) => [change(name), value]));
 
 /** Gives the worst of names to all that somebody outside the shop's team may name. A reset takes them back. */
 export function makeHostile(world: World): void {
@@ -51,6 +78,10 @@ export function makeHostile(world: World): void {
   for (const customer of Object.values(world.customers)) {
     spoil(customer, 'firstname', 'lastname');
     for (const address of customer.addresses) spoil(address, 'firstname', 'lastname', 'street', 'label');
+    for (const entry of customer.inbox ?? []) {
+      spoil(entry, 'title', 'text');
+      if (entry.action === 'OPEN_URL') entry.payload = 'java\nscript:hostile()';
+    }
     for (const { company } of [customer, ...customer.addresses]) if (company) spoil(company, 'name');
   }
 }

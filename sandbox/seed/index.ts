@@ -68,6 +68,7 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
     orderGroups: {},
     orders: {},
     transactions: {},
+    repayments: [],
     paymentCards: byKey(seedPaymentCards(), 'hash'),
     documents: {},
     returns: {},
@@ -177,10 +178,20 @@ function addAccessories(world: World, drafts: ProductDraft[], seed: number): voi
   const ofFamily = groupBy(drafts, ({ family }) => family);
   for (const product of Object.values(world.products)) {
     const accessories = (ACCESSORIES[product.family] ?? []).flatMap((family) =>
-      sample(rngFor(seed, 'accessories', product.product_id), ofFamily.get(family) ?? [], 3),
+      sample(
+        rngFor(seed, 'accessories', product.product_id),
+        (ofFamily.get(family) ?? []).filter((accessory) => fits(accessory, product)),
+        3,
+      ),
     );
     if (accessories.length > 0) product.accessories = accessories.map(({ product_id }) => product_id);
   }
+}
+
+/** What is made for one series of phones or consoles says so; anything else fits all. */
+function fits({ attributes }: ProductDraft, { producer, model }: Product): boolean {
+  const made = ['Pasuje do', 'Zgodność', 'Platforma'].flatMap((name) => attributes[name] ?? []);
+  return made.length === 0 || made.some((series) => `${producer} ${model}`.startsWith(`${series} `));
 }
 
 /** Products that can't be ordered and have a successor. */

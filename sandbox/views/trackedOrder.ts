@@ -1,3 +1,4 @@
+import { linkIn, nameIn } from '../model/hostileText';
 import { methodOf, paymentOfOrder, productOf, statusOf } from '../model/orders/orders';
 import { lookOf, OrderStatus } from '../model/orders/statuses';
 import { lineKey } from '../model/orders/tracking';
@@ -32,10 +33,10 @@ export function trackedRecord(world: World, order: Order, origin: string) {
         color_hash: colour,
         created_at: isoTime(at),
         ...(isShipment && {
-          speditor: { code: courier.toLowerCase(), name: courier },
+          speditor: { code: courier.toLowerCase(), name: nameIn(world, courier) },
           order_tracking_numbers: Array.from({ length: parcels }, (_, index) => ({
-            name: `${order.number}${index + 1}`,
-            link: trackingLink(order, origin),
+            name: nameIn(world, `${order.number}${index + 1}`),
+            link: linkIn(world, trackingLink(order, origin)),
           })),
         }),
       };

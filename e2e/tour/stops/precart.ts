@@ -18,7 +18,7 @@ export const precart: Stop[] = [
     product: PHONE,
     async go(page) {
       const precart = await addToCart(page);
-      await exactButton(precart, 'Dalej').tap();
+      await exactButton(precart, 'Zobacz akcesoria').tap();
       await exactButton(precart, /^Dodaj:/)
         .first()
         .tap();

@@ -1,6 +1,7 @@
 import type { Sandbox } from '../../index';
 import { PAST_COMPLAINTS, type PastComplaint } from '../../seed/pastComplaints';
 import type { Complaint, ComplaintFile, Customer, StatusChange, World } from '../../world';
+import { nameIn } from '../hostileText';
 import { pastOrder } from '../orders/past';
 import { DAY, HOUR } from '../time';
 import { COMPLAINT_STATUSES, ComplaintStatus } from './complaintStatuses';
@@ -24,10 +25,10 @@ function addPastComplaint(sandbox: Sandbox, { id, email }: Customer, past: PastC
   const bought = past.line === undefined ? undefined : lines[past.line];
   const filed = clock.now() - past.daysAgo * DAY - HOUR;
   const files = (past.photos ?? []).map((filename, index): ComplaintFile => {
-    return { resource: `${past.key}-${index + 1}`, filename, size: 240_000, type: 'normal' };
+    return { resource: `${past.key}-${index + 1}`, filename: nameIn(world, filename), size: 240_000, type: 'normal' };
   });
   const fields = {
-    ...{ complaint_area: 'product', description: past.description },
+    ...{ complaint_area: 'product', description: nameIn(world, past.description) },
     ...(past.transport && { transport_code: past.transport, fault_date: dayOf(filed - DAY) }),
     ...(past.transport === 'complaint_courier' && { preferred_pickup_date: dayOf(filed + 2 * DAY) }),
     ...(past.transport === 'complaint_home_service' && { preferred_onsite_repair_date: dayOf(filed + 5 * DAY) }),

@@ -1,6 +1,7 @@
 import { fail, type Call } from '../../http';
 import type { Sandbox } from '../../index';
 import type { Customer, Document, Moment, Order, World } from '../../world';
+import { repay } from '../payment/repayments';
 import { DAY } from '../time';
 import { moveStock, paymentOfOrder, setStatus, statusOf } from './orders';
 import { OrderStatus } from './statuses';
@@ -82,11 +83,13 @@ export function handleCancellations(sandbox: Sandbox): void {
   clock.on('order-cancelled', (id) => {
     const order = world.orders[Number(id)];
     const payment = paymentOfOrder(world, order);
-    // What is paid already goes back to the customer by the same way.
+    repay(sandbox, order, { isPaid: payment.status === 'paid' });
     if (payment.status === 'waiting_for_payment') {
       payment.amount -= order.total - order.credit;
       if (payment.amount <= 0) payment.status = 'cancelled';
     }
+    // Somebody may have paid it since.
+    clock.cancel('order-sent', id);
     moveStock(world, order, 'reserved', -1);
     order.cancellation_asked = undefined;
     setStatus(sandbox, order, CANCELLED);

@@ -12,6 +12,7 @@ import { totalsOf } from '../cart/cartTotals';
 import { spendGiftCards } from '../payment/giftCards';
 import { activatePlus } from '../customers/loyalty';
 import { paymentMethodOf, type PaymentMethod } from '../payment/paymentMethods';
+import { repay } from '../payment/repayments';
 import { deliveryOf, rememberPoints } from '../delivery/transports';
 import { OrderStatus } from './statuses';
 
@@ -36,7 +37,7 @@ export function placeOrders(sandbox: Sandbox, basket: Basket, chosen = paymentsO
 
   let credit = totals.bySeller[RETAILER].total - totals.remaining;
   for (const order of own) credit -= order.credit = Math.min(credit, order.total);
-  spendGiftCards(basket);
+  const gift_cards = spendGiftCards(basket);
   rememberPoints(basket);
 
   const payers = new Map<ChosenPayment, Order[]>();
@@ -58,7 +59,7 @@ export function placeOrders(sandbox: Sandbox, basket: Basket, chosen = paymentsO
     else if (isPaidOnReceipt(payment)) release(sandbox, payment);
   }
   emptyCart(cart);
-  return (world.orderGroups[hash] = { hash, orders: orders.map(({ id }) => id), payments });
+  return (world.orderGroups[hash] = { hash, orders: orders.map(({ id }) => id), payments, gift_cards });
 }
 
 export function orderByHash(world: World, hash: string): Order {
@@ -104,6 +105,7 @@ export function handleOrderJobs(sandbox: Sandbox): void {
   clock.on('order-unpaid', (id) => {
     const order = world.orders[Number(id)];
     paymentOfOrder(world, order).status = 'cancelled';
+    repay(sandbox, order, { isPaid: false });
     moveStock(world, order, 'reserved', -1);
     setStatus(sandbox, order, OrderStatus.CANCELLED);
   });

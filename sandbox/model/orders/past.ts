@@ -5,11 +5,13 @@ import type { CartAddress, Customer, Moment, Offer, Order, OrderLine, OrderServi
 import { RETAILER, sum } from '../cart/basket';
 import { catalogueOf } from '../catalogue/catalogue';
 import { grossPriceOf } from '../catalogue/price';
+import { deliveryDay } from '../delivery/delivery';
 import { SELLER_TRANSPORTS, transportByCode } from '../delivery/transportTable';
 import { paymentMethodOf } from '../payment/paymentMethods';
 import { SERVICES } from '../services/services';
 import { WARRANTY_GROUPS, warrantiesFor } from '../services/warranties';
 import { DAY, HOUR } from '../time';
+import { nameIn } from '../hostileText';
 import { fileReturn, piecesOf, senderOf } from '../returns/returns';
 import { moveStock } from './orders';
 import { OrderStatus } from './statuses';
@@ -86,7 +88,7 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
     created,
     lines,
     services: [],
-    delivery: { code, name: transport.name, price, point, qx_box: isQXBox },
+    delivery: { code, name: transport.name, price, point, qx_box: isQXBox, day: dayOf(past, created) },
     surcharge,
     total: sum(parts, (part) => part.price * part.quantity) + price + surcharge,
     credit: 0,
@@ -118,6 +120,13 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
   return order;
 }
 
+/** Sellers promise none. */
+function dayOf({ seller, status, delivery: [code] }: PastOrder, created: Moment): string | undefined {
+  const isPromised =
+    !seller && code === 'kurier' && [IN_PROGRESS, ON_THE_WAY].includes(status as 'frontend_on_the_way');
+  return isPromised ? new Date(deliveryDay(created, 3)).toISOString().slice(0, 10) : undefined;
+}
+
 /** It came to mind on the day after the parcel did. */
 function addReturn(sandbox: Sandbox, order: Order, past: PastOrder): void {
   const { world } = sandbox;
@@ -125,8 +134,11 @@ function addReturn(sandbox: Sandbox, order: Order, past: PastOrder): void {
   if (past.sentBack !== undefined) {
     const method = order.seller !== RETAILER ? undefined : past.isSentBackInStore ? 'ZWR' : 'zwrot';
     const { piece, line } = piecesOf(order).find(({ index }) => index === past.sentBack)!;
-    const photos = [1, 2].map((number) => ({ hash: hex(world.rng, 32), filename: `image${number}.jpeg` }));
-    const info = 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.';
+    const photos = [1, 2].map((number) => ({
+      hash: hex(world.rng, 32),
+      filename: nameIn(world, `image${number}.jpeg`),
+    }));
+    const info = nameIn(world, 'W sklepie wyglądało inaczej, na zdjęciach pokazuję różnicę.');
     const returned = { piece, offer: line.offer, reason: 'Produkt nie spełnia oczekiwań', info, photos };
     fileReturn(sandbox, order, { lines: [returned], method, sender: senderOf(order), bank_account: '' }, at);
   }

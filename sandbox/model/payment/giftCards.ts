@@ -1,6 +1,6 @@
 import { fail } from '../../http';
-import type { GiftCard, Grosze, World } from '../../world';
-import { type Basket, RETAILER } from '../cart/basket';
+import type { GiftCard, OrderGroup, World } from '../../world';
+import { type Basket, RETAILER, sum } from '../cart/basket';
 import { totalsOf } from '../cart/cartTotals';
 
 /** The customer's own, and those that were registered with this cart. */
@@ -38,17 +38,17 @@ export function setGiftCardActive(basket: Basket, number: string, isActive: bool
   cart.gift_cards = [...cart.gift_cards.filter((other) => other !== number), ...(isActive ? [number] : [])];
 }
 
-/** For an order: takes from the active cards what they pay of it, and tells how much that is. */
-export function spendGiftCards(basket: Basket): Grosze {
+/** For an order: takes from the active cards what they pay of it, and tells how much each did. */
+export function spendGiftCards(basket: Basket): NonNullable<OrderGroup['gift_cards']> {
   const { bySeller, voucher } = totalsOf(basket);
   const due = Math.max(bySeller[RETAILER].total - voucher, 0);
-  let spent = 0;
+  const spent: ReturnType<typeof spendGiftCards> = [];
   for (const card of activeGiftCards(basket)) {
-    const part = Math.min(card.balance, due - spent);
+    const part = Math.min(card.balance, due - sum(spent, ({ amount }) => amount));
     if (part === 0) continue;
     card.balance -= part;
     card.history.unshift({ at: basket.viewer.now, type: 'Zakup', amount: part, balance: card.balance });
-    spent += part;
+    spent.push({ number: card.number, amount: part });
   }
   return spent;
 }

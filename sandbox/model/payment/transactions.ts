@@ -30,7 +30,9 @@ export function decide(sandbox: Sandbox, transaction: Transaction, isAccepted: b
   const { world } = sandbox;
   if (transaction.status !== 'open') return transaction.status === 'paid';
   const payment = paymentOfOrder(world, world.orders[transaction.order]);
-  const isDue = payment.status === 'waiting_for_payment' && payment.method === transaction.method;
+  // One of its orders may have been cancelled since, which lowers the amount.
+  const isSame = payment.method === transaction.method && payment.amount === transaction.amount;
+  const isDue = payment.status === 'waiting_for_payment' && isSame;
   const isPaid = isAccepted && isDue && !world.refusesPayment;
   if (isAccepted) delete world.refusesPayment;
   transaction.status = isPaid ? 'paid' : 'refused';

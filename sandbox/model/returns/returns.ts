@@ -2,9 +2,10 @@ import { fail } from '../../http';
 import type { Sandbox } from '../../index';
 import { hex } from '../../rng';
 import type { Moment, Order, OrderLine, Product, Return, World } from '../../world';
-import { RETAILER } from '../cart/basket';
+import { RETAILER, sum } from '../cart/basket';
 import { isReturnable } from '../orders/customerOrders';
 import { productOf } from '../orders/orders';
+import { repay } from '../payment/repayments';
 import { DAY } from '../time';
 import { methodsFor } from './returnMethods';
 import { ReturnStatus } from './returnStatuses';
@@ -81,9 +82,17 @@ export function fileReturn({ world, clock }: Sandbox, order: Order, request: Ret
   return filed;
 }
 
-export function handleReturnJobs({ world, clock }: Sandbox): void {
+export function handleReturnJobs(sandbox: Sandbox): void {
+  const { world, clock } = sandbox;
   for (const status of [ReturnStatus.ACCEPTED, ReturnStatus.REFUNDED]) {
-    clock.on(`return-${status}`, (hash) => void world.returns[hash].history.push({ status, at: clock.now() }));
+    clock.on(`return-${status}`, (hash) => {
+      const filed = world.returns[hash];
+      filed.history.push({ status, at: clock.now() });
+      if (status !== ReturnStatus.REFUNDED) return;
+      const order = world.orders[filed.order];
+      const amount = sum(filed.lines, ({ piece }) => piecesOf(order).find((it) => it.piece === piece)!.line.price);
+      repay(sandbox, order, { isPaid: true, amount, filed });
+    });
   }
 }
 

@@ -186,15 +186,24 @@ export function helpTexts(): [zone: string, html: string][] {
 const ROW =
   'display:flex;justify-content:space-between;gap:12px;width:100%;min-height:56px;padding:0;align-items:center;border:0;background:none;color:inherit;font:inherit;font-weight:600;text-align:left';
 
+const CARD =
+  'padding:0 16px;border-radius:var(--radius-md);background:var(--color-surface);box-shadow:var(--shadow-card)';
+const ARROW =
+  'flex:none;width:9px;height:9px;margin:0 6px;border:solid;border-width:0 2px 2px 0;transition:transform .12s;transform:';
+const [DOWN, UP] = ['translateY(-3px) rotate(45deg)', 'translateY(3px) rotate(225deg)'];
+
 /** They open when they are tapped. */
 export function accordions(questions: Pick<HelpQuestion, 'id' | 'name' | 'content'>[]): string {
   const entries = questions.map(
-    ({ id, name, content }) => `<div class="e-accordion e-widget" style="border-bottom:1px solid var(--color-line)">
-      <div class="e-row" data-question-id="${id}"><button type="button" aria-expanded="false" style="${ROW}">${name}<span class="faq-arrow" aria-hidden="true">+</span></button></div>
+    (
+      { id, name, content },
+      index,
+    ) => `<div class="e-accordion e-widget" style="border-top:${index && 1}px solid var(--color-line)">
+      <div class="e-row" data-question-id="${id}"><button type="button" aria-expanded="false" style="${ROW}">${name}<span class="faq-arrow" aria-hidden="true" style="${ARROW}${DOWN}"></span></button></div>
       <div data-classname="accordion-onstate" style="display:none;padding-bottom:16px">${content}</div>
     </div>`,
   );
-  return `<div class="help-questions">${entries.join('')}</div><script>
+  return `<div class="help-questions" style="${CARD}">${entries.join('')}</div><script>
 document.currentScript.previousElementSibling.addEventListener('click', ({ target }) => {
   const entry = target.closest('.e-accordion');
   const [row, answer] = entry?.children ?? [];
@@ -202,7 +211,7 @@ document.currentScript.previousElementSibling.addEventListener('click', ({ targe
   const isOpen = answer.style.display !== 'none';
   answer.style.display = isOpen ? 'none' : 'flex';
   row.firstElementChild.setAttribute('aria-expanded', String(!isOpen));
-  row.querySelector('.faq-arrow').textContent = isOpen ? '+' : '−';
+  row.querySelector('.faq-arrow').style.transform = isOpen ? '${DOWN}' : '${UP}';
 });
 </script>`;
 }

@@ -43,6 +43,23 @@ describe('orders', () => {
     },
   );
 
+  it('give back what was paid, by the way it came, and send nothing that was cancelled', async () => {
+    const { sandbox, world, api, read, begin, decideAt } = await withCart('anna@example.test');
+    const hash = await placeOrder(api, { payment: PaymentId.FAST_TRANSFER, giftCard: GiftCardNumber.LOOSE_200 });
+    const [{ unique_hash }] = (await read(hash)).orders;
+    const { payment: bank } = (await begin(hash, PaymentId.FAST_TRANSFER)).data._embedded;
+    await api(`PUT /api/orders/${unique_hash}/cancel`);
+    await decideAt(bank, 'pay');
+    const charged = chargedFor(world, world.orderGroups[hash]);
+    expect(charged).toBeGreaterThan(0);
+
+    sandbox.clock.advance('5d');
+    const [order] = Object.values(world.orders);
+    expect(order.history.at(-1)!.status).toBe(OrderStatus.CANCELLED);
+    expect(world.repayments).toMatchObject([{ order: order.id, money: charged, to_gift_cards: 20_000 }]);
+    expect(world.gift_cards[GiftCardNumber.LOOSE_200].balance).toBe(20_000);
+  });
+
   it('share out a split cart, with its gift card, under one payment', async () => {
     const { world, api, read } = await withCart();
     const bulky = Object.values(world.offers).find(

@@ -1,5 +1,6 @@
 import { fail } from '../../http';
 import type { Call, Routes } from '../../http';
+import { fieldsIn } from '../../model/hostileText';
 import { CONTACT_FORMS } from '../../model/shop/contactForms';
 import type { ContactForm, FormField } from '../../model/shop/contactForms';
 import { list, mapOf, number, object, optional, text } from '../../shapes';
@@ -9,7 +10,7 @@ const FORM = 'contact-center/forms/:type/form/:id{\\d+}';
 
 /** The forms by which customers write to the shop. */
 export function contactForms({ get, put }: Routes): void {
-  get(FORM, (call) => ({ method: 'POST', fields: formOf(call).fields }));
+  get(FORM, (call) => ({ method: 'POST', fields: fieldsIn(call.world, formOf(call).fields) }));
 
   /** Only the form with every field has one that depends on the platform: companies give their tax number. */
   get('contact-center/forms/verify/:type/:id{\\d+}', (call) => {

@@ -134,7 +134,7 @@ export const telefony: Family[] = [
     specs: `
       # Wykonanie
       * Materiał = Silikon | Skóra ekologiczna | Tworzywo
-      * Pasuje do = Halcra Neo | Onvira Aura | Ovelle Pixa
+      * Pasuje do = Halcra Neo | Myrixa Edge | Ovelle Pixa | Onvira Aura
       Uchwyt na kartę = Nie | Nie | Tak
       * Ładowanie przez etui < Nie | Tak | Tak
     `,

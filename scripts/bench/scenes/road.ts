@@ -1,37 +1,17 @@
-import type { Locator } from '@playwright/test';
 import { readyToOrder } from '../../../e2e/buying/orderSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
-import type { Measurement, Scene } from '../scenes';
-
-const FIGURES = {
-  answer: 'the tap is answered, ms',
-  done: 'it stands, ms',
-  roundTrips: 'round trips',
-  requests: 'requests',
-  longestFrame: 'longest frame, ms',
-  layoutShift: 'layout shift',
-};
+import type { Scene } from '../scenes';
+import { walk } from '../walk';
 
 /** The same figures for every screen of the road. The other scenes go into what is special to each. */
 export const scenes: Scene[] = [
   {
     name: 'the road',
     ...readyToOrder({ payment: PaymentId.BLIK }),
-    async play({ page, shop, measure, report }) {
+    async play(bench) {
+      const { page, shop } = bench;
       const button = (name: RegExp) => page.getByRole('button', { name }).last();
-      const go = async (
-        screen: string,
-        target: Locator,
-        until: string,
-        aims: Partial<Measurement> = { answer: 100 },
-      ) => {
-        await target.tap({ trial: true });
-        await shop.settle();
-        const measured = await measure(() => target.tap(), until);
-        for (const [figure, name] of Object.entries(FIGURES) as [keyof Measurement, string][]) {
-          report(`${screen}: ${name}`, measured[figure], aims[figure]);
-        }
-      };
+      const go = walk(bench);
 
       await shop.open('/agd/pranie-i-suszenie');
       await go('listing', page.getByRole('button', { name: /^Pralki/ }), '.listing-offer');

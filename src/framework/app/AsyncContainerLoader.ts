@@ -61,6 +61,12 @@ export class AsyncContainerLoader {
     }
   }
 
+  /** Has the code and texts of a chunk there by the time that it is loaded. */
+  fetchAhead(name: string): void {
+    // Without a network they come later.
+    this.fFetches.run(name, () => this.fetch(this.fChunks[name])).catch(() => undefined);
+  }
+
   /**
    * For what the customer has asked for: loads the chunks beside the component that needs them, and gives that code.
    * Waits for a network that is away. Any other failure is told to the customer and to the caller.

@@ -66,6 +66,7 @@ describe('maskSecrets', () => {
     ['/cards?filter=%7B%22pin%22%3A%221234%22%7D&page=2', '/cards?filter=%7B%22pin%22%3A***&page=2'],
     ['Authorization: Bearer abc.def', 'Authorization: *** ***'],
     ['card 4111 1111 1111 1111 refused', 'card *** refused'],
+    ['to 61 1090 1014 0000 0712 1981 2874 or "PL61109010140000071219812874"', 'to *** or "***"'],
     ['order 40012345678 shipping: 1, opinion=5', 'order 40012345678 shipping: 1, opinion=5'],
   ])('masks %s', (text, masked) => {
     expect(maskSecrets(text)).toBe(masked);

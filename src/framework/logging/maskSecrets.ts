@@ -5,7 +5,7 @@ const MAX_LENGTH = 10_000;
 // Looking behind a match, `(?<!…)`, would be shorter here, but older iPhones can't.
 
 const SECRET =
-  'passw|haslo|secret|token|authori[sz]ation|credential|cookie|jwt|cvv|cvc|(?:blik|pin|sms|verification)_?code|api_?key|salt|card_?(?:number|period|cipher)';
+  'passw|haslo|secret|token|authori[sz]ation|credential|cookie|jwt|cvv|cvc|(?:blik|pin|sms|verification)_?code|api_?key|salt|card_?(?:number|period|cipher)|account_?number';
 const SECRET_NAME = new RegExp(`${SECRET}|pins?$`, 'i');
 const SECRET_PAIR = new RegExp(
   String.raw`(^|[^\w-])([\w-]*(?:${SECRET})[\w-]*|[\w-]*pins?)((?:\\*["']|%22)?\s*(?:[=:]|%3[AD])\s*)("(?:[^"\\]|\\.)*"|[^\s&#,;}]+)`,
@@ -17,6 +17,8 @@ const SECRETS_IN_TEXT: [RegExp, string][] = [
   [/\beyJ[\w-]+\.[\w-]+(\.[\w-]*)?/g, MASK],
   [/(\/\/)[^/@\s:]+:[^/@\s]+@/g, `$1${MASK}@`],
   [SECRET_PAIR, `$1$2$3${MASK}`],
+  // Of a bank account, in groups or not
+  [/(^|[^\w-])(?:PL ?)?\d\d(?:[ -]?\d{4}){6}(?![\w-])/gi, `$1${MASK}`],
   // In an address, also in one within another. A reset-password token may hold what ends any other.
   [/((?:\/|%2F)reset(?:\/|%2F))[^\s"'\])]+/gi, `$1${MASK}`],
   [/((?:\/|%2F)(?:tokens?|hash|biometric-code)(?:\/|%2F))[^/?#&\s"'\])]+/gi, `$1${MASK}`],

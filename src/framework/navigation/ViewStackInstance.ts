@@ -8,8 +8,15 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
-import { ViewStackNavigatedEvent, ViewStackRootChangedEvent, type ParametersArgument, type ViewParams } from './events';
+import {
+  ViewStackEnteringEvent,
+  ViewStackNavigatedEvent,
+  ViewStackRootChangedEvent,
+  type ParametersArgument,
+  type ViewParams,
+} from './events';
 import { followWithFocus } from './followWithFocus';
+import { LEAVING_ATTRIBUTE } from './isInFront';
 import type { ViewRegistry } from './ViewRegistry';
 import type { ViewStackController } from './ViewStackController';
 
@@ -74,6 +81,8 @@ export class ViewStackInstance {
     element.addEventListener('ionNavWillChange', ({ target }) => {
       if (target === element) this.transition = new Deferred();
     });
+    // Pages tell it without bubbling.
+    element.addEventListener('ionViewWillEnter', ({ target }) => this.handleEntering(target), true);
     element.addEventListener('ionNavDidChange', ({ target }) => {
       if (target === element) void this.handleNavigated(this.transition);
     });
@@ -138,13 +147,14 @@ export class ViewStackInstance {
   /** The last page stays, also when the customer goes back faster than pages move. */
   async pop(options: NavigationOptions = {}): Promise<void> {
     await this.change(async () => {
-      if (this.size() > 1) await this.fElement.pop(options);
+      const index = this.size() - 2;
+      if (index >= 0) await this.leaveAbove(index, () => this.fElement.pop(options));
     });
   }
 
   /** Removes every page above the index; 0 is the bottom. */
   async popTo(index: number, options: NavigationOptions = {}): Promise<void> {
-    await this.change(() => this.fElement.popTo(index, options));
+    await this.change(() => this.leaveAbove(index, () => this.fElement.popTo(index, options)));
   }
 
   /** Whoever goes back from the page in front doesn't come by these. */
@@ -204,6 +214,17 @@ export class ViewStackInstance {
     return this.fElement.views;
   }
 
+  /** Pages on their way out answer nobody any more, though the customer still sees them go. */
+  private async leaveAbove(index: number, leave: () => Promise<boolean>): Promise<void> {
+    const pages = this.entries.slice(index + 1).map(({ element }) => element);
+    for (const page of pages) page?.setAttribute(LEAVING_ATTRIBUTE, '');
+    try {
+      await leave();
+    } finally {
+      for (const page of pages) page?.removeAttribute(LEAVING_ATTRIBUTE);
+    }
+  }
+
   /** One change after the other: a screen whose code still loads doesn't end up above a later one. */
   private change(work: () => Promise<unknown>, isInitial = false): Promise<void> {
     if (!isInitial) this.fWanted.resolve();
@@ -222,6 +243,11 @@ export class ViewStackInstance {
       throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);
     }
     return { component, params: { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params } };
+  }
+
+  private handleEntering(page: EventTarget | null): void {
+    const viewName = this.entries.find(({ element }) => element === page)?.params.viewName;
+    if (viewName) this.gEvents.publish(ViewStackEnteringEvent, { viewStack: this, viewName });
   }
 
   private async handleNavigated(transition?: Deferred<void>): Promise<void> {

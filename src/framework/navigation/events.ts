@@ -25,6 +25,12 @@ export class ViewStackInitializedEvent {
   params!: Record<string, unknown>;
 }
 
+/** A page of the stack is about to move in. It may still turn back, as when a swipe is given up. */
+export class ViewStackEnteringEvent {
+  viewStack!: ViewStackInstance;
+  viewName!: string;
+}
+
 /** Another page of the stack came to the front. */
 export class ViewStackNavigatedEvent {
   viewStack!: ViewStackInstance;

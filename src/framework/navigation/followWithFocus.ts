@@ -16,13 +16,31 @@ export function followWithFocus(element: NavigationElement): void {
   });
   element.addEventListener('ionNavDidChange', ({ target }) => {
     const page = element.views.at(-1)?.element;
-    if (target !== element || !page || !leaving) return;
+    // The very first page is read out from its beginning.
+    if (target !== element || !page || (!leaving && !navigator.userActivation?.hasBeenActive)) return;
     // The new page may have placed the focus itself, and an overlay keeps it.
     const focused = document.activeElement;
-    if (focused !== document.body && !leaving.contains(focused)) return;
-
-    const heading = page.querySelector('h1');
-    if (heading) heading.tabIndex = -1;
-    (lastFocus.get(page) ?? heading)?.focus({ preventScroll: true });
+    if (focused !== document.body && !leaving?.contains(focused)) return;
+    const last = lastFocus.get(page);
+    last?.focus({ preventScroll: true });
+    // Without one, and where it has gone meanwhile
+    if (!last || document.activeElement !== last) focusHeading(page);
   });
+}
+
+/** Where what had the focus is gone, or goes with the overlay, the page in front takes it. */
+export function focusPageInFront(overlay?: HTMLElement): void {
+  const focused = document.activeElement;
+  if (focused !== document.body && !overlay?.contains(focused)) return;
+  const page = [...document.querySelectorAll<HTMLElement>('.ion-page')]
+    .filter((shown) => !shown.closest('[hidden], .ion-page-hidden') && !overlay?.contains(shown))
+    .at(-1);
+  if (page) focusHeading(page);
+}
+
+/** The page itself stands in for a heading that is yet to come. */
+function focusHeading(page: HTMLElement): void {
+  const target = page.querySelector('h1') ?? page;
+  target.tabIndex = -1;
+  target.focus({ preventScroll: true });
 }

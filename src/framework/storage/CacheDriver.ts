@@ -38,6 +38,7 @@ export abstract class CacheDriver {
 
   private readonly fCalls = new SharedRequests<unknown>();
   private readonly fContents = new Latest();
+  private fIsClosed = false;
 
   protected abstract read(key: string): Promise<CacheEntry | null>;
   protected abstract write(key: string, entry: CacheEntry): Promise<void>;
@@ -65,6 +66,7 @@ export abstract class CacheDriver {
   }
 
   async set(key: string, value: unknown, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<void> {
+    if (this.fIsClosed) return;
     await this.attempt(() => this.write(key, { value, validUntil: Date.now() + time }));
   }
 
@@ -77,6 +79,12 @@ export abstract class CacheDriver {
     this.fCalls.clear();
     this.fContents.cancel();
     await this.attempt(() => this.deleteAll());
+  }
+
+  /** Forgets everything, and keeps nothing more until the application starts again. */
+  async close(): Promise<void> {
+    this.fIsClosed = true;
+    await this.clear();
   }
 
   /** Removes what has expired: an entry that nobody asks for again would stay for ever. */
@@ -105,7 +113,7 @@ export abstract class CacheDriver {
     const kept = await this.get<T>(key);
     if (kept !== null) return kept;
     const value = await producer();
-    if (value !== null && value !== undefined && isWanted()) await this.set(key, value, params);
+    if (value !== null && value !== undefined && isWanted()) void this.set(key, value, params);
     return value;
   }
 

@@ -82,6 +82,8 @@ export abstract class IndexedDbService<Entry extends object> {
     return new Promise((resolve, reject) => {
       const request = operation(transaction.objectStore(this.tableName));
       transaction.oncomplete = () => resolve(request.result);
+      // Else it ends when the page has time to hear of its result, and whoever reads next waits for that.
+      transaction.commit();
       transaction.onabort = () => reject(transaction.error ?? request.error);
     });
   }

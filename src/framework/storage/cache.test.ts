@@ -64,6 +64,10 @@ describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => 
 
     await cache.remember('orders', {}, () => cache.clear().then(() => "Anna's"));
     expect([await cache.has('long'), await cache.has('orders')]).toEqual([false, false]);
+
+    await cache.close();
+    await cache.set('late', 3);
+    expect(await cache.has('late')).toBe(false);
   });
 
   it('keeps no failure and no empty answer', async () => {

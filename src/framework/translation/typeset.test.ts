@@ -4,13 +4,19 @@ import { typeset, typesetHtml } from './typeset';
 it.each([
   ['Raty 0 % i gwarancja w cenie', 'Raty 0~% i~gwarancja w~cenie'],
   ['Telefon 8 GB / 256 GB, 6,7 cala', 'Telefon 8~GB / 256~GB, 6,7~cala'],
-  ['1 299,99 zł za 2 szt.', '1 299,99~zł za 2~szt.'],
+  ['1 299,99 zł za 2 szt.', '1~299,99~zł za 2~szt.'],
   ['60,1 x 88,4 cm, + 20 zł', '60,1 x 88,4~cm, +~20~zł'],
   ['Dostawa 16 marca o 10:00', 'Dostawa 16~marca o~10:00'],
   ['i w domu, a z nami', 'i~w~domu, a~z~nami'],
   ['Pon. - pt.', 'Pon.~– pt.'],
+  ['Pn-Pt 8:00-20:00, Sb 9:00 - 14:00', 'Pn-Pt 8:00~–~20:00, Sb 9:00~–~14:00'],
+  ['Od 2 - 4 dni', 'Od 2~–~4~dni'],
+  ['Infolinia 22 300 10 00', 'Infolinia 22~300~10~00'],
   ['Zysk: -172,76 zł (-5%)', 'Zysk: −172,76~zł (−5%)'],
   ['tel. +48501234567', 'tel. +48~501~234~567'],
+  // A name that would write the price after it backwards.
+  ['Od \u202EAnna\u2067 za 5 zł', 'Od Anna za 5~zł'],
+  ['\u202EAnna', 'Anna'],
   // Signs that are meant as signs, codes, and words that only begin as a unit does.
   ['Wpisz znaki - / & oraz kod 00-000', 'Wpisz znaki - / & oraz kod 00-000'],
   ['Znaki &, / i - nie mogą', 'Znaki &, / i~- nie mogą'],

@@ -10,18 +10,25 @@ const UNIT = new RegExp(`^(?:${UNITS})(?![\\p{L}\\d])`, 'u');
 /** Words too short to end a line, and those that only introduce the next one. */
 const LEANING = /^[("„]?(?:[aiouwz]|nr|ul\.|al\.|godz\.)$/i;
 
+/** They would turn around what stands after them on the line, such as a price after a name. */
+const TURNING = /[\u061C\u200E\u200F\u202A-\u202E\u2066-\u2069]/g;
+
 const isBound = (word: string, next: string): boolean =>
   LEANING.test(word) || (/\d$/.test(word) && UNIT.test(next)) || (word === '+' && /^\d/.test(next));
 
 /**
  * Writes a text as a typesetter would. Numbers keep their units and one-letter words the next word, where a line
- * would else end between them; a dash is a dash, a minus a minus, and phone numbers stand in groups of three digits.
+ * would else end between them, and so do the groups of a number and the hours of a day. A dash is a dash, a minus a
+ * minus, and phone numbers stand in groups of three digits.
  *
  * Whatever a template shows in `{{ }}` passes through here by itself (`templateRuntime.ts`).
  */
 export function typeset(text: string): string {
-  if (!/[\s+-]/.test(text)) return text;
+  if (!/[\s+\u061C\u200E-\u2069-]/.test(text)) return text;
   return text
+    .replace(TURNING, '')
+    .replace(/(\d) [-–] (?=\d)|(\d:\d\d)[-–](?=\d?\d:\d\d)/g, '$1$2\u00A0–\u00A0')
+    .replace(/(\d) (?=\d{2,3}(?!\d))/g, '$1\u00A0')
     .replace(/([\p{L}\d][\p{L}\d.)%]) - (?=[\p{L}\d])/gu, '$1\u00A0– ')
     .replace(/(^|[\s(])-(?=\d)/g, '$1−')
     .replace(/(\+\d\d) ?(\d{3})[ -]?(\d{3})[ -]?(\d{3})(?!\d)/g, '$1\u00A0$2\u00A0$3\u00A0$4')

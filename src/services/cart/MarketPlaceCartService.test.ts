@@ -3,6 +3,7 @@ import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart'
 import { Deferred } from '@/framework/events/Deferred';
 import { Checkout } from '@/services/checkout/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
+import { Customer } from '@/services/customer/identifiers';
 import { Order } from '@/services/order/identifiers';
 import { CartReloadedEvent } from './events';
 import { Cart } from './identifiers';
@@ -110,6 +111,19 @@ describe('loading a step', () => {
     await vi.waitFor(() => expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT));
     const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
     expect(commonError).toMatchObject({ type: 'error', place: ViewName.CART_TRANSPORT });
+  });
+
+  it('asks no customer to log in whose profile couldn’t be read at the start', async () => {
+    const { container, sandbox } = await startCart([SPEAKER], { customer: 'anna@example.test' });
+    const customers = container.get(Customer.CustomerService);
+    customers.forgetProfile();
+    sandbox.fault({ kind: 'status', path: '/api/customers/summaries', times: 2 });
+    await customers.loadUserProfile();
+    expect(customers.isLoggedIn).toBe(false);
+
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToNext();
+    expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT);
   });
 
   it('sends a guest to the login, where it asks for nothing', async () => {

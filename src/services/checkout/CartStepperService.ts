@@ -67,7 +67,7 @@ export class CartStepperService {
     this.gValidator.current?.setCommonError(null);
     switch (this.currentView) {
       case ViewName.CART:
-        return this.gCustomerService.isLoggedIn ? this.goToTransport() : this.goToLogin();
+        return this.leaveCart();
       case ViewName.CART_TRANSPORT:
         return this.goToPayment();
       case ViewName.CART_PAYMENT:
@@ -163,6 +163,12 @@ export class CartStepperService {
   @OnEvent(ViewStackNavigatedEvent)
   onMoved(): void {
     this.fState.moves += 1;
+  }
+
+  /** Whoever is logged in needn't do that again, even if nobody could read their profile at the start. */
+  private async leaveCart(): Promise<void> {
+    if (this.gCustomerService.state.isProfileError) await this.gCustomerService.loadUserProfile();
+    await (this.gCustomerService.isLoggedIn ? this.goToTransport() : this.goToLogin());
   }
 
   private get position(): number {

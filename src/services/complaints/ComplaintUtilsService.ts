@@ -210,10 +210,14 @@ export class ComplaintUtilsService {
   /** The list, or a guest's way to their complaint, takes the place of the page that thanks for one. */
   async leaveFiledComplaint(): Promise<void> {
     await this.untilViewsAreKnown();
-    const view = this.gCustomerService.isLoggedIn ? this.complaintsPreviewView : this.complaintsView;
-    await this.accountStack.push(view, {});
+    const { isLoggedIn } = this.gCustomerService;
+    const view = isLoggedIn ? this.complaintsPreviewView : this.complaintsView;
     const over: string[] = [ViewName.COMPLAINT_THANK_YOU_PAGE, view];
-    await this.accountStack.removeBelow(({ viewName }) => over.includes(viewName));
+    // Together, or a second press of the back button would come between them and lead to the thanks again.
+    await Promise.all([
+      this.accountStack.push(view, isLoggedIn ? { openTab: ListPageTabsType.FILED_COMPLAINTS } : {}),
+      this.accountStack.removeBelow(({ viewName }) => over.includes(viewName)),
+    ]);
   }
 
   private get accountStack() {

@@ -114,7 +114,7 @@ it('says either that there is an account or that there is none', async () => {
 });
 
 it('files what the summary shows, also after changes that failed half-way and were dropped', async () => {
-  const { get, addresses, sandbox, draft } = await choosing();
+  const { get, addresses, choice, transports, sandbox, draft } = await choosing();
   const fields = get(Complaints.ComplaintFieldsService);
   const modal = get(Complaints.DescriptionModalService);
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields/configs', times: 1 });
@@ -141,11 +141,17 @@ it('files what the summary shows, also after changes that failed half-way and we
     'Sopot',
   ]);
 
-  await get(Complaints.TransportChoiceService).choose(SHOP, false);
+  await choice.choose(SHOP, false);
+  await choice.choose(COURIER, false);
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/transports', method: 'PUT', times: 1 });
+  expect(await choice.drop()).toBe(false);
+  expect([transports.selectedTransportCode, draft().fields.transport_code]).toEqual([SHOP, undefined]);
+
   await get(Complaints.ComplaintSummaryStepService).processSummaryStep();
   const { hash } = get(Complaints.ComplaintService).state.complaintInfo;
   const filed = sandbox.world.complaints[hash];
-  expect([filed.fields.description, filed.addresses!.client_address!.city]).toEqual([told, city]);
+  const { description, transport_code: transport } = filed.fields;
+  expect([description, filed.addresses!.client_address!.city, transport]).toEqual([told, city, SHOP]);
 });
 
 it('keeps what was typed, and which photos were taken out, when an older answer comes', async () => {

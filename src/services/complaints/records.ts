@@ -1,4 +1,5 @@
 import type { ConvertedFile } from '@/services/common/files/FileService';
+import type { OrderStatusRecord } from '@/services/customerOrders/records';
 import type { AttachmentType } from './fieldConstants';
 
 /** The purchase behind a complaint being written. */
@@ -147,7 +148,7 @@ export interface ComplaintOrderEntry {
   email?: string;
   seller?: { is_marketplace?: boolean } | null;
   seller_name?: string;
-  status?: { name?: string; color_hash?: string } | null;
+  status?: OrderStatusRecord | null;
   items: { thumbnail?: string; name: string }[];
 }
 

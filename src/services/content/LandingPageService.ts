@@ -13,6 +13,7 @@ import type { UserTimingService } from '@/services/analytics/timing/UserTimingSe
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
+import { LinkOpeningEvent } from '@/services/links/events';
 import { Links } from '@/services/links/identifiers';
 import type { LandingPageLinks } from '@/services/links/LandingPageLinks';
 import { RouteType } from '@/services/links/records';
@@ -249,6 +250,8 @@ export class LandingPageService {
     try {
       const params = await this.loadInternalPage(url);
       if (!params) return false;
+      // What lies over the pages makes way, as for any other link.
+      await this.gEvents.trigger(LinkOpeningEvent);
       const isInFront = viewStack.currentViewName === ViewName.LANDING_PAGE_INTERNAL;
       if (reuseCurrentView && isBlankLandingPage(viewStack.getCurrentViewParams())) {
         await viewStack.setRoot(ViewName.LANDING_PAGE_INTERNAL, { ...params, title }, { animated: false });

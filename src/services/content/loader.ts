@@ -1,5 +1,4 @@
 import type { Container } from '@/framework/ioc';
-import { AdServerRepository } from './AdServerRepository';
 import { AdServerService } from './AdServerService';
 import { BreadcrumbsService } from './BreadcrumbsService';
 import { CMSRepository } from './CMSRepository';
@@ -17,7 +16,6 @@ export function contentLoader(container: Container): void {
   container.bind(Content.CMSService, CMSService);
   container.bind(Content.PageRepository, PageRepository);
   container.bind(Content.ImageService, ImageService);
-  container.bind(Content.AdServerRepository, AdServerRepository);
   container.bind(Content.AdServerService, AdServerService);
   container.bind(Content.OndrelHTMLService, OndrelHTMLService);
   container.bind(Content.EditorContentService, EditorContentService);

@@ -10,7 +10,7 @@ import { OrderSortOption } from './CustomerOrdersFiltersService';
 import { CustomerOrders } from './identifiers';
 import { orderActions } from './orderActions';
 import { orderScope } from './orderScope';
-import { type AnyOrder, readOrder } from './readOrder';
+import { type AnyOrder, isComplainable, readOrder } from './readOrder';
 import type { CustomerOrderItem } from './records';
 
 const STALA = 'stala@example.test';
@@ -114,22 +114,42 @@ it('keeps the orders of two screens and their documents apart, and marks a cance
 });
 
 it.each([
-  ['unpaid', 'pay details cancel', 'pay cancel'],
-  ['transfer', 'pay details cancel', 'pay proforma cancel'],
-  ['being-cancelled', 'details', ''],
-  ['on-the-way', 'details track', ''],
-  ['in-qx-box', 'details track qxBoxCode', ''],
-  ['within-an-hour', 'details shopCode', ''],
-  ['washer', 'details history invoice', 'history invoice'],
-  ['vacuum', 'details history proofs', 'history proofs'],
-])('offers for the order "%s" what can be done with it: %s', async (key, inList, onItsScreen) => {
-  const { orders, past } = await shopOf();
+  ['unpaid', 'pay details cancel', 'pay cancel', ''],
+  ['transfer', 'pay details cancel', 'pay proforma cancel', ''],
+  ['being-cancelled', 'details', '', 'follow'],
+  ['on-the-way', 'details track', '', 'follow, see its day'],
+  ['in-qx-box', 'details track qxBoxCode', '', 'follow'],
+  ['within-an-hour', 'details shopCode', '', 'follow'],
+  ['washer', 'details history invoice', 'history invoice', 'follow, complain'],
+  ['vacuum', 'details history proofs', 'history proofs', 'follow, complain'],
+  ['cancelled', 'details history', 'history', ''],
+])('offers for the order "%s" what can be done with it: %s', async (key, inList, onItsScreen, besides) => {
+  const { container, orders, past } = await shopOf();
   const { number } = past(key);
   await Promise.all([orders.loadOrders({ phrase: number }), orders.loadOrderByNumber(number)]);
   const namesFor = (order: AnyOrder, isList: boolean) =>
     orderActions(readOrder(order), { isList, isNew: true, canBuyAgain: false, canRate: false }).map(({ name }) => name);
   expect(namesFor(orders.state.orders[0], true).join(' ')).toBe(inList);
-  expect(namesFor(orders.state.order!, false).join(' ')).toBe(onItsScreen);
+  const { order } = orders.state;
+  expect(namesFor(order!, false).join(' ')).toBe(onItsScreen);
+
+  const arrivals = container.get(CustomerOrders.OrderArrivalsService);
+  await arrivals.load(orders.state.orders[0]);
+  const offered = {
+    follow: readOrder(order!).isFollowable,
+    complain: isComplainable(order!.status, { created: order!.created_at }),
+    'see its day': arrivals.dayOf(orders.state.orders[0]) !== '',
+  };
+  const names = Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? name : []));
+  expect(names.join(', ')).toBe(besides);
+});
+
+it('takes a complaint about an order that should have come', () => {
+  const onTheWay = { status_code: 'frontend_on_the_way', status_type: 2 };
+  const at = (time: string, day?: string) =>
+    isComplainable(onTheWay, { created: '2026-03-02T10:00:00+01:00', day }, new Date(time).getTime());
+  expect([at('2026-03-05T20:00', '2026-03-05'), at('2026-03-06T08:00', '2026-03-05')]).toEqual([false, true]);
+  expect([at('2026-03-15'), at('2026-03-17')]).toEqual([false, true]);
 });
 
 it('sums up the returns and complaints of a line and its parts', async () => {

@@ -3,6 +3,7 @@ import type { BuyAgainService } from './buyAgain/BuyAgainService';
 import type { CustomerOrdersFiltersService } from './CustomerOrdersFiltersService';
 import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import type { CustomerOrdersService } from './CustomerOrdersService';
+import type { OrderArrivalsService } from './OrderArrivalsService';
 import type { OrderRefundsContextService } from './OrderRefundsContextService';
 import type { OrderStatusService } from './OrderStatusService';
 import type { TrackingOrderService } from './tracking/TrackingOrderService';
@@ -15,6 +16,7 @@ export const CustomerOrders = {
   ),
   CustomerOrdersRepository: createServiceIdentifier<CustomerOrdersRepository>('Customer:CustomerOrdersRepository'),
   CustomerOrdersService: createServiceIdentifier<CustomerOrdersService>('Customer:CustomerOrdersService'),
+  OrderArrivalsService: createServiceIdentifier<OrderArrivalsService>('Customer:OrderArrivalsService'),
   /** One for each line of an order. */
   OrderRefundsContextService: createServiceIdentifier<OrderRefundsContextService>(
     'TKZ0026A00:Customer:OrderRefundsContextService',

@@ -1,3 +1,4 @@
+import { endOfDay } from 'date-fns';
 import { OrderStage } from '@/services/customer/OrderListConstants';
 import {
   type CustomerOrder,
@@ -16,6 +17,10 @@ export interface OrderFacts {
   isFinal: boolean;
   isRealized: boolean;
   isBeingCancelled: boolean;
+  /** It is on its way, or soon will be. */
+  isAwaited: boolean;
+  /** From the payment on, until it is cancelled. */
+  isFollowable: boolean;
   isCancellable: boolean;
   isPayable: boolean;
   /** Without services, sets' parts and repetitions. */
@@ -32,6 +37,10 @@ export interface OrderFacts {
   shopCode?: string;
 }
 
+const WITHOUT_PARCEL: (string | undefined)[] = [OrderFrontendStatus.UNPAID, OrderFrontendStatus.CANCELED];
+/** By then an order has come, also one that names no day. */
+const LONGEST_WAY = 14 * 24 * 3_600_000;
+
 /** Whole orders have their status at the top. */
 export function isWholeOrder(order: AnyOrder): order is CustomerOrder {
   return 'status' in order && Boolean(order.status);
@@ -46,11 +55,15 @@ export function readOrder(order: AnyOrder): OrderFacts {
   const { type, qr_code_base64: code } = qr_code?.pick_up ?? {};
   const hasQXBoxPickup = type === OrderQRCodeType.QX_BOX;
   const isBeingCancelled = embedded.is_during_cancellation === true;
+  const isFinal = status.status_type === OrderStage.FINAL;
+  const isFollowable = !WITHOUT_PARCEL.includes(status.status_code);
   return {
     status,
-    isFinal: status.status_type === OrderStage.FINAL,
+    isFinal,
     isRealized: status.status_code === OrderFrontendStatus.REALIZED,
     isBeingCancelled,
+    isAwaited: isFollowable && !isFinal && !isBeingCancelled,
+    isFollowable,
     isCancellable: embedded.cancellation_possibility === true && !isBeingCancelled,
     isPayable: order.is_payment_change_eligible === true && !isBeingCancelled,
     productIds: productIdsOf(order),
@@ -70,4 +83,18 @@ function productIdsOf(order: AnyOrder): number[] {
     ? (order.items?.elements ?? []).map((item) => item.order_item?.product_id)
     : (order.items ?? []).filter((item) => item.is_standard_item).map((item) => item.product_id);
   return [...new Set(ids.filter((id) => id !== undefined && id > 0))] as number[];
+}
+
+/**
+ * There is something to complain about: it has come, or should have. Without a word on how far an order is, that is
+ * left to the platform.
+ */
+export function isComplainable(
+  { status_code: code, status_type: stage }: OrderStatusRecord,
+  { created = '', day }: { created?: string; day?: string | null },
+  now = Date.now(),
+): boolean {
+  if (WITHOUT_PARCEL.includes(code)) return false;
+  if (stage === undefined || stage === OrderStage.FINAL) return true;
+  return now > (day ? endOfDay(new Date(day)).getTime() : new Date(created).getTime() + LONGEST_WAY);
 }

@@ -52,7 +52,9 @@ export class InAppBrowserService {
       const trustedOrigins = this.trustedOriginsFor(url, endsInShop);
       const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true, trustedOrigins };
       await InAppBrowser.removeAllListeners();
-      if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title, ...page });
+      // A stranger's page says whose it is; on an iPhone its address stands above it anyway.
+      const owner = trustedOrigins.length > 0 ? '' : new URL(url).host;
+      if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title: title || owner, ...page });
       else await InAppBrowser.open({ ...page, preventDeeplink: false });
       await InAppBrowser.addListener('urlChangeEvent', (event) => onUrlChange?.({ ...event, actionCallback }));
       await InAppBrowser.addListener('closeEvent', handleClose);

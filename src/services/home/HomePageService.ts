@@ -1,8 +1,11 @@
+import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { injectLater, type Later } from '@/framework/app/injectLater';
+import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -11,13 +14,21 @@ import type { CMSService } from '@/services/content/CMSService';
 import { Content } from '@/services/content/identifiers';
 import { KeptForOffline } from '@/services/content/KeptForOffline';
 import type { AdServerEntry, AdServerRequest } from '@/services/content/records';
+import { Links } from '@/services/links/identifiers';
+import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import { Menu } from '@/services/menu/identifiers';
+import type { MainMenuService } from '@/services/menu/MainMenuService';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import type { MenuNode } from '@/services/menu/records';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
+import { Recommendations } from '@/services/recommendations/identifiers';
+import type { ShopListService } from '@/services/recommendations/ShopListService';
+import { CAROUSEL, CATEGORIES, ROUND_BANNERS } from './FirstSectionsService';
+import { homeProductsShown } from './homeProductsShown';
+import { RECOMMENDED_LIST } from './recommendedList';
 
 const DEAL_FIELDS = ['EMBLEMS', 'HOT_DEALS', 'EXHAUSTED_PRICE_WITH_CODE_APP'] as const;
 
@@ -28,6 +39,8 @@ interface HomePageState {
   /** The root of the category slider. */
   categories: MenuNode | null;
   offerOfTheDay: Offer | null;
+  /** Until then, whatever else is large lets them go first. */
+  areProductsShown: boolean;
 
   smallBanners: AdServerEntry[];
   mainBanners: AdServerEntry[];
@@ -41,12 +54,17 @@ interface HomePageState {
 
 /** What the home page shows, section by section. No loader fails: a section that can't be had is missing. */
 export class HomePageService {
+  @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Content.AdServerService) readonly gAdserverService!: AdServerService;
   @inject(Content.CMSService) readonly gCMSService!: CMSService;
+  @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
+  @inject(Menu.MainMenuService) readonly gMainMenuService!: MainMenuService;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
-  @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
+  @injectLater('Offers', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
+  @injectLater('Offers', Recommendations.ShopListService) readonly gShopListService!: Later<ShopListService>;
 
   /** Where the editors name the offer of the day. */
   readonly zoneName = 'daily_deal_app';
@@ -56,6 +74,7 @@ export class HomePageService {
     roundBanners: null,
     categories: null,
     offerOfTheDay: null,
+    areProductsShown: false,
     smallBanners: [],
     mainBanners: [],
     adServerList: [],
@@ -64,12 +83,37 @@ export class HomePageService {
     findBestOffersBanners: [],
   };
 
+  private readonly fFirstLoad = new SharedRequests<unknown>();
+
   get state(): Readonly<HomePageState> {
     return this.fState;
   }
 
+  /** What is seen first, as far as it isn't there yet. */
+  async loadFirstSections(): Promise<void> {
+    const { carousel, categories, roundBanners } = this.fState;
+    await this.fFirstLoad.run('', () =>
+      Promise.all([
+        !carousel && this.loadCarousel(),
+        !categories && this.loadMenuCategorySlider(),
+        !roundBanners && this.loadRoundBanners(),
+      ]),
+    );
+  }
+
+  /** The first products are asked for, and their code fetched, while the page above them is being drawn. */
+  async expectProducts(): Promise<void> {
+    void this.gRouteResolverService.expectRoute(RECOMMENDED_LIST);
+    void homeProductsShown(this.gEvents).then(() => {
+      this.fState.areProductsShown = true;
+      void this.gMainMenuService.expectRoutes(this.fState.categories?.children ?? []);
+    });
+    await this.gChunks.loadChunk('Offers');
+    this.gShopListService.current?.expect(RECOMMENDED_LIST);
+  }
+
   async loadCarousel(): Promise<void> {
-    this.fState.carousel = await this.getBanners('carousel_v2');
+    this.fState.carousel = await this.gAdserverService.getAdserverList(CAROUSEL);
   }
 
   async loadMenuCategorySlider(): Promise<void> {
@@ -82,9 +126,7 @@ export class HomePageService {
   }
 
   async loadRoundBanners(): Promise<void> {
-    const zone = 'campaign_adservers_beforeRecommendations';
-    const options = { endpointType: 'simple', addDestinationHeader: false } as const;
-    this.fState.roundBanners = await this.getBanners(zone, options);
+    this.fState.roundBanners = await this.gAdserverService.getAdserverList(ROUND_BANNERS);
   }
 
   async loadSmallBanners(): Promise<void> {
@@ -154,6 +196,6 @@ export class HomePageService {
 
   @KeptForOffline('TKZ0026M01:HomePageService.getCategories')
   private getCategories(): Promise<MenuNode | null> {
-    return this.gMenuRepository.getMenuForPlaceAndZone('main', 'menu_categorySlider');
+    return this.gMenuRepository.getMenuForPlaceAndZone(...CATEGORIES);
   }
 }

@@ -28,9 +28,15 @@ export class RouteResolverService {
     this.fState.resolvedRoute = null;
   }
 
+  /** Asks ahead, so that `resolveRoute` has its answer at once. Never fails. */
+  async expectRoute(address: string): Promise<void> {
+    const { pathname, search } = this.urlOf(address);
+    if (!resetTokenOf(pathname)) await this.requestRoute(pathname + search).catch(() => undefined);
+  }
+
   /** For an address of the shop, absolute or not. */
   async resolveRoute(address: string): Promise<ResolvedRoute> {
-    const { pathname, search } = new URL(address, this.gAppService.getConfig().baseUrl);
+    const { pathname, search } = this.urlOf(address);
     // The token of a reset link goes into no request and no cache.
     const route = resetTokenOf(pathname) ? {} : await this.requestRoute(pathname + search);
     this.fState.resolvedRoute = route;
@@ -46,6 +52,10 @@ export class RouteResolverService {
     } catch {
       return true;
     }
+  }
+
+  private urlOf(address: string): URL {
+    return new URL(address, this.gAppService.getConfig().baseUrl);
   }
 
   @Cached('Korvo:RouteResolverService.resolveRoute')

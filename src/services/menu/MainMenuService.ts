@@ -3,6 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { Content } from '@/services/content/identifiers';
 import type { ImageService } from '@/services/content/ImageService';
 import { Links } from '@/services/links/identifiers';
@@ -12,6 +13,8 @@ import { Menu } from './identifiers';
 import type { MenuRepository } from './MenuRepository';
 import type { MenuNode } from './records';
 
+/** As many as a phone shows at once. */
+const SEEN_AT_FIRST = 8;
 const HIDING_CLASSES = ['is-menuItemHidden', 'is-globalHidden'];
 
 /** The category tree, and how its categories are shown. */
@@ -82,6 +85,12 @@ export class MainMenuService {
 
   async checkCategoryIsLP(item: MenuNode): Promise<boolean> {
     return (await this.routerInfo(item))?.type === RouteType.PAGE;
+  }
+
+  /** Looks up in idle time where those seen first lead, so that a tap needn't wait for it. */
+  async expectRoutes(items: readonly MenuNode[]): Promise<void> {
+    await whenIdle();
+    for (const { link } of items.slice(0, SEEN_AT_FIRST)) if (link) void this.gRouteResolverService.expectRoute(link);
   }
 
   routerInfo(item: MenuNode): Promise<ResolvedRoute | null> {

@@ -9,10 +9,12 @@ import type { Offer } from '@/services/product/records';
 import { createSandbox } from '../../../sandbox';
 import { Menu } from './identifiers';
 import { menuLoader } from './loader';
+import { MenuRepository } from './MenuRepository';
 import type { MenuNode } from './records';
 
 function others(container: Container): void {
   container.bind(Content.ImageService, ImageService);
+  container.bind(Menu.MenuRepository, MenuRepository);
   container.bind(Links.RouteResolverService, RouteResolverService);
 }
 

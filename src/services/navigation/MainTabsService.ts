@@ -3,7 +3,7 @@ import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { ViewStackEnteringEvent, ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
@@ -97,7 +97,16 @@ export class MainTabsService {
   @OnEvent(ViewStackNavigatedEvent)
   @OnEvent(RootViewTabChangedEvent)
   updateCollapsed(): void {
-    const viewName = this.getViewStackForActiveTab()?.currentViewName ?? '';
+    this.collapseFor(this.getViewStackForActiveTab()?.currentViewName ?? '');
+  }
+
+  /** The page moves in with the height that it will have. */
+  @OnEvent(ViewStackEnteringEvent)
+  onViewStackEnteringEvent({ viewStack, viewName }: ViewStackEnteringEvent): void {
+    if (viewStack === this.getViewStackForActiveTab()) this.collapseFor(viewName);
+  }
+
+  private collapseFor(viewName: string): void {
     this.fState.isCollapsed =
       COLLAPSING_VIEWS.includes(viewName) || (viewName === ViewName.CART_CONFIRMATION && this.hideConfirmationBar);
   }

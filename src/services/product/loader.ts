@@ -2,34 +2,24 @@ import type { Container } from '@/framework/ioc';
 import { AdultOnlyLayerService } from './offer/AdultOnlyLayerService';
 import { EnergyClassesForSetsService } from './attributes/EnergyClassesForSetsService';
 import { EnergyService } from './attributes/EnergyService';
-import { Product, ProductGQL } from './identifiers';
+import { Product } from './identifiers';
 import { OmnibusRepository } from './prices/OmnibusRepository';
 import { OmnibusService } from './prices/OmnibusService';
-import { OutletTabService } from './offer/OutletTabService';
 import { ProductAttributesRepository } from './attributes/ProductAttributesRepository';
 import { ProductAttributesService } from './attributes/ProductAttributesService';
-import { ProductGQLCollectionGenerator } from './queries/ProductGQLCollectionGenerator';
-import { ProductGQLRepository } from './queries/ProductGQLRepository';
-import { ProductListAdditionalService } from './queries/ProductListAdditionalService';
 import { ProductNotificationService } from './ProductNotificationService';
 import { ProductRepository } from './ProductRepository';
 import { ProductService } from './ProductService';
-import { PromoCodeCopyService } from './prices/PromoCodeCopyService';
 
 export function productLoader(container: Container): void {
-  container.bind(ProductGQL.ProductGQLRepository, ProductGQLRepository);
-  container.bind(ProductGQL.ProductGQLCollectionGenerator, ProductGQLCollectionGenerator);
   container.bind(Product.AdultOnlyLayerService, AdultOnlyLayerService);
   container.bind(Product.EnergyClassesForSetsService, EnergyClassesForSetsService);
   container.bind(Product.EnergyService, EnergyService);
   container.bind(Product.OmnibusRepository, OmnibusRepository);
   container.bind(Product.OmnibusService, OmnibusService);
-  container.bind(Product.OutletTabService, OutletTabService);
   container.bind(Product.ProductAttributesRepository, ProductAttributesRepository);
   container.bind(Product.ProductAttributesService, ProductAttributesService);
-  container.bind(Product.ProductListAdditionalService, ProductListAdditionalService);
   container.bind(Product.ProductNotificationService, ProductNotificationService);
   container.bind(Product.ProductRepository, ProductRepository);
   container.bind(Product.ProductService, ProductService);
-  container.bind(Product.PromoCodeCopyService, PromoCodeCopyService);
 }

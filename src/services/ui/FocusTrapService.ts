@@ -6,6 +6,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { focusPageInFront } from '@/framework/navigation/followWithFocus';
 import { CONTROL_PANEL_ON, ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -67,6 +68,12 @@ const WITH_TOOLKIT = { getShadowRoot: true };
 const CORNER_INSET = 20;
 const TEST_AGENT = 'TKZ-CYPRESS';
 
+/** From the inside out */
+function ancestorsOf(element: HTMLElement | undefined | null): HTMLElement[] {
+  const parent = element?.parentElement;
+  return parent ? [parent, ...ancestorsOf(parent)] : [];
+}
+
 /** Keeps the focus inside the overlay on top, and gives it back to those below. */
 export class FocusTrapService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
@@ -81,6 +88,7 @@ export class FocusTrapService {
   /** One for each overlay: activated when it has opened, deactivated when it closes. */
   async createFocusTrap(element: HTMLElement, config: FocusTrapConfig): Promise<FocusTrap> {
     let opener = focusedOutside(element);
+    let place = ancestorsOf(opener);
     const libraries = await this.loadLibraries();
     // An overlay may close while its activation still waits for the opening animation.
     let isWanted = false;
@@ -105,7 +113,10 @@ export class FocusTrapService {
       if (this.fIsDisabled || navigator.userAgent.includes(TEST_AGENT)) return;
       const isOpening = !isWanted;
       isWanted = true;
-      if (isOpening) opener = focusedOutside(element) ?? opener;
+      if (isOpening) {
+        opener = focusedOutside(element) ?? opener;
+        place = ancestorsOf(opener);
+      }
       await this.onBeforeFocusTrapActivate();
       // To the trap below, a tap into the overlay that slides in above it is a tap outside.
       const below = isOpening ? this.fOpen.find((known) => isHolding(known.libraryTrap))?.libraryTrap : undefined;
@@ -133,7 +144,14 @@ export class FocusTrapService {
       // Whoever has taken the focus in the meantime keeps it.
       const isFocusFree = !focusedOutside(element);
       libraryTrap.deactivate({ returnFocus: false });
-      if (isFocusFree) (config.setReturnFocus?.() ?? opener)?.focus({ preventScroll: config.preventScroll });
+      if (isFocusFree) {
+        // What the overlay has saved may have taken the place of the button that opened it.
+        const isOpenerThere = !opener || opener.isConnected;
+        const neighbour = isOpenerThere ? undefined : place.find(({ isConnected }) => isConnected);
+        const next = neighbour && (libraries.tabbable(neighbour, WITH_TOOLKIT)[0] as HTMLElement | undefined);
+        (config.setReturnFocus?.() ?? next ?? opener)?.focus({ preventScroll: config.preventScroll });
+      }
+      focusPageInFront(element);
       for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
     };
 

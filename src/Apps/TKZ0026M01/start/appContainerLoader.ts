@@ -7,6 +7,7 @@ import { coreStorageLoader } from '@/framework/storage/loader';
 import { analyticsStartLoader } from '@/services/analytics/startLoader';
 import { customerLoader } from '@/services/customer/loader';
 import { deviceStartLoader } from '@/services/device/startLoader';
+import { homeStartLoader } from '@/services/home/startLoader';
 import { navigationStartLoader } from '@/services/navigation/startLoader';
 import { toolbarStartLoader } from '@/services/toolbar/startLoader';
 import { uiStartLoader } from '@/services/ui/startLoader';
@@ -21,6 +22,7 @@ const LOADERS = [
   deviceStartLoader,
   customerLoader,
   analyticsStartLoader,
+  homeStartLoader,
   toolbarStartLoader,
 ];
 

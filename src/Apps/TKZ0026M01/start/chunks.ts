@@ -8,7 +8,12 @@ const areas: ChunkMap = {
   // These follow at once.
   Base: { services: async () => (await import('./baseLoader')).baseLoader },
   // All others arrive with the first screen that needs them, or in idle time.
-  Kit: { services: async () => (await import('./kitLoader')).kitLoader, isForComponents: true },
+  Kit: {
+    services: async () => (await import('./kitLoader')).kitLoader,
+    // These do without it, and come first.
+    needs: ['Offers', 'SDK'],
+    isForComponents: true,
+  },
   Analytics: {
     services: async () => (await import('@/services/analytics/loader')).registerAnalyticsServices,
   },
@@ -26,13 +31,18 @@ const areas: ChunkMap = {
     services: async () => (await import('@/services/captcha/loader')).captchaLoader,
     texts: ['Form'],
   },
+  // The home page's products wait for these two.
+  Offers: {
+    services: async () => (await import('./offersLoader')).offersLoader,
+    texts: ['Product', 'Recommendations'],
+  },
+  SDK: { services: async () => (await import('@/services/sdk/loader')).sdkLoader },
   Product: {
     services: async () => (await import('@/services/product/loader')).productLoader,
     texts: ['Product'],
-    needs: ['Analytics', 'Forms', 'Search', 'Cart', 'Comparison', 'WishList', 'Consents', 'Recommendations'],
+    needs: ['Offers', 'Analytics', 'Forms', 'Search', 'Cart', 'Comparison', 'WishList', 'Consents', 'Recommendations'],
   },
   Cookies: { services: async () => (await import('@/services/cookies/loader')).cookiesLoader, needs: ['Analytics'] },
-  SDK: { services: async () => (await import('@/services/sdk/loader')).sdkLoader },
   SDKOperations: {
     services: async () => (await import('@/services/sdk/operationsLoader')).sdkOperationsLoader,
     needs: ['SDK', 'Catalogue'],

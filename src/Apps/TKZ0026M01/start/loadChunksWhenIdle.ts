@@ -1,6 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
+import { homeProductsShown } from '@/services/home/homeProductsShown';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';
 
@@ -25,7 +26,10 @@ const FIRST_SCREENS = [ViewName.PRODUCT_LIST, ViewName.SEARCH, ViewName.PRODUCT_
 
 /** Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. */
 export async function loadChunksWhenIdle(container: Container): Promise<void> {
-  await container.get(Korvo.Events).waitFor(VirtualPageViewEvent, null);
+  const events = container.get(Korvo.Events);
+  const products = homeProductsShown(events);
+  const { viewName } = await events.waitFor(VirtualPageViewEvent, null);
+  if (viewName === ViewName.HOME) await products;
   const loader = container.get(Korvo.AsyncContainerLoader);
   for (const name of EXPECTED) {
     await whenIdle();

@@ -36,6 +36,8 @@ export async function startApplication(screens?: Screens): Promise<void> {
   container.get(Korvo.LoggerStorage).isLoggingEnabled = true;
   const chunks = container.get(Korvo.AsyncContainerLoader);
   void chunks.loadChunk('Base');
+  // What the home page's products are drawn with comes while that is being set up.
+  chunks.fetchAhead('Offers');
   // One that can't be had now comes when the customer tries again.
   await until(() => chunks.isLoaded('Base'));
   await attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize());

@@ -15,6 +15,7 @@ import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddres
 import type { ComplaintService } from '../ComplaintService';
 import { Complaints } from '../identifiers';
 import type { BankAccountModalService } from './BankAccountModalService';
+import type { TransportChoiceService } from '../transports/TransportChoiceService';
 import type { DescriptionModalService } from './DescriptionModalService';
 
 /** The screens in which a complaint is written. Once it is filed there is no way back to them. */
@@ -33,6 +34,7 @@ export class ComplaintSummaryStepService {
   @inject(Complaints.ComplaintNewAddressService) readonly gComplaintNewAddressService!: ComplaintNewAddressService;
   @inject(Complaints.ComplaintService) readonly gComplaintService!: ComplaintService;
   @inject(Complaints.DescriptionModalService) readonly gDescriptionModalService!: DescriptionModalService;
+  @inject(Complaints.TransportChoiceService) readonly gTransportChoiceService!: TransportChoiceService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   /** "unknown" after a lost answer: the complaint may have arrived. */
@@ -68,7 +70,12 @@ export class ComplaintSummaryStepService {
 
   /** What is filed is what the summary shows, also after changes that failed and were dropped. */
   private async settle(): Promise<boolean> {
-    const parts = [this.gDescriptionModalService, this.gBankAccountModalService, this.gComplaintNewAddressService];
+    const parts = [
+      this.gDescriptionModalService,
+      this.gBankAccountModalService,
+      this.gTransportChoiceService,
+      this.gComplaintNewAddressService,
+    ];
     const areSettled = [];
     for (const part of parts) areSettled.push(await part.settle());
     return !areSettled.includes(false);
@@ -76,7 +83,9 @@ export class ComplaintSummaryStepService {
 
   private async showFiled(hash: string): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
-    await stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash });
-    await stack.removeBelow(({ viewName }) => STEPS.includes(viewName));
+    await Promise.all([
+      stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash }),
+      stack.removeBelow(({ viewName }) => STEPS.includes(viewName)),
+    ]);
   }
 }

@@ -90,9 +90,9 @@ export class NewComplaintTransportsService {
 
   /** Only what the platform has taken is chosen. Without a code nothing is, and nothing is sent. */
   async saveSelectedTransport(code: string | null): Promise<boolean> {
-    if (!code) this.mark(null);
+    if (!code) this.showSelectedTransport(null);
     const isSaved = Boolean(code) && (await this.saveSelectedTransportToApi(code!));
-    if (isSaved) this.mark(code);
+    if (isSaved) this.showSelectedTransport(code);
     return isSaved;
   }
 
@@ -114,11 +114,16 @@ export class NewComplaintTransportsService {
 
   /** Drops the choice for the one that was confirmed before, if any. */
   async resetSelectedTransport(): Promise<boolean> {
-    this.mark(null);
+    this.showSelectedTransport(null);
     const isRemoved = await this.removeTransport();
     const { lastSavedTransportCode: former } = this.fState;
     const isRestored = !former || former === NONE || (await this.saveSelectedTransport(former));
     return isRemoved && isRestored;
+  }
+
+  /** Sends nothing. */
+  showSelectedTransport(code: string | null): void {
+    for (const transport of this.fState.transports) transport.selected = transport.code === code;
   }
 
   saveContactDetails(details: ComplaintContactDetails): Promise<boolean> {
@@ -153,9 +158,5 @@ export class NewComplaintTransportsService {
     const isOffered = transports.some(({ code }) => code === former);
     const chosen = transports.find(({ selected, code }) => selected && !transportRow(code).hasAddress);
     if (!isOffered) this.fState.lastSavedTransportCode = transports.length === 0 ? NONE : (chosen?.code ?? null);
-  }
-
-  private mark(code: string | null): void {
-    for (const transport of this.fState.transports) transport.selected = transport.code === code;
   }
 }

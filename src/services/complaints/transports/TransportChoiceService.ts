@@ -1,6 +1,7 @@
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ComplaintAddressCategory } from '../addresses/addressConstants';
 import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddressService';
 import type { ComplaintFieldsService } from '../ComplaintFieldsService';
@@ -68,18 +69,29 @@ export class TransportChoiceService {
     this.gComplaintTransportsService.setLastSavedTransportCode(this.selected);
   }
 
-  /** Back to what was confirmed last, if anything. Nothing is sent when that is still chosen. */
+  /** Back to what was confirmed last, if anything, also when the platform can't be told yet: false then. */
   async drop(): Promise<boolean> {
     const { gComplaintTransportsService: transports } = this;
     const { lastSavedTransportCode: former } = transports.state;
     if (former === this.selected && !this.fIsUncertain) return true;
     const isRestored = (await transports.resetSelectedTransport()) && (await this.restoreDay(former));
     this.fIsUncertain = !isRestored;
+    if (!isRestored) transports.showSelectedTransport(former);
     return isRestored;
   }
 
-  /** The platform may have another transport than is shown. */
-  private fIsUncertain = false;
+  /** Takes the form's day for the chosen transport. */
+  async keepDay(): Promise<void> {
+    if (!(await this.restoreDay(this.selected))) this.fIsUncertain = true;
+  }
+
+  /** Sends again what is shown where the platform may have something else. */
+  async settle(): Promise<boolean> {
+    return !this.fIsUncertain || !this.selected || this.save(this.selected);
+  }
+
+  /** The platform may have another transport than is shown, or another day for it. */
+  @OfCustomer() private fIsUncertain = false;
 
   private async save(code: string): Promise<boolean> {
     this.fIsUncertain = true;

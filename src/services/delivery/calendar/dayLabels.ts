@@ -1,3 +1,4 @@
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { dateOf, daysUntil, SATURDAY, shifted, SUNDAY } from './calendarDays';
 
 const NEAR_DAYS = [
@@ -32,6 +33,12 @@ export function shipmentDay(day: string, joinsWeekend: boolean, now = new Date()
     return { text: `${first}/${full(sunday)} - ${name(saturday, 'short')}/${name(sunday, 'short')}` };
   }
   return { text: `${full(date)} - ${name(date, 'long')}`, nearKey: NEAR_DAYS[daysUntil(date, now)] };
+}
+
+/** The same day with that word before it, as all screens write it. */
+export function shipmentDayText(texts: Pick<TranslationService, 'translate'>, day: string, joinsWeekend: boolean) {
+  const { text, nearKey } = shipmentDay(day, joinsWeekend);
+  return nearKey ? `${texts.translate(nearKey)}, ${text}` : text;
 }
 
 function twoDigits(number: number): string {

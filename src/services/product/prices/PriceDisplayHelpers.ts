@@ -74,6 +74,13 @@ export function getDiscountAmount(offer: Offer): number {
   return ofCode || amountIn(offer.promotionPricesSalesChannel?.app?._sales_panel_price?._discount_info);
 }
 
+/** The lowest price of the 30 days before a reduction; 0 where nothing is reduced and it would repeat the price. */
+export function getLowestPrice(offer: Offer): number {
+  const lowest = getOfferAttribute(offer, 'outlet_description') ? 0 : (offer.omnibus_price_app ?? 0);
+  const { main, old } = getOfferPrices(offer);
+  return lowest === main && !old && !getDiscountAmount(offer) ? 0 : lowest;
+}
+
 /** What has been on sale for less than 30 days has no lowest price of 30 days, only one since it came. */
 export function isRecentlyListed(offer: Offer, now = Date.now()): boolean {
   const firstShown = Date.parse(getOfferAttribute(offer, 'first_show_date') ?? '');

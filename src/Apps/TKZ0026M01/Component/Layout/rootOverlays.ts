@@ -8,6 +8,7 @@ import { Complaints } from '@/services/complaints/identifiers';
 import { Cookies } from '@/services/cookies/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { DynamicForms } from '@/services/dynamicForms/identifiers';
+import { Home } from '@/services/home/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Loyalty } from '@/services/loyalty/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
@@ -17,6 +18,7 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
 import { Returns } from '@/services/returns/identifiers';
+import { ViewName } from '@/services/navigation/viewNames';
 import { Toolbar } from '@/services/toolbar/identifiers';
 import { CHAT_VIEWS } from '../Chat/chatViews';
 
@@ -204,7 +206,11 @@ export const rootOverlays: RootOverlay[] = [
   {
     load: () => import('../Chat/InteliwiseLoader.vue'),
     isPassing: true,
-    isShown: (service) => CHAT_VIEWS.includes(service(Navigation.VirtualPageViewService)?.state.currentView ?? ''),
+    isShown: (service) => {
+      const view = service(Navigation.VirtualPageViewService)?.state.currentView ?? '';
+      const isEarly = view === ViewName.HOME && !service(Home.HomePageService)?.state.areProductsShown;
+      return CHAT_VIEWS.includes(view) && !isEarly;
+    },
   },
   // There before the first add, which then has nothing to wait for.
   { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },

@@ -1,19 +1,11 @@
-/** No animation of the kit lasts longer; an end that the browser doesn't report is taken as reached. */
-const LONGEST_ANIMATION = 500;
+import { nextTick } from 'vue';
 
-/** Resolves when the element's own transition has ended or was cancelled. */
-export function transitionEnd(element: Element): Promise<void> {
-  return new Promise((resolve) => {
-    const finish = (event?: Event) => {
-      // The transitions of what lies inside bubble up to here.
-      if (event && event.target !== element) return;
-      clearTimeout(timer);
-      element.removeEventListener('transitionend', finish);
-      element.removeEventListener('transitioncancel', finish);
-      resolve();
-    };
-    const timer = setTimeout(finish, LONGEST_ANIMATION);
-    element.addEventListener('transitionend', finish);
-    element.addEventListener('transitioncancel', finish);
-  });
+/**
+ * Resolves when the element stands still after a change that is about to be drawn. Asked of the browser, since no time
+ * is long enough for a busy phone, which begins late to move it.
+ */
+export async function transitionEnd(element: Element): Promise<void> {
+  await nextTick();
+  const transitions = element.getAnimations().filter((animation) => 'transitionProperty' in animation);
+  await Promise.allSettled(transitions.map(({ finished }) => finished));
 }

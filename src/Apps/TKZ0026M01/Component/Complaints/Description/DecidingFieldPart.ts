@@ -1,3 +1,4 @@
+import { nextTick } from 'vue';
 import { BaseComponent, inject, Prop } from '@/framework/components';
 import type { ComplaintFieldsService } from '@/services/complaints/ComplaintFieldsService';
 import { Complaints } from '@/services/complaints/identifiers';
@@ -30,11 +31,15 @@ export abstract class DecidingFieldPart extends BaseComponent {
   /** Where it can't be saved, the answer stays in the form, and goes with all others at the end of the step. */
   async choose(value: string) {
     const { gComplaintFieldsService: fields, gComplaintStepsLoadingService: loading } = this;
+    const focused = document.activeElement as HTMLElement | null;
     fields.setFormFieldValue(this.field, value);
     for (const code of this.dependents) fields.setFormFieldValue(code, '');
     loading.set(true);
     await fields.setFieldsByValues([{ fieldCode: this.field, data: value }]);
     await fields.fieldConfigs();
     loading.set(false);
+    await nextTick();
+    // What nobody could choose for a moment has lost it.
+    if (document.activeElement === document.body) focused?.focus({ preventScroll: true });
   }
 }

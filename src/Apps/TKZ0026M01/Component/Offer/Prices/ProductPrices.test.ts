@@ -20,5 +20,5 @@ it.each([
     bind: (container) => container.bindMock(Customer.CustomerService, { isPlusActive }),
     install: (app) => app.component('UIPrice', ({ val }: { val: number }) => h('b', val)),
   });
-  expect(element.textContent?.match(/\d+/g)?.join(' ')).toBe(amounts);
+  expect([...element.querySelectorAll('b')].map((amount) => amount.textContent).join(' ')).toBe(amounts);
 });

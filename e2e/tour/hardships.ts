@@ -1,0 +1,58 @@
+import { GIFT_CARD_PIN, GiftCardNumber } from '../../sandbox/seed/giftCards';
+import { KNOWN_PASSWORD } from '../../sandbox/seed/customers';
+import { Eavesdropper } from '../hostile/Eavesdropper';
+import { Guard } from '../hostile/Guard';
+import type { Shop } from '../Shop';
+import { enlargeText, findCrowding, findCutText, findFlaws, findOverlaps } from './inspect';
+
+/** What the stops are visited under, in place of the usual look at them. */
+export interface Hardship {
+  /** Before the application starts. */
+  prepare(shop: Shop): Promise<void>;
+  /** What is wrong with the screen in front. */
+  look(shop: Shop, stop: string): Promise<string[]>;
+}
+
+/** For customers who have set their text twice as large. */
+const largeText: Hardship = {
+  prepare: ({ page }) => page.addInitScript(enlargeText, 200),
+  async look(shop) {
+    const { page } = shop;
+    const found = await shop.findLasting(async () => [
+      ...(await page.evaluate(findFlaws)),
+      ...(await page.evaluate(findCutText)),
+      ...(await page.evaluate(findOverlaps)),
+      ...(await page.evaluate(findCrowding)),
+    ]);
+    // A word that is wider than the screen has to break.
+    return found.filter((flaw) => !flaw.startsWith('word'));
+  },
+};
+
+const SECRETS = [KNOWN_PASSWORD, GiftCardNumber.LOOSE_200, GIFT_CARD_PIN];
+
+/** The shop in which every name is an attack, see `sandbox/model/hostileText.ts`. */
+function hostileNames(): Hardship {
+  let [guard, eavesdropper]: [Guard?, Eavesdropper?] = [];
+  return {
+    async prepare(shop) {
+      [guard, eavesdropper] = [new Guard(shop), new Eavesdropper(shop.page)];
+      await shop.page.request.post('/_sandbox/hostile-text');
+      await guard.watch();
+      await eavesdropper.listen();
+    },
+    async look(_shop, stop) {
+      await guard!.look(stop.replace('/', '-'));
+      await eavesdropper!.readStorage();
+      const harms = [...guard!.harms, ...eavesdropper!.findLeaks(SECRETS)];
+      guard!.harms.clear();
+      return harms;
+    },
+  };
+}
+
+/** By the name that `npm run tour -- --under=…` takes. */
+export const hardships: Record<string, () => Hardship> = {
+  'large-text': () => largeText,
+  'hostile-names': hostileNames,
+};

@@ -1,0 +1,49 @@
+import { between } from '../../sandbox/rng';
+import { find, sees, tapping, type Move, type Turn } from './Move';
+import type { Control } from './screen';
+
+const CORNERS =
+  /^(Moje zamówienia|Paragony i faktury|Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe|Kontakt$|Powiadomienia|Centrum pomocy)/;
+/** What an order, a return, a complaint, an address or a card can be asked for. */
+const BEGINS = [
+  /^Anuluj zamówienie/,
+  /^(Śledź|Sprawdź status|Historia zamówienia|Dowody zakupu|Pobierz)/,
+  /^Wycofaj reklamację/,
+  /^(Oceń (produkty|swoje zakupy)|Dodaj opinię)/,
+  /^(Zmień (dane|hasło|adres|PIN)|Dodaj (adres|dane do faktury)|Opcje adresu|Usuń adres|Otwórz menu karty)/,
+  /^(Wybierz zdjęcie|Dodaj plik)/,
+];
+/** Ways into what takes many steps, and on from them. */
+const GOES_BACK = /^(Zwroty$|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;
+const COMPLAINS = /^(Reklamacje$|Zgłoś (reklamację|produkt|dostawę|usługę|odbiór|w sklepie))/;
+const SENDS = /^(Wyślij|Sprawdź saldo|Dodaj kartę$)/;
+const DETAILS = /^(Szczegóły|Zobacz reklamację|Moje zwroty|swoim koncie|Zgłoszone|Zakończone)/;
+
+const isEmpty = (sight: Control['sights'][number]) => (control: Control) =>
+  control.sights.includes(sight) && !control.isSet;
+const isInAccount = (turn: Turn) => !sees(turn, 'cart', 'transport', 'payment', 'summary', 'confirmation', 'loginForm');
+const inAccount = (weight: number) => (turn: Turn) => (isInAccount(turn) ? weight : 0);
+
+/** All that becomes of an order once it is placed, and the account around it. */
+export const CARE_MOVES: Move[] = [
+  tapping('open a corner of the account', CORNERS, inAccount(40)),
+  tapping('send something back', GOES_BACK, inAccount(120)),
+  tapping('complain', COMPLAINS, inAccount(100)),
+  tapping('send', SENDS, inAccount(90)),
+  ...BEGINS.map((begins) => tapping('look after things', begins, inAccount(45))),
+  tapping('write to the shop', /^Napisz do nas/, inAccount(8)),
+  tapping('look closer', DETAILS, inAccount(15)),
+  tapping('answer a question', 'unanswered', inAccount(120)),
+  tapping('open a choice', 'emptySelect', inAccount(150)),
+  tapping('choose from a list', 'listOption', 90),
+  tapping('open a calendar', isEmpty('date'), 150),
+  tapping('choose a day', 'calendarDay', 90),
+  tapping('choose what goes back', isEmpty('goesBack'), (turn) =>
+    find(turn.screen, ({ sights, isSet }) => sights.includes('goesBack') && isSet).length > 0 ? 10 : 150,
+  ),
+  {
+    name: 'let days go by',
+    weight: inAccount(1),
+    make: ({ phone, rng }) => phone.comeBackAfter(between(rng, 1, 3)),
+  },
+];

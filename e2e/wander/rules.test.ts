@@ -1,0 +1,143 @@
+import { expect, test } from '@playwright/test';
+import { writeComplaint } from '../../sandbox/complaintSteps';
+import { pastOrder } from '../../sandbox/model/orders/past';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { addToCart, headphonesOf, placeOrder } from '../../sandbox/orderSteps';
+import { visit } from '../../sandbox/visit';
+import { STALA } from '../account/orderSteps';
+import { ACCOUNT_NUMBER } from '../account/returnSteps';
+import { Ledger } from './Ledger';
+import { brokenRules } from './rules';
+import type { Screen } from './screen';
+import { openShop } from './Wanderer';
+
+// What becomes of an order: each rule is shown the faults that it is there for.
+
+const ANNA = 'anna@example.test';
+const REASON = 'Zamówiłem przez pomyłkę';
+
+function screenWith(text: string, photos: string[] = []): Screen {
+  return {
+    ...{ title: '', isDialog: false, hasWindow: false, sights: [], controls: [], isTouchable: true, isBlank: false },
+    ...{ loaders: [], slowRequests: 0, text, lines: [], totals: [], badge: 0, paid: [], photos },
+  };
+}
+
+/** A customer whose application does what the test asks for. */
+async function customerOf(email: string, sandbox = openShop()) {
+  const ledger = new Ledger(sandbox, [email]);
+  const fetch = async (path: string | URL | Request, init?: RequestInit) => {
+    const request = new Request(new URL(String(path), 'http://localhost'), init);
+    const response = await sandbox.fetch(request.clone());
+    const name = `${request.method} ${new URL(request.url).pathname}`;
+    ledger.noteExchange({ request, name, status: response.status });
+    return response;
+  };
+  const api = await visit({ fetch }, email);
+  await api('GET /api/customers/summaries');
+  const findings = (text = '', photos: string[] = []) => brokenRules(screenWith(text, photos), ledger).join('\n');
+  return { sandbox, world: sandbox.world, ledger, api, fetch, findings };
+}
+
+test('a return that says something else than its screen, or stands twice, is noticed', async () => {
+  const { world, ledger, api, findings } = await customerOf(STALA);
+  const [{ unique_hash: orderUniqueHash }] = (await api('GET /api/refund/first-step-view')).data.refund_order_list;
+  const { order } = (await api(`GET /api/refund/second-step-view/${orderUniqueHash}`)).data;
+  const product = order.items.elements.find((item: { refund_allowed: boolean }) => item.refund_allowed);
+  const { status } = await api('POST /api/refund', {
+    orderUniqueHash,
+    refundItems: [{ orderItemId: product.id, reason: REASON, attachments: [] }],
+    clientAddress: {
+      ...{ firstName: 'Barbara', lastName: 'Kamińska', email: STALA, phonePrefix: '+48', phoneNumber: '500600007' },
+    },
+    bankAccountNumber: ACCOUNT_NUMBER,
+    transport: { transportId: 61 },
+  });
+  expect(status).toBe(200);
+
+  const price = `${(product.price / 100).toFixed(2).replace('.', ',')} zł`;
+  const facts = [
+    product.name,
+    price,
+    REASON,
+    'Kurier Quendrix',
+    'Barbara Kamińska',
+    STALA,
+    '500 600 007',
+    ACCOUNT_NUMBER,
+  ];
+  const sentFrom = (shown: string[]) => (ledger.sendTaps = [{ text: shown.join('\n'), picked: '' }]);
+  sentFrom(facts);
+  expect(findings()).toBe('');
+  for (const fact of facts) {
+    sentFrom(facts.filter((other) => other !== fact));
+    expect(findings(), fact).toContain('a return holds what the screen showed');
+  }
+
+  sentFrom(facts);
+  const [filed] = ledger.newReturns;
+  world.returns.twin = { ...filed, hash: 'twin' };
+  expect(findings()).toContain('what was sent once exists once');
+});
+
+test('a complaint that says something else than its screen, or stands twice, is noticed', async () => {
+  const { world, ledger, api, findings } = await customerOf(STALA);
+  const headers = { 'x-refund-session': 'test' };
+  const orderNumber = pastOrder(world, 5007, 'one').number;
+  await api('PUT /api/refund-complaint/order-email', { orderNumber, email: STALA }, headers);
+  await writeComplaint(api, 'test', { bank_account_number: ACCOUNT_NUMBER });
+  expect((await api('POST /api/refund-complaint/save', undefined, headers)).status).toBe(200);
+
+  const [filed] = ledger.newComplaints;
+  const picked = world.products[world.offers[filed.offer!].product_id].name;
+  const facts = [
+    ...['Produkt nie działa', 'Opis: Nie działa.', 'Naprawa produktu', 'Oddam produkt w sklepie', ACCOUNT_NUMBER],
+    ...['ul. Lipowa 12', ANNA, '500600001'],
+  ];
+  const sentFrom = (shown: string[], product = picked) =>
+    (ledger.sendTaps = [{ text: shown.join('\n'), picked: product }]);
+  sentFrom(facts);
+  expect(findings()).toBe('');
+  const broken = 'a complaint holds what the screen showed';
+  for (const fact of ['Naprawa produktu', 'Oddam produkt w sklepie', ACCOUNT_NUMBER]) {
+    sentFrom(facts.filter((other) => other !== fact));
+    expect(findings(), fact).toContain(broken);
+  }
+  sentFrom(facts, 'Inny produkt');
+  expect(findings()).toContain(broken);
+
+  sentFrom(facts);
+  world.complaints.twin = { ...filed, hash: 'twin' };
+  expect(findings()).toContain('what was sent once exists once');
+});
+
+test('money that doesn’t come back is noticed', async () => {
+  const { sandbox, world, ledger, api, findings } = await customerOf(ANNA);
+  await addToCart(api, headphonesOf(world, 'retailer'));
+  const hash = await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+  ledger.orderTaps = [undefined];
+  const begun = await api(`POST /api/payments/transaction/order/hash/${hash}/payment/${PaymentId.FAST_TRANSFER}`, {});
+  await api(`POST ${new URL(begun.data._embedded.payment).pathname}`, { decision: 'pay' });
+  const [order] = Object.values(world.orders);
+  await api(`PUT /api/orders/${order.unique_hash}/cancel`);
+  expect(findings()).toBe('');
+  sandbox.clock.advance('3h');
+  expect(findings()).toBe('');
+  world.repayments[0].money -= 100;
+  expect(findings()).toContain('what is refunded is what was paid');
+});
+
+test('photos, papers and addresses of somebody else are noticed', async () => {
+  const { sandbox, world } = await customerOf(STALA);
+  const anna = await customerOf(ANNA, sandbox);
+  expect(anna.findings('ul. Lipowa 5001')).toBe('');
+  expect(anna.findings('ul. Lipowa 5007')).toContain('nothing of an earlier customer shows');
+  const [paper] = Object.values(world.documents);
+  expect(anna.findings(`Faktura ${paper.number}`)).toContain('nothing of an earlier customer shows');
+
+  const [photo] = Object.values(world.returns).flatMap(({ lines }) => lines.flatMap(({ photos }) => photos));
+  const path = `/api/refund/attachment/${photo.hash}`;
+  expect(anna.findings('', [path])).toContain('no photo of another customer shows');
+  await anna.fetch(path);
+  expect(anna.findings()).toContain('no document, photo or address of another customer is fetched');
+});

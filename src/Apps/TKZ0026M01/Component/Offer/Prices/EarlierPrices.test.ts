@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest';
+import { h } from 'vue';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Product } from '@/services/product/identifiers';
+import EarlierPrices from './EarlierPrices.vue';
+
+const reduced = (amount: number) => ({ old_price: { amount } });
+
+it.each([
+  ['once, where the old price was the lowest', { discount: reduced(120), omnibus_price_app: 120 }, '120'],
+  ['both, where it was cheaper in between', { discount: reduced(120), omnibus_price_app: 110 }, '120 110'],
+  ['also where that is what it costs now', { discount: reduced(120), omnibus_price_app: 100 }, '120 100'],
+  ['none, where nothing is reduced', { omnibus_price_app: 100 }, ''],
+])('shows %s', (_, prices, amounts) => {
+  const { element } = mountComponent(EarlierPrices, {
+    props: { offer: { price_gross: 100, ...prices } },
+    bind: (container) => container.bindMock(Product.OutletTabService, {}),
+    install: (app) =>
+      app.component('UIPrice', ({ val }: { val: number }) => h('b', val)).component('UIIcon', () => null),
+  });
+  expect([...element.parentElement!.querySelectorAll('b')].map((amount) => amount.textContent).join(' ')).toBe(amounts);
+});

@@ -1,0 +1,30 @@
+import { inject } from '@/framework/ioc';
+import { Reactive } from '@/framework/state/stateProperties';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
+import { CustomerOrders } from './identifiers';
+import { readOrder } from './readOrder';
+import type { CustomerOrder, CustomerOrderListEntry } from './records';
+
+/** When the orders of a list arrive. Only whole orders say it, so each that is still to come is asked for. */
+export class OrderArrivalsService {
+  @inject(CustomerOrders.CustomerOrdersRepository) readonly gCustomerOrdersRepository!: CustomerOrdersRepository;
+
+  /** By the order's number; empty for one that names no day. */
+  @OfCustomer() @Reactive() private fDays: Record<string, string> = {};
+  @OfCustomer() private fOrders = new SharedRequests<CustomerOrder | null>();
+
+  dayOf({ number }: CustomerOrderListEntry): string {
+    return this.fDays[number] ?? '';
+  }
+
+  async load(order: CustomerOrderListEntry): Promise<void> {
+    const { number } = order;
+    if (!readOrder(order).isAwaited) return;
+    const { fDays: days } = this;
+    const whole = await this.fOrders.run(number, () => this.gCustomerOrdersRepository.getOrderByNumber(number));
+    // Another customer's days are another object.
+    days[number] = whole?._embedded?.delivery_date ?? '';
+  }
+}
