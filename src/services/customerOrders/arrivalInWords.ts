@@ -1,7 +1,7 @@
 import { endOfDay, isFuture } from 'date-fns';
-import { dayInWords } from '@/services/delivery/calendar/dayInWords';
+import { shipmentDay } from '@/services/delivery/calendar/dayLabels';
 
-/** "jutro, 17 marca"; nothing for a day that is over, or that nobody has named. */
+/** "17.03 - Wtorek", as the checkout has said it; nothing for a day that is over, or that nobody has named. */
 export function arrivalInWords(day?: string | null): string {
-  return day && isFuture(endOfDay(new Date(day))) ? dayInWords(day, false) : '';
+  return day && isFuture(endOfDay(new Date(day))) ? shipmentDay(day, false).text : '';
 }

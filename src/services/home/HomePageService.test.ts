@@ -1,16 +1,20 @@
 import { beforeEach, expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import type { Container } from '@/framework/ioc';
+import { Recommendations } from '@/services/recommendations/identifiers';
 import type { Sandbox } from '../../../sandbox';
 import type { HomePageService } from './HomePageService';
 import { Home } from './identifiers';
+import { RECOMMENDED_LIST } from './recommendedList';
 
+let container: Container;
+let requests: string[];
 let sandbox: Sandbox;
 let home: HomePageService;
 
 beforeEach(async () => {
-  const shop = await startShop();
-  sandbox = shop.sandbox;
-  home = shop.container.get(Home.HomePageService);
+  ({ container, requests, sandbox } = await startShop());
+  home = container.get(Home.HomePageService);
 });
 
 it('loads every section of the page', async () => {
@@ -36,6 +40,23 @@ it('loads every section of the page', async () => {
     findBestOffersBanners: expect.arrayContaining([expect.objectContaining({ content: expect.any(String) })]),
     offerOfTheDay: { price_gross: expect.any(Number), gallery: expect.any(Array) },
   });
+});
+
+it('asks once for what was asked for ahead', async () => {
+  const countOf = (part: string) => requests.filter((request) => decodeURIComponent(request).includes(part)).length;
+  container.get(Home.FirstSectionsService).expect();
+  await home.loadFirstSections();
+  await home.loadFirstSections();
+  expect([home.state.carousel?.length, home.state.categories?.children?.length]).not.toContain(0);
+  expect(['carousel_v2', 'menu_categorySlider', 'beforeRecommendations'].map(countOf)).toEqual([1, 1, 1]);
+
+  await home.expectProducts();
+  const lists = container.get(Recommendations.ShopListService);
+  expect(await lists.load(RECOMMENDED_LIST)).toHaveLength(10);
+  expect(countOf('byProductList')).toBe(1);
+  // A customer who has meanwhile logged in has other prices.
+  await lists.load(RECOMMENDED_LIST);
+  expect(countOf('byProductList')).toBe(2);
 });
 
 it.each([
