@@ -15,7 +15,9 @@ export interface Hardship {
 
 /** For customers who have set their text twice as large. */
 const largeText: Hardship = {
-  prepare: ({ page }) => page.addInitScript(enlargeText, 200),
+  async prepare({ page }) {
+    await page.addInitScript(enlargeText, 200);
+  },
   async look(shop) {
     const { page } = shop;
     const found = await shop.findLasting(async () => [

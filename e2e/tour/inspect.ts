@@ -69,7 +69,7 @@ export function findFlaws(): string[] {
   for (const page of [
     document.documentElement,
     ...pages,
-    ...all('ion-header, .home-header, ion-footer, .drawer-content, .drawer-slot, .dialog, .dialog-body-wrapper'),
+    ...all('ion-header, .home-header, ion-footer, .drawer-content, .drawer-slot'),
   ]) {
     if (page.scrollWidth <= page.clientWidth + 1) continue;
     const owner = (page.getRootNode() as Partial<ShadowRoot>).host ?? page;

@@ -4,17 +4,20 @@ import type { Control } from './screen';
 
 const CORNERS =
   /^(Moje zamówienia|Paragony i faktury|Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe|Kontakt$|Powiadomienia|Centrum pomocy)/;
-/** What an order, a return, a complaint, an address or a card can be asked for. */
-const BEGINS = [
-  /^Anuluj zamówienie/,
-  /^(Śledź|Sprawdź status|Historia zamówienia|Dowody zakupu|Pobierz)/,
-  /^Wycofaj reklamację/,
-  /^(Oceń (produkty|swoje zakupy)|Dodaj opinię)/,
-  /^(Zmień (dane|hasło|adres|PIN)|Dodaj (adres|dane do faktury)|Opcje adresu|Usuń adres|Otwórz menu karty)/,
-  /^(Wybierz zdjęcie|Dodaj plik)/,
-];
+/** What is done in a few taps. */
+const ERRANDS: Record<string, RegExp> = {
+  'cancel an order': /^Anuluj zamówienie/,
+  'follow a parcel': /^(Śledź|Sprawdź status|Historia zamówienia)/,
+  'get a document': /^(Dowody zakupu|Pobierz)/,
+  'withdraw a complaint': /^Wycofaj reklamację/,
+  review: /^(Oceń (produkty|swoje zakupy)|Dodaj opinię)/,
+  'change a password': /^Zmień hasło/,
+  'change an address': /^(Zmień (dane|adres)|Dodaj (adres|dane do faktury)|Opcje adresu|Usuń adres)/,
+  'see to a gift card': /^(Otwórz menu karty|Zmień PIN)/,
+  'add a photo': /^(Wybierz zdjęcie|Dodaj plik)/,
+};
 /** Ways into what takes many steps, and on from them. */
-const GOES_BACK = /^(Zwroty$|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;
+const GOES_BACK = /^(Zwroty$|Zgłoś zwrot|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;
 const COMPLAINS = /^(Reklamacje$|Zgłoś (reklamację|produkt|dostawę|usługę|odbiór|w sklepie))/;
 const SENDS = /^(Wyślij|Sprawdź saldo|Dodaj kartę$)/;
 const DETAILS = /^(Szczegóły|Zobacz reklamację|Moje zwroty|swoim koncie|Zgłoszone|Zakończone)/;
@@ -30,7 +33,7 @@ export const CARE_MOVES: Move[] = [
   tapping('send something back', GOES_BACK, inAccount(120)),
   tapping('complain', COMPLAINS, inAccount(100)),
   tapping('send', SENDS, inAccount(90)),
-  ...BEGINS.map((begins) => tapping('look after things', begins, inAccount(45))),
+  ...Object.entries(ERRANDS).map(([name, begins]) => tapping(name, begins, inAccount(45))),
   tapping('write to the shop', /^Napisz do nas/, inAccount(8)),
   tapping('look closer', DETAILS, inAccount(15)),
   tapping('answer a question', 'unanswered', inAccount(120)),

@@ -65,7 +65,11 @@ const RULES: Record<string, Rule> = {
     const groups = Object.values(world.orderGroups);
     const named = groups.find(({ orders }) => orders.some((id) => screen.text.includes(world.orders[id].number)));
     const paid = (named ?? groups.at(-1))?.payments.filter(({ status }) => status === 'paid') ?? [];
-    const amounts = paid.map(({ amount }) => amount);
+    // With what gift cards have paid of it, or without.
+    const amounts = paid.flatMap(({ amount, orders }) => [
+      amount,
+      amount + sum(orders, (id) => world.orders[id].credit),
+    ]);
     const isTrue = screen.paid.length <= paid.length && screen.paid.every((amount) => amounts.includes(amount));
     return !isTrue && differs('paid', screen.paid, amounts);
   },

@@ -100,6 +100,7 @@ export function look(sights: typeof SIGHTS): Screen {
     .map((element) => element.closest(DIALOG))
     .find(Boolean);
   const front = dialog ?? document.body;
+  const label = document.getElementById(front.getAttribute('aria-labelledby') ?? '');
   const known = Object.entries(sights) as [Sight, string][];
   window.controls = all(CONTROL, front).filter((element) => !element.matches(`${OUT_OF_USE}, ${LEAVES_SHOP}`));
 
@@ -119,7 +120,7 @@ export function look(sights: typeof SIGHTS): Screen {
 
   const typed = all('input:not(.login-form *), textarea').map((field) => (field as HTMLInputElement).value);
   return {
-    title: (front.ariaLabel || textOf(all('h1, h2, h3', front)[0])).slice(0, 40),
+    title: (front.ariaLabel || textOf(label ?? all('h1, h2, h3', front)[0])).slice(0, 40),
     isDialog: Boolean(dialog),
     hasWindow: window.lastWindow?.closed === false,
     sights: known.flatMap(([sight, selector]) => (all(selector, front).length > 0 ? sight : [])),

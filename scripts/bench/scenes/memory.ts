@@ -1,10 +1,27 @@
 import { expect, type CDPSession } from '@playwright/test';
-import type { Scene } from '../scenes';
+import { STALA } from '../../../e2e/account/orderSteps';
+import { stops } from '../../../e2e/tour/stops';
+import type { Bench, Scene } from '../scenes';
 
 const MB = 2 ** 20;
-const PRODUCTS = 100;
-/** By then all code is loaded and compiled. */
+/** So many are opened and left once all code is loaded and compiled. */
+const SCREENS = 100;
 const SETTLED = 10;
+
+/** Stops of the tour that a customer can come to again and again, from every area. */
+const OF_GUEST = [
+  ...['shell/categories', 'shell/department', 'catalogue/listing', 'catalogue/seller', 'catalogue/filters'],
+  ...['search/start', 'search/results', 'productPage/variants', 'productPage/gallery', 'productPage/calendar'],
+  ...['productPage/instalments', 'productServices/menu', 'warranties/menu', 'precart/drawer'],
+  ...['buyback/programme', 'points/finder', 'comparison/shared', 'cart/empty', 'login/form', 'contact/form'],
+  ...['complaints/landing', 'returns/help', 'content/campaign', 'help/answer', 'help/guide', 'help/form'],
+];
+const OF_CUSTOMER = [
+  ...['customerOrders/list', 'customerOrders/menu', 'customerOrders/history', 'customerOrders/order-unpaid'],
+  ...['returns/filed', 'returns/details', 'returns/products', 'complaints/orders', 'complaints/filed'],
+  ...['complaints/barcode', 'tracking/help', 'opinions/to-write', 'billingDocuments/list', 'billingDocuments/invoice'],
+  ...['notifications/inbox', 'notifications/settings', 'myData/cards'],
+];
 
 /** The rest of the heap is the engine's: it compiles code again and again as it learns what is used most. */
 const DATA = /^(object|closure|regexp|number)$|string$/;
@@ -36,9 +53,51 @@ async function sizeOfData(session: CDPSession): Promise<number> {
   return size;
 }
 
+type Stock = Awaited<ReturnType<typeof takeStock>>;
+
+function compare(before: Stock, after: Stock, report: Bench['report']) {
+  report('the whole heap before, MB', before.heap);
+  report('the whole heap after, MB', after.heap);
+  report('objects and texts, times those before', after.data / before.data, 1.05);
+  report('listeners', after.listeners, before.listeners);
+  report('nodes', after.nodes, before.nodes);
+}
+
+/** Comes to each of the tour's stops, and back to the home page. */
+async function visitAll(names: string[], { page, shop }: Bench) {
+  for (const name of names) {
+    const { link, product, go } = stops.find((stop) => `${stop.area}/${stop.name}` === name)!;
+    if (link) await shop.open(link);
+    if (product) await shop.openProduct(product);
+    // These stops leave the platform alone.
+    await go?.(page, { shop } as Parameters<typeof go>[1]);
+    await shop.settle();
+    await shop.goHome();
+  }
+  await shop.settle();
+}
+
+function screensOfAllAreas(who: string, names: string[], customer?: string): Scene {
+  return {
+    name: `${SCREENS} screens of all areas opened and left by ${who}`,
+    customer,
+    plays: 1,
+    async play(bench) {
+      const { page, report } = bench;
+      const session = await page.context().newCDPSession(page);
+      await page.emulateMedia({ reducedMotion: 'reduce' });
+      // The second time nothing new is loaded any more.
+      await visitAll([...names, ...names], bench);
+      const before = await takeStock(session);
+      for (let visited = 0; visited < SCREENS; visited += names.length) await visitAll(names, bench);
+      compare(before, await takeStock(session), report);
+    },
+  };
+}
+
 export const scenes: Scene[] = [
   {
-    name: `${PRODUCTS} products opened and left`,
+    name: `${SCREENS} products opened and left`,
     plays: 1,
     async play({ page, shop, report }) {
       const session = await page.context().newCDPSession(page);
@@ -57,12 +116,10 @@ export const scenes: Scene[] = [
       };
 
       const before = await visit(0, SETTLED);
-      const after = await visit(SETTLED, PRODUCTS);
-      report(`the whole heap after ${SETTLED}, MB`, before.heap);
-      report(`the whole heap after ${PRODUCTS}, MB`, after.heap);
-      report(`objects and texts, times those after ${SETTLED}`, after.data / before.data, 1.05);
-      report('listeners', after.listeners, before.listeners);
-      report('nodes', after.nodes, before.nodes);
+      const after = await visit(SETTLED, SCREENS);
+      compare(before, after, report);
     },
   },
+  screensOfAllAreas('a guest', OF_GUEST),
+  screensOfAllAreas('a customer', OF_CUSTOMER, STALA),
 ];

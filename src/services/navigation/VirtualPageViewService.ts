@@ -37,6 +37,7 @@ export class VirtualPageViewService {
 
   @Reactive() private fState = { currentView: '' };
   private fLastReported: ViewParams = { viewName: '' };
+  private fLastPage?: HTMLElement;
   private fUntold: VirtualPageViewEvent | null = null;
 
   get state(): Readonly<{ currentView: string }> {
@@ -58,8 +59,12 @@ export class VirtualPageViewService {
     // The first page is reported when it is there.
     if (!viewStack.size()) return;
     const params = viewStack.getCurrentViewParams();
-    if (isEqual(params, this.fLastReported)) return;
+    const page = viewStack.getActiveViewController()?.element;
+    // Who taps twice may get the same page once more in place of the first: it has nothing to show yet.
+    const isReplaced = page && this.fLastPage && page !== this.fLastPage;
+    if (!isReplaced && isEqual(params, this.fLastReported)) return;
     this.fLastReported = params;
+    this.fLastPage = page;
     this.fState.currentView = params.viewName;
 
     void this.reportAfterEnter(viewStack);

@@ -83,6 +83,15 @@ describe('navigation', () => {
     );
   });
 
+  it('lets a page load that has taken the place of its like, as after a double tap', async () => {
+    const $show = vi.fn();
+    const page = { getParent: () => undefined, $show };
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(page as never);
+    const open = () => stackOf(TAB_HOME).setRoot(ViewName.PRODUCT_SHOW, { productId: 7 });
+    await Promise.all([open(), open()]);
+    await vi.waitFor(() => expect($show).toHaveBeenCalledTimes(2));
+  });
+
   it('reports each page once, in order and under its own name, also when the customer has moved on', async () => {
     const reported: unknown[] = [];
     container.get(Korvo.Events).on(VirtualPageViewEvent, ({ viewName, viewParams, context }) => {

@@ -104,6 +104,8 @@ it('keeps the latest requests only, with a limited amount of bodies', async () =
     'text',
     'text',
   ]);
+  // As text: the error itself would keep the screen that asked.
+  await vi.waitFor(() => expect(state.entries.at(-1)!.debugCallstack).toContain('toolbar.test'));
   for (let index = 0; index < 100; index += 1) await ask(String(index), 1);
   expect(state.entries).toHaveLength(100);
   // Its request is no longer kept.

@@ -10,6 +10,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { DEVELOPER_COOKIE } from '../constants';
@@ -83,10 +84,10 @@ export class ToolbarApiMonitorService {
       status: 'DONE',
       size,
       responseHeaders: this.dumpHeaders(headers),
-      debugCallstack: responseError ?? null,
       fromInternalCache,
     } satisfies Partial<ApiMonitorEntry>);
     this.dropOldBodies(entry);
+    void this.noteCallstack(entry, responseError);
   }
 
   /** What a server has asked for while it drew the page, and never heard of. */
@@ -132,6 +133,13 @@ export class ToolbarApiMonitorService {
 
   dumpHeaders(headers: Headers): HeaderPair[] {
     return [...headers].map(([name, value]) => ({ name, value }));
+  }
+
+  /** As text: an error whose stack nobody has read yet keeps all objects on it, and so the screen that asked. */
+  private async noteCallstack(entry: ApiMonitorEntry, error?: Error): Promise<void> {
+    // To work it out takes time.
+    await whenIdle();
+    entry.debugCallstack = error?.stack ?? null;
   }
 
   /** From the newest on, until there is no more room. The answer that has just come stays in any case. */

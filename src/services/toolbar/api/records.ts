@@ -34,8 +34,8 @@ export interface ApiMonitorEntry {
   status: 'PENDING' | 'DONE' | 'INTERRUPTED';
   requestHeaders: HeaderPair[];
   responseHeaders: HeaderPair[];
-  /** Its stack tells where the request was made; to work that out takes time. */
-  debugCallstack: Error | null;
+  /** Where in the code the request was made. */
+  debugCallstack: string | null;
   fromInternalCache: boolean;
 }
 
