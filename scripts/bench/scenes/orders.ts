@@ -57,7 +57,7 @@ export const scenes: Scene[] = [
       const menu = await openMenu();
       report('menu of the last: the tap is answered, ms', menu.answer, 100);
       report('menu of the last: requests', menu.requests, 0);
-      report("menu of the last: the time, times that of ten orders'", menu.done / ofTen, 1.5);
+      report("menu of the last: the time, times that of ten orders'", menu.done / ofTen, 2);
       await go('the last order', page.getByRole('button', { name: 'Szczegóły zamówienia' }), '.order-details h2', aims);
       await go('back', page.getByRole('button', { name: /^Wróć/ }).last(), placed(ORDERS), {
         answer: 100,

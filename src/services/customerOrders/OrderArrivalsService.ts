@@ -1,4 +1,6 @@
+import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
@@ -9,6 +11,7 @@ import type { CustomerOrder, CustomerOrderListEntry } from './records';
 
 /** When the orders of a list arrive. Only whole orders say it, so each that is still to come is asked for. */
 export class OrderArrivalsService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(CustomerOrders.CustomerOrdersRepository) readonly gCustomerOrdersRepository!: CustomerOrdersRepository;
 
   /** By the order's number; empty for one that names no day. */
@@ -19,12 +22,17 @@ export class OrderArrivalsService {
     return this.fDays[number] ?? '';
   }
 
+  /** Never fails: the list does without a day that can't be had. */
   async load(order: CustomerOrderListEntry): Promise<void> {
     const { number } = order;
     if (!readOrder(order).isAwaited) return;
     const { fDays: days } = this;
-    const whole = await this.fOrders.run(number, () => this.gCustomerOrdersRepository.getOrderByNumber(number));
-    // Another customer's days are another object.
-    days[number] = whole?._embedded?.delivery_date ?? '';
+    try {
+      const whole = await this.fOrders.run(number, () => this.gCustomerOrdersRepository.getOrderByNumber(number));
+      // Another customer's days are another object.
+      days[number] = whole?._embedded?.delivery_date ?? '';
+    } catch (error) {
+      this.gLogger.warn('OrderArrivalsService:load', 'Cannot tell when an order comes', error);
+    }
   }
 }

@@ -144,6 +144,18 @@ it.each([
   expect(names.join(', ')).toBe(besides);
 });
 
+it('does without the day of an order while nobody can tell it', async () => {
+  const { container, orders, past, sandbox } = await shopOf();
+  await orders.loadOrders({ phrase: past('on-the-way').number });
+  const [order] = orders.state.orders;
+  const arrivals = container.get(CustomerOrders.OrderArrivalsService);
+  sandbox.fault({ kind: 'status', path: '/api/orders/customer/*', times: 1 });
+  await arrivals.load(order);
+  expect(arrivals.dayOf(order)).toBe('');
+  await arrivals.load(order);
+  expect(arrivals.dayOf(order)).not.toBe('');
+});
+
 it('takes a complaint about an order that should have come', () => {
   const onTheWay = { status_code: 'frontend_on_the_way', status_type: 2 };
   const at = (time: string, day?: string) =>
