@@ -130,17 +130,11 @@ async function timeSlowNetwork(outDir) {
   const figures = new Map();
   const note = (name, value, aim) => figures.set(name, [...(figures.get(name) ?? []), { value, aim }]);
   for (let run = 0; run < SLOW_RUNS; run += 1) {
-    const page = await browser.newPage({ ...PHONE, ignoreHTTPSErrors: true });
-    const session = await page.context().newCDPSession(page);
-    await session.send('Network.enable');
-    await session.send('Network.emulateNetworkConditions', SLOW_NETWORK);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-    await page.addInitScript(watchStart, {
-      category: '.categories-slider .tile',
-      product: '.home .product-carousel .tile',
-    });
-    await page.goto(web.url, { waitUntil: 'commit' });
-    const { paint, category, product, layoutShift } = await page.evaluate('window.start');
+    const installed = await startSlowly(web.url, outDir);
+    note('installed, a product can be tapped, ms', installed.product, 2000);
+    await installed.page.close();
+
+    const { page, session, paint, category, product, layoutShift } = await startSlowly(web.url);
     note('first paint, ms', paint);
     note('a category can be tapped, ms', category, 2000);
     note('a product can be tapped, ms', product, 3500);
@@ -183,6 +177,27 @@ async function timeSlowNetwork(outDir) {
     const { value, aim } = taken.sort((one, other) => one.value - other.value)[Math.floor(taken.length / 2)];
     report(name, value, aim);
   }
+}
+
+/** With `ownFiles`, the folder of the build, as an installed application has it on the phone. */
+async function startSlowly(url, ownFiles) {
+  const page = await browser.newPage({ ...PHONE, ignoreHTTPSErrors: true });
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  await session.send('Network.emulateNetworkConditions', SLOW_NETWORK);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  if (ownFiles) {
+    await page.route(url, (route) => route.fulfill({ path: join(ownFiles, 'index.html') }));
+    await page.route(`${url}assets/**`, (route) =>
+      route.fulfill({ path: join(ownFiles, new URL(route.request().url()).pathname) }),
+    );
+  }
+  await page.addInitScript(watchStart, {
+    category: '.categories-slider .tile',
+    product: '.home .product-carousel .tile',
+  });
+  await page.goto(url, { waitUntil: 'commit' });
+  return { page, session, ...(await page.evaluate('window.start')) };
 }
 
 /** Runs in the page, from its first moment. */

@@ -6,7 +6,7 @@ import { summary, tiles } from './orderSteps';
 import { expect, test } from '../test';
 
 const plusTab = (page: Page) => page.getByRole('tab', { name: /program lojalnościowy/ });
-const fact = (page: Page, label: string) => page.locator('.information .row', { hasText: label }).locator('dd');
+const fact = (page: Page, label: string) => page.locator('.information .named-value', { hasText: label }).locator('dd');
 
 /** From the programme's page to a paid order, and back to the loyalty tab. */
 async function buyAYear(page: Page) {

@@ -1,5 +1,5 @@
 import { createSign, generateKeyPairSync } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { createSecureServer, type Http2ServerRequest, type Http2ServerResponse } from 'node:http2';
 import { request } from 'node:http';
 import type { AddressInfo } from 'node:net';
@@ -21,6 +21,10 @@ export async function serveAsWebServer(outDir: string, origin: string) {
     packed.set(name, known);
     return known;
   };
+  const assets = join(outDir, 'assets');
+  for (const name of readdirSync(assets)) {
+    if (TYPES[extname(name)]) pack(join(assets, name), readFileSync(join(assets, name)));
+  }
 
   const answer = (call: Http2ServerRequest, response: Http2ServerResponse) => {
     const { pathname } = new URL(call.url, origin);

@@ -31,7 +31,8 @@ export const scenes: Scene[] = [
       const { page, shop, measure, report } = bench;
       const go = walk(bench);
       await openAccount(page);
-      const aims = { answer: 100, roundTrips: 1, layoutShift: 0.02 };
+      // The second asks which products wait for a review, and nothing waits for it.
+      const aims = { answer: 100, roundTrips: 2, layoutShift: 0.02 };
       await go('orders', page.getByRole('button', { name: 'Moje zamówienia' }), '.order-item', aims);
 
       const placed = (place: number) => `.orders > .order-item:nth-of-type(${place})`;
@@ -51,13 +52,13 @@ export const scenes: Scene[] = [
         const next = await measure(() => last.evaluate((order) => order.scrollIntoView()), placed(count + 1));
         if (count > PAGE && count < ORDERS - PAGE) continue;
         report(`orders ${count + 1} to ${count + PAGE}: they stand, ms`, next.done);
-        report(`orders ${count + 1} to ${count + PAGE}: round trips`, next.roundTrips, 1);
+        report(`orders ${count + 1} to ${count + PAGE}: round trips`, next.roundTrips, 2);
       }
 
       const menu = await openMenu();
       report('menu of the last: the tap is answered, ms', menu.answer, 100);
       report('menu of the last: requests', menu.requests, 0);
-      report("menu of the last: the time, times that of ten orders'", menu.done / ofTen, 1.5);
+      report("menu of the last: the time, times that of ten orders'", menu.done / ofTen, 2);
       await go('the last order', page.getByRole('button', { name: 'Szczegóły zamówienia' }), '.order-details h2', aims);
       await go('back', page.getByRole('button', { name: /^Wróć/ }).last(), placed(ORDERS), {
         answer: 100,

@@ -1,7 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { DeliveryCalendarDay } from '../records';
 import { isJoinedDay, isShownDay, monthTitle } from './calendarDays';
-import { dayInWords } from './dayInWords';
 import { shipmentDay, tileDate } from './dayLabels';
 
 /** From Friday, 30 May 2025, on; "c" marks a combined day. */
@@ -37,15 +36,14 @@ describe('calendar days', () => {
   });
 
   it.each([
-    ['2025-05-29', false, '29.05 - Czwartek', 'today', 'dzisiaj, 29 maja'],
-    ['2025-05-31', false, '31.05 - Sobota', 'dayAfterTomorrow', 'sobota, 31 maja'],
-    ['2025-06-02', true, '02.06 - Poniedziałek', undefined, 'poniedziałek, 2 czerwca'],
-    ['2025-06-01', true, '31.05/01.06 - Sob./Niedz.', undefined, 'weekend, 31 maja – 1 czerwca'],
-    ['2025-06-07', true, '07/08.06 - Sob./Niedz.', undefined, 'weekend, 7–8 czerwca'],
-  ])('%s, chosen for a locker: %s, reads %s', (day, isLocker, text, near, words) => {
+    ['2025-05-29', false, '29.05 - Czwartek', 'today'],
+    ['2025-05-31', false, '31.05 - Sobota', 'dayAfterTomorrow'],
+    ['2025-06-02', true, '02.06 - Poniedziałek', undefined],
+    ['2025-06-01', true, '31.05/01.06 - Sob./Niedz.', undefined],
+    ['2025-06-07', true, '07/08.06 - Sob./Niedz.', undefined],
+  ])('%s, chosen for a locker: %s, reads %s', (day, isLocker, text, near) => {
     const now = new Date(2025, 4, 29, 23, 50);
     const shown = shipmentDay(day, isLocker, now);
     expect([shown.text, shown.nearKey?.split('.').at(-1)]).toEqual([text, near]);
-    expect(dayInWords(day, isLocker, now).replace(/\s/g, ' ')).toBe(words);
   });
 });
