@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { PAST_ORDERS } from '../sandbox/seed/past';
 import { OLA } from './buying/checkoutSteps';
 import { placed } from './buying/orderSteps';
 import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
@@ -151,7 +152,7 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   expect(flaws).toEqual([]);
 });
 
-test('a customer sends something back by keyboard alone', async ({ page, shop }) => {
+test('a customer sends back and complains by keyboard alone', async ({ page, shop }) => {
   const { find, press, type, seeError } = keysOf(page);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await shop.start({ customer: STALA });
@@ -183,4 +184,29 @@ test('a customer sends something back by keyboard alone', async ({ page, shop })
   await press('button', 'Przejdź do podsumowania');
   await press('button', 'Wyślij zgłoszenie');
   await find('heading', 'Mamy Twoje zgłoszenie').waitFor();
+
+  await press('tab', 'Moje konto');
+  await press('button', 'Reklamacje');
+  const { data } = await shop.api('GET /api/refund-complaint/orders', undefined, { 'pagination-limit': '50' });
+  const { number } = data.elements[PAST_ORDERS.findIndex(({ key }) => key === 'one')];
+  await type(/zamówieni/, number);
+  await page.keyboard.press('Enter');
+  await press('button', new RegExp(`${number}$`));
+  await press('button', 'Zgłoś produkt');
+  await press('radio', 'Produkt różni się od opisu');
+  await press('button', 'Dalej');
+  await find('heading', 'Opisz problem').waitFor();
+  await press('button', 'Dalej');
+  await seeError();
+  await type(/^Opis/, 'Ekspres jest zielony, a miał być biały.');
+  await press('radio', /Gwarancja/);
+  await press('radio', 'Naprawa produktu');
+  await press('radio', 'Tak');
+  await press('button', 'Dalej');
+  await find('heading', 'Kto zgłasza').waitFor();
+  await press('radio', /Oddam produkt w sklepie/);
+  await press('checkbox', 'Nie mam konta bankowego');
+  await press('button', 'Dalej');
+  await press('button', 'Wyślij reklamację');
+  await find('heading', 'Mamy Twoją reklamację').waitFor();
 });

@@ -9,12 +9,19 @@ import { acceptRegulations, addressForm, fill, goOn, OLA, seeDrawer, STREET } fr
 import { logIn, openAccount, seeHeading, tapButton } from './account/customerSteps';
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './buying/deliverySteps';
 import { addToCart, PHONE } from './buying/extrasSteps';
+import { openComplaint } from './account/complaintSteps';
+import { FORM_PAGE, formOn } from './account/formSteps';
+import { notification, openInbox } from './account/notificationSteps';
+import { searchOrders, seeOrders } from './account/orderSteps';
+import { trackingLinkOf } from './account/purchaseSteps';
+import { ACCOUNT_NUMBER, beginReturn, chooseProduct, openFiledReturn, STALA } from './account/returnSteps';
 import { Eavesdropper } from './hostile/Eavesdropper';
 import { Guard } from './hostile/Guard';
 import { compared, openComparison, openWishList, WASHERS, wished } from './shopping/listSteps';
 import { dialog, frontButton, heading, tab } from './locators';
 import { atBank, goods, summary, tiles, typeCard } from './buying/orderSteps';
 import { expect, test as base } from './phone';
+import { beDeveloper, openTools } from './toolbarSteps';
 import { openView, sheetOf } from './shopping/productPageSteps';
 import { openReviews } from './shopping/reviewSteps';
 
@@ -27,7 +34,7 @@ const WRONG_PIN = '8642';
 const [DECLINED_BLIK, BLIK] = ['111111', '908172'];
 const SECRETS = [
   ...[KNOWN_PASSWORD, WRONG_PASSWORD, CARD, DECLINED_BLIK, BLIK],
-  ...[GiftCardNumber.LOOSE_200, GIFT_CARD_PIN, WRONG_PIN],
+  ...[GiftCardNumber.LOOSE_200, GIFT_CARD_PIN, WRONG_PIN, ACCOUNT_NUMBER.replace(/ /g, '')],
 ];
 
 const test = base.extend<{ look: Guard['look']; back: () => Promise<void> }>({
@@ -256,4 +263,42 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
   await expect(tiles(page)).toContainText('Zapłacono');
   await look('paid-by-card', { isLong: true });
+});
+
+test('whoever has bought here for long finds hostile names in everything', async ({ page, shop, look, back }) => {
+  await shop.start({ customer: STALA, consent: 'given', prepare: beDeveloper });
+  await openInbox(page);
+  await notification(page, /^Wygrana/).tap();
+  await look('notifications', { isLong: true });
+  expect(page.context().pages()).toHaveLength(1);
+  await back();
+  await seeOrders(page);
+  await look('orders');
+  await searchOrders(page, 'Wentylator');
+  await tapButton(page, /^Zamówienie nr \d+ /);
+  await seeHeading(page, 'Podsumowanie');
+  await look('order', { isLong: true });
+  await shop.open(await trackingLinkOf(shop, [9018]));
+  await page.getByText('Historia zamówienia').waitFor();
+  await look('tracking', { isLong: true });
+  await openFiledReturn(page, 'Przyjęty');
+  await look('filed-return', { isLong: true });
+  await openComplaint(page, 2);
+  await look('filed-complaint', { isLong: true });
+  await shop.open(FORM_PAGE);
+  await formOn(page)
+    .getByLabel(/^Wiadomość/)
+    .waitFor();
+  await look('form', { isLong: true });
+
+  await beginReturn(page, /Ekspres do/);
+  await chooseProduct(page, 0);
+  await look('return');
+
+  const recorded = await openTools(page, 'Zapytania API');
+  await recorded
+    .getByRole('button', { name: /refund/ })
+    .first()
+    .tap();
+  await look('recorded-request');
 });

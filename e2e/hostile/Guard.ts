@@ -36,7 +36,7 @@ export class Guard {
       if (pictures) await page.screenshot({ path: `${pictures}/hostile-${screen}.${part}.png` });
     } while (isLong && (part += 1) <= MOST_SCREENS && (await page.evaluate(scrollOn)));
 
-    for (const find of [findFlaws, findCutText, findStretched, findCrowding]) {
+    for (const find of [findFlaws, findCutText, findStretched, findTurned, findCrowding]) {
       for (const flaw of await this.fShop.findLasting(() => page.evaluate(find))) this.harms.add(`${screen}: ${flaw}`);
     }
   }
@@ -51,6 +51,19 @@ function watchElements() {
     if (element) hostile(`a name became markup in ${element.parentElement?.outerHTML.split('>', 1)[0]}>`);
     if (document.querySelector('a[href^="javascript:hostile"]')) hostile('a link would run a script');
   }).observe(document, { childList: true, subtree: true });
+}
+
+/** What stands after such a sign is written backwards. Developers read data as it is. */
+function findTurned(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const turned: string[] = [];
+  while (texts.nextNode()) {
+    const { data, parentElement } = texts.currentNode as Text;
+    if (/[\u202A-\u202E\u2066-\u2069]/.test(data) && !parentElement?.closest('[translate=no]')) {
+      turned.push(`turned around: ${parentElement?.outerHTML.split('>', 1)[0]}>`);
+    }
+  }
+  return turned;
 }
 
 /** What never scrolls away has to leave room for what does. */

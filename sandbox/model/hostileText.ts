@@ -2,7 +2,9 @@ import type { World } from '../world';
 import type { FormField } from './shop/contactForms';
 
 /** Elements and attributes that were meant as text carry this attribute; whatever runs calls `hostile()`. */
-const MARKUP = `"' data-hostile><img src=x data-hostile onerror=hostile()><b data-hostile>&amp;</b>`;
+const MARKUP = `"' data-hostile><img src=x data-hostile onerror=hostile()><b data-hostile>&amp;</b>{{hostile()}}`;
+/** Writes the rest of its line from right to left. */
+const TURN = '\u202E';
 /** A request that takes it for a path ends at "/escaped". */
 const STEPS = '../../escaped/?a=%#$&';
 const LONG_WORD = 'Wielo'.repeat(100);
@@ -12,7 +14,7 @@ export const HOSTILE_HTML = `<img src="/media/payments/bank-101.svg" alt="" widt
 
 /** It begins as before, so that people and tests still find it. */
 export function hostile(name: string, { isLong = true } = {}): string {
-  return `${name} ${MARKUP} ${STEPS}${isLong ? ` ${LONG_WORD}` : ''}`;
+  return `${name} ${MARKUP} ${TURN}${STEPS}${isLong ? ` ${LONG_WORD}` : ''}`;
 }
 
 /** For the names in the sandbox's own tables, which no world holds. */

@@ -43,4 +43,13 @@ function focusHeading(page: HTMLElement): void {
   const target = page.querySelector('h1') ?? page;
   target.tabIndex = -1;
   target.focus({ preventScroll: true });
+  if (target === page) return;
+  // That of an outline makes way for the page's own.
+  const observer = new MutationObserver(() => {
+    if (target.isConnected) return;
+    observer.disconnect();
+    if (document.activeElement === document.body && page.isConnected) focusHeading(page);
+  });
+  observer.observe(page, { childList: true, subtree: true });
+  document.addEventListener('focusin', () => observer.disconnect(), { once: true });
 }
