@@ -19,10 +19,7 @@ export const test = base.extend<
     { scope: 'worker' },
   ],
 
-  async context({ context }, use) {
-    keepFiles(context);
-    await use(context);
-  },
+  context: ({ context }, use) => keepFiles(context, use),
 
   open: ({ gallery }, use) =>
     use(async (page, demo) => {

@@ -45,9 +45,10 @@ export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.ht
 
   // The journeys of a worker share a window. Playwright empties its storage in between, but leaves these.
   async context({ context }, use) {
-    keepFiles(context);
-    await use(context);
-    await Promise.all([context.clearPermissions(), context.setOffline(false)]);
+    await keepFiles(context, async () => {
+      await use(context);
+      await Promise.all([context.clearPermissions(), context.setOffline(false)]);
+    });
   },
 
   shop: ({ page, shopUrl, entry }, use) => use(new Shop(page, shopUrl, entry)),
