@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, type Page, type Request } from '@playwright/test';
 import { seedCustomers } from '../sandbox/seed/customers';
 import { visit } from '../sandbox/visit';
@@ -24,6 +25,7 @@ export interface Situation {
 /** Connections that stay open. */
 const LIVE = /\/socket\.io|\/mercure|\.webm/;
 const QUIET_TIME = 150;
+const LONGEST_NOISE = 30_000;
 
 /** The application in a journey's browser, and short ways to the place where the journey begins. */
 export class Shop {
@@ -67,9 +69,7 @@ export class Shop {
       Object.assign(stored, { customer_session: 'tour', TKZ__tour: session });
       this.keepSession?.(session);
     } else if (cart.length > 0 || prepare) {
-      await this.page.route('**/api/customers/authentication', (route) => route.fulfill({ json: tokens }), {
-        times: 1,
-      });
+      await this.api('POST /_sandbox/awaited-guest', { token: tokens.access_token });
     }
     await this.page.addInitScript((items) => {
       // Once: a restart finds what the application has made of it.
@@ -116,10 +116,9 @@ export class Shop {
 
   /** Waits until nothing is asked for and nothing moves. */
   async settle(): Promise<void> {
-    const isQuiet = () => this.fRequests.size === 0 && Date.now() - this.fLastRequest > QUIET_TIME;
     let isMoving = true;
-    while (isMoving || !isQuiet()) {
-      await expect.poll(isQuiet, { intervals: [50], timeout: 30_000, message: 'requests go on' }).toBe(true);
+    while (isMoving || !this.isQuiet) {
+      await this.waitForQuiet();
       isMoving = await this.page.evaluate(async () => {
         const modals = [...document.querySelectorAll('ion-modal')].flatMap(({ shadowRoot }) => shadowRoot ?? []);
         const short = [document, ...modals]
@@ -149,6 +148,19 @@ export class Shop {
     const query = `query{byId(identifierName:"productId",identifierValues:["${productId}"]){id link name}}`;
     const { data } = await this.api(`GET /api/graphql/product-offer/query?query=${encodeURIComponent(query)}`);
     return data.data.byId[0];
+  }
+
+  private get isQuiet() {
+    return this.fRequests.size === 0 && Date.now() - this.fLastRequest > QUIET_TIME;
+  }
+
+  /** Not by `expect.poll`: each look would be a step of the report, and they cost more than the looks. */
+  private async waitForQuiet(): Promise<void> {
+    const end = Date.now() + LONGEST_NOISE;
+    while (!this.isQuiet) {
+      if (Date.now() > end) throw new Error(`Requests go on: ${[...this.fRequests].map((r) => r.url()).join(', ')}`);
+      await sleep(50);
+    }
   }
 
   private async addToCart(line: NonNullable<Situation['cart']>[number]): Promise<void> {

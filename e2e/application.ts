@@ -5,6 +5,7 @@ import { build, preview } from 'vite';
 import type { Sandbox } from '../sandbox';
 import { SANDBOX_SETTINGS } from '../sandbox/settings';
 import { sandbox } from '../sandbox/vite';
+import { KEPT } from './keepFiles';
 
 /** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
 const finished = process.env.JOURNEYS_BUILD;
@@ -30,7 +31,12 @@ export default async function buildApplication() {
 /** Serves it on a free port, with a sandbox of its own or the one that is given. */
 export async function serveApplication(platform?: Sandbox) {
   const withPlatform = platform && { configFile: false as const, plugins: [sandbox(platform)] };
-  const server = await preview({ ...withPlatform, build: { outDir }, preview: { port: 0 }, logLevel: 'warn' });
+  const server = await preview({
+    ...withPlatform,
+    build: { outDir },
+    preview: { port: 0, headers: KEPT },
+    logLevel: 'warn',
+  });
   // Packing the same files for every journey takes longer than sending them.
   server.httpServer.prependListener('request', ({ headers }: IncomingMessage) => delete headers['accept-encoding']);
   return { url: server.resolvedUrls!.local[0]!, close: () => server.close() };

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
 import { serveGallery } from '../scripts/galleryServer.mjs';
+import { keepFiles, KEPT } from './keepFiles';
 
 export { expect };
 
@@ -11,12 +12,14 @@ export const test = base.extend<
 >({
   gallery: [
     async ({}, use) => {
-      const server = await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery') });
+      const server = await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery'), headers: KEPT });
       await use(server.url);
       await server.close();
     },
     { scope: 'worker' },
   ],
+
+  context: ({ context }, use) => keepFiles(context, use),
 
   open: ({ gallery }, use) =>
     use(async (page, demo) => {

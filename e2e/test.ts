@@ -4,6 +4,7 @@ import type { Span } from '../sandbox/clock';
 import type { Fault } from '../sandbox/faults';
 import { serveGallery } from '../scripts/galleryServer.mjs';
 import { serveApplication } from './application';
+import { keepFiles, KEPT } from './keepFiles';
 import { Shop } from './Shop';
 
 export { expect };
@@ -33,7 +34,7 @@ export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.ht
   shopUrl: [
     async ({ entry }, use) => {
       const server = entry
-        ? await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery') })
+        ? await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery'), headers: KEPT })
         : await serveApplication();
       await use(new URL('/', server.url).href);
       await server.close();
@@ -44,8 +45,10 @@ export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.ht
 
   // The journeys of a worker share a window. Playwright empties its storage in between, but leaves these.
   async context({ context }, use) {
-    await use(context);
-    await Promise.all([context.clearPermissions(), context.setOffline(false)]);
+    await keepFiles(context, async () => {
+      await use(context);
+      await Promise.all([context.clearPermissions(), context.setOffline(false)]);
+    });
   },
 
   shop: ({ page, shopUrl, entry }, use) => use(new Shop(page, shopUrl, entry)),

@@ -45,6 +45,8 @@ export interface World {
 
   customers: Record<number, Customer>;
   sessions: Record<string, Session>;
+  /** The token of a guest whose phone is about to start the application. */
+  awaitedGuest?: string;
   mails: Mail[];
   /** What customers have written to the contact centre, the last one last. */
   sentForms: SentForm[];

@@ -6,8 +6,11 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { build, loadConfigFromFile, preview } from 'vite';
 
-/** With a folder, whoever comes first builds the gallery there, for all that name the same one. */
-export async function serveGallery({ port = 0, shared = '' } = {}) {
+/**
+ * With a folder, whoever comes first builds the gallery there, for all that name the same one.
+ * @param {{ port?: number, shared?: string, headers?: Record<string, string> }} options `headers` go with its files.
+ */
+export async function serveGallery({ port = 0, shared = '', headers } = {}) {
   const outDir = shared || (await mkdtemp(join(tmpdir(), 'gallery-')));
   const { config } = await loadConfigFromFile({ command: 'build', mode: 'production' });
   const settings = {
@@ -20,7 +23,7 @@ export async function serveGallery({ port = 0, shared = '' } = {}) {
   await once(shared, () =>
     build({ ...settings, build: { ...config.build, rolldownOptions, outDir, emptyOutDir: true } }),
   );
-  const server = await preview({ ...settings, build: { outDir }, preview: { port } });
+  const server = await preview({ ...settings, build: { outDir }, preview: { port, headers } });
   return {
     url: `${server.resolvedUrls.local[0]}gallery.html`,
     close: async () => {

@@ -20,15 +20,11 @@ export function eagerStart(): Plugin {
           chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(module))),
         );
         if (!signal || !next) return;
-        const links = [
-          // This one is compiled beside the page too, where "preload" only fetches.
-          { rel: 'modulepreload', href: `/${next.fileName}` },
-          ...[...(next.viteMetadata?.importedCss ?? [])].map((name) => ({
-            rel: 'preload',
-            as: 'style',
-            href: `/${name}`,
-          })),
-        ].map((link) => JSON.stringify({ crossOrigin: '', fetchPriority: 'low', ...link }).replaceAll('"', "'"));
+        const styles = [...(next.viteMetadata?.importedCss ?? [])].map((name) => ({ as: 'style', href: `/${name}` }));
+        // Only fetched: as a "modulepreload" it would be compiled ahead of the first frame.
+        const links = [{ as: 'script', href: `/${next.fileName}` }, ...styles].map((link) =>
+          JSON.stringify({ rel: 'preload', crossOrigin: '', fetchPriority: 'low', ...link }).replaceAll('"', "'"),
+        );
         const follow = `for (const link of [${links}]) document.head.append(Object.assign(document.createElement('link'), link))`;
         return html.replace(`href="/${signal.fileName}"`, `$& onload="${follow}"`);
       },

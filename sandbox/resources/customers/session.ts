@@ -22,7 +22,14 @@ const CLIENT = { client_id: text, client_secret: text, old_token: optional(text)
 export function session({ get, post, delete: remove }: Routes): void {
   post('customers/authentication', (call) => {
     const { old_token } = call.body({ ...CLIENT, grant_type: oneOf('client_credentials') });
-    return tokens(call, openSession(call.world, null, old_token));
+    const { awaitedGuest } = call.world;
+    delete call.world.awaitedGuest;
+    return tokens(call, openSession(call.world, null, old_token ?? awaitedGuest));
+  });
+
+  /** For browser tests: the next guest who comes finds the cart that was filled with this token. */
+  post('/_sandbox/awaited-guest', (call) => {
+    call.world.awaitedGuest = call.body({ token: text }).token;
   });
 
   post('customers/session-refresh', (call) => {

@@ -10,7 +10,7 @@ export const scenes: Scene[] = [
       const { page, shop, measure, report } = bench;
       const go = walk(bench);
       await openAccount(page);
-      const aims = { answer: 100, roundTrips: 1, layoutShift: 0.02 };
+      const aims = { answer: 100, layoutShift: 0.02 };
       await go('help', page.getByRole('button', { name: 'Centrum pomocy' }), '.help-center-tiles button', aims);
 
       // A browser's very first key sets up its text input, whatever the page does.

@@ -31,7 +31,8 @@ export const scenes: Scene[] = [
       const { page, shop, measure, report } = bench;
       const go = walk(bench);
       await openAccount(page);
-      const aims = { answer: 100, roundTrips: 1, layoutShift: 0.02 };
+      // The second asks which products wait for a review, and nothing waits for it.
+      const aims = { answer: 100, roundTrips: 2, layoutShift: 0.02 };
       await go('orders', page.getByRole('button', { name: 'Moje zamówienia' }), '.order-item', aims);
 
       const placed = (place: number) => `.orders > .order-item:nth-of-type(${place})`;
@@ -51,7 +52,7 @@ export const scenes: Scene[] = [
         const next = await measure(() => last.evaluate((order) => order.scrollIntoView()), placed(count + 1));
         if (count > PAGE && count < ORDERS - PAGE) continue;
         report(`orders ${count + 1} to ${count + PAGE}: they stand, ms`, next.done);
-        report(`orders ${count + 1} to ${count + PAGE}: round trips`, next.roundTrips, 1);
+        report(`orders ${count + 1} to ${count + PAGE}: round trips`, next.roundTrips, 2);
       }
 
       const menu = await openMenu();

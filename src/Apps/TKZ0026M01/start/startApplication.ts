@@ -31,7 +31,8 @@ export async function startApplication(screens?: Screens): Promise<void> {
   void attempt('run', () => container.get(Korvo.AppRunner).run(AppComponent));
   void attempt('launch times', () => measureLaunches(container));
 
-  // The first frame has the phone to itself.
+  // The shell has the phone to itself, and so has the page that the next frame puts into it.
+  await afterPaintOrIdle();
   await afterPaintOrIdle();
   container.get(Korvo.LoggerStorage).isLoggingEnabled = true;
   const chunks = container.get(Korvo.AsyncContainerLoader);
