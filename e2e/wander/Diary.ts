@@ -45,6 +45,11 @@ export class Diary {
     return Object.values(this.fSandbox.world.transactions).filter(({ status }) => status === 'paid').length;
   }
 
+  /** Screens after which there was a new return or complaint. */
+  get filings(): number {
+    return this.fChecks.filter((subject) => subject === 'new returns' || subject === 'new complaints').length;
+  }
+
   noteMove(move: string, screen: string, touched: string[]): void {
     this.fEntries.push({ move, screen, touched, mishaps: [] });
   }

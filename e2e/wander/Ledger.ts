@@ -22,7 +22,7 @@ export interface SendTap {
 }
 
 /** What the phones of one customer have in common. */
-class SharedPages {
+class CommonRecord {
   /** By checkout: the taps that pay, from the one that ordered it on. */
   readonly payTaps = new Map<string, number>();
   readonly filed = new Set<string>();
@@ -52,7 +52,7 @@ export class Ledger {
     readonly sandbox: Sandbox,
     /** The e-mail addresses of those who log in. */
     readonly regulars: string[],
-    readonly shared = new SharedPages(),
+    readonly shared = new CommonRecord(),
   ) {}
 
   /** Whom the application takes its customer for; null for a guest. */

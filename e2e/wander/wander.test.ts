@@ -12,6 +12,7 @@ const { WANDER_SEEDS, WANDER_STEPS } = process.env;
 
 test.use({ reducedMotion: 'reduce' });
 
+/** Each fourth customer has two phones, and uses them by turns. */
 async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolean): Promise<Diary> {
   const hasTwoPhones = Boolean(WANDER_SEEDS) && seed % 4 === 0;
   const regulars = hasTwoPhones ? [pick(rngFor(seed), CUSTOMERS)] : customersOf(seed);
@@ -37,17 +38,20 @@ if (WANDER_SEEDS) {
   for (const seed of WANDER_SEEDS.split(',').map(Number)) {
     test(`a customer wanders by seed ${seed}`, async ({ page }) => {
       test.setTimeout(180_000 + Number(WANDER_STEPS) * 5000);
-      await wander(
-        page,
-        seed,
-        ({ steps, charges }) => steps >= (process.env.WANDER_GOAL && charges > 0 ? 40 : Number(WANDER_STEPS)),
-      );
+      await wander(page, seed, ({ steps }) => steps >= Number(WANDER_STEPS));
     });
   }
 } else {
-  test('a customer who wanders on a poor network gets to pay, and no rule is broken', async ({ page }) => {
-    // Any change of a screen changes the way, so the walk ends at its goal and not after so many steps.
-    test.setTimeout(600_000);
-    await wander(page, 34, ({ steps, charges }) => steps >= 40 && charges > 0);
-  });
+  const walks: [goal: string, seed: number, isReached: (diary: Diary) => boolean][] = [
+    ['gets to pay', 34, ({ charges }) => charges > 0],
+    // Most send something back or complain by then.
+    ['looks after their orders', 23, ({ filings, steps }) => filings > 0 || steps >= 80],
+  ];
+  for (const [goal, seed, isReached] of walks) {
+    test(`a customer who wanders on a poor network ${goal}, and no rule is broken`, async ({ page }) => {
+      // Any change of a screen changes the way, so the walk ends at its goal and not after so many steps.
+      test.setTimeout(600_000);
+      await wander(page, seed, (diary) => diary.steps >= 40 && isReached(diary));
+    });
+  }
 }
