@@ -58,7 +58,7 @@ export function findFlaws(): string[] {
     for (const { 0: word, index } of node.data.matchAll(WORD)) {
       range.setStart(node, index);
       range.setEnd(node, index + word.length);
-      if (lineCount(range) > 1) flaws.add(`word broken in the middle: ${word}`);
+      if (lineCount(range) > 1) flaws.add(`word broken in the middle: ${word} in ${parent.outerHTML.slice(0, 60)}`);
     }
   }
   for (const name of ['aria-label', 'alt', 'placeholder', 'title']) {

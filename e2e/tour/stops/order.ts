@@ -33,7 +33,7 @@ export const order: Stop[] = [
     async go(page) {
       await openSummary(page);
       await frontButton(page, 'Kupuję i płacę').tap();
-      await expect(page.getByText('Wpisz kod BLIK')).toBeInViewport({ ratio: 1 });
+      await expect(page.getByRole('paragraph').filter({ hasText: 'Wpisz kod BLIK' })).toBeInViewport({ ratio: 1 });
     },
   },
   {

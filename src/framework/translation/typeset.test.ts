@@ -7,6 +7,7 @@ it.each([
   ['1 299,99 zł za 2 szt.', '1~299,99~zł za 2~szt.'],
   ['60,1 x 88,4 cm, + 20 zł', '60,1 x 88,4~cm, +~20~zł'],
   ['Dostawa 16 marca o 10:00', 'Dostawa 16~marca o~10:00'],
+  ['Głośnik 20 W pomarańczowy', 'Głośnik 20~W pomarańczowy'],
   ['i w domu, a z nami', 'i~w~domu, a~z~nami'],
   ['Pon. - pt.', 'Pon.~– pt.'],
   ['Pn-Pt 8:00-20:00, Sb 9:00 - 14:00', 'Pn-Pt 8:00~–~20:00, Sb 9:00~–~14:00'],

@@ -1,8 +1,12 @@
-import { expect, it } from 'vitest';
-import { h } from 'vue';
+import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Product } from '@/services/product/identifiers';
 import EarlierPrices from './EarlierPrices.vue';
+
+vi.mock('@/Core/UI/Component/UIPrice.vue', async () => {
+  const { h } = await import('vue');
+  return { default: { props: ['val'], render: ({ val }: { val: number }) => h('b', val) } };
+});
 
 const reduced = (amount: number) => ({ old_price: { amount } });
 
@@ -15,8 +19,7 @@ it.each([
   const { element } = mountComponent(EarlierPrices, {
     props: { offer: { price_gross: 100, ...prices } },
     bind: (container) => container.bindMock(Product.OutletTabService, {}),
-    install: (app) =>
-      app.component('UIPrice', ({ val }: { val: number }) => h('b', val)).component('UIIcon', () => null),
+    install: (app) => app.component('UIIcon', () => null),
   });
   expect([...element.parentElement!.querySelectorAll('b')].map((amount) => amount.textContent).join(' ')).toBe(amounts);
 });

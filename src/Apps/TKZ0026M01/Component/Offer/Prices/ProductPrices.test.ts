@@ -1,9 +1,12 @@
 import { expect, it, vi } from 'vitest';
-import { h } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Customer } from '@/services/customer/identifiers';
 import ProductPrices from './ProductPrices.vue';
 
+vi.mock('@/Core/UI/Component/UIPrice.vue', async () => {
+  const { h } = await import('vue');
+  return { default: { props: ['val'], render: ({ val }: { val: number }) => h('b', val) } };
+});
 vi.mock('./CheaperBy.vue', () => ({ default: { render: () => null } }));
 vi.mock('./EarlierPrices.vue', () => ({ default: { render: () => null } }));
 vi.mock('./UnitPrice.vue', () => ({ default: { render: () => null } }));
@@ -18,7 +21,6 @@ it.each([
   const { element } = mountComponent(ProductPrices, {
     props: { offer, layout },
     bind: (container) => container.bindMock(Customer.CustomerService, { isPlusActive }),
-    install: (app) => app.component('UIPrice', ({ val }: { val: number }) => h('b', val)),
   });
   expect([...element.querySelectorAll('b')].map((amount) => amount.textContent).join(' ')).toBe(amounts);
 });
