@@ -195,7 +195,7 @@ test('a customer sends back and complains by keyboard alone', async ({ page, sho
   await press('button', 'Zgłoś produkt');
   await press('radio', 'Produkt różni się od opisu');
   await press('button', 'Dalej');
-  await find('heading', 'Opisz problem').waitFor();
+  await expect(find('heading', 'Opisz problem')).toBeFocused();
   await press('button', 'Dalej');
   await seeError();
   await type(/^Opis/, 'Ekspres jest zielony, a miał być biały.');

@@ -29,7 +29,8 @@ export async function loadChunksWhenIdle(container: Container): Promise<void> {
   const events = container.get(Korvo.Events);
   const products = homeProductsShown(events);
   const { viewName } = await events.waitFor(VirtualPageViewEvent, null);
-  if (viewName === ViewName.HOME) await products;
+  // Whoever is somewhere else by then waits for no products.
+  if (viewName === ViewName.HOME) await Promise.race([products, events.waitFor(VirtualPageViewEvent, null)]);
   const loader = container.get(Korvo.AsyncContainerLoader);
   for (const name of EXPECTED) {
     await whenIdle();
