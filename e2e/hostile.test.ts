@@ -295,6 +295,8 @@ test('whoever has bought here for long finds hostile names in everything', async
   await chooseProduct(page, 0);
   await look('return');
 
+  await shop.openProduct(9018);
+  await look('bought-before');
   const recorded = await openTools(page, 'Zapytania API');
   await recorded
     .getByRole('button', { name: /refund/ })
