@@ -6,7 +6,7 @@ import { frontParametersOf, paymentIconPath } from './payment';
 const ACCOUNT = {
   account_number: '61 1090 1014 0000 0712 1981 2874',
   recipient: {
-    name: 'Quendrix sp. z o.o.',
+    name: 'Quendrix S.A.',
     street: 'ul. Handlowa',
     building_number: '8',
     postcode: '00-950',

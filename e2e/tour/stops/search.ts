@@ -51,7 +51,7 @@ export const search: Stop[] = [
     name: 'censored',
     async go(page) {
       await searchFor(page, 'cenzura');
-      await page.getByRole('heading', { name: 'Może zainteresuje Cię' }).waitFor();
+      await page.getByRole('heading', { name: 'Może Cię zainteresuje' }).waitFor();
     },
     expectedErrors: [/Querystring censored/],
   },

@@ -19,7 +19,7 @@ export const COMPLAINT_TEXTS: [zone: string, html: string][] = [
     'complaint_recognize_seller_drawer_mobile',
     '<p>Nazwę sprzedawcy znajdziesz w szczegółach zamówienia, nad listą produktów, i na fakturze. Jeśli jest tam <strong>Quendrix</strong>, reklamację przyjmujemy my.</p>',
   ],
-  ['complaint_in_qx_mobile', '<p>Odpowiemy najpóźniej po 14 dniach. Naprawa i przesyłka nic nie kosztują.</p>'],
+  ['complaint_in_qx_mobile', '<p>Odpowiemy w ciągu 14 dni. Naprawa i przesyłka nic nie kosztują.</p>'],
   [
     'complaint_in_qx_benefits',
     '<p>Przyjmujemy też reklamacje dostawy i usług. Gdy naprawa się nie uda, możesz żądać wymiany albo zwrotu pieniędzy.</p>',
@@ -92,7 +92,7 @@ export const COMPLAINT_TEXTS: [zone: string, html: string][] = [
   ['complaint_in_qx', '<p>Odpowiadamy za produkt przez dwa lata od odbioru.</p>'],
   [
     'complaint_info_time_mobile',
-    '<p>Odpowiadamy najpóźniej po 14 dniach. Sama naprawa trwa zwykle tydzień.</p><p>Terminy opisuje <a href="/s,regulamin">regulamin</a>.</p>',
+    '<p>Odpowiadamy w ciągu 14 dni. Sama naprawa trwa zwykle tydzień.</p><p>Terminy opisuje <a href="/s,regulamin">regulamin</a>.</p>',
   ],
   [
     'complaint_info_packing_mobile',

@@ -32,14 +32,17 @@ export function getOfferPrices(offer: Offer): OfferPrices {
   const isWithCode = getCodePrice(offer) > 0;
   const isOutlet = Boolean(offer.is_outlet || getOfferAttribute(offer, 'outlet_description'));
   const action = getActionPrice(offer);
+  const main = getShownPrice(offer);
+  const plus = offer._embedded?.promoPrice?.club_price ?? 0;
   return {
-    main: getShownPrice(offer),
+    main,
     code: (isWithCode && (action?.code_price?.amount ? action : offer.app_prices)?.code) || '',
     isWithCode,
     isAppCode: isWithCode && (Boolean(offer.app_prices) || isAppOnlyPromoPrice(offer)),
     isHotDealSoldOut: isHotDealSoldOut(offer),
     old: (isWithCode ? offer.price_gross : offer.discount?.old_price?.amount) ?? 0,
-    plus: offer._embedded?.promoPrice?.club_price ?? 0,
+    // A code can make it cheaper for everybody than for members.
+    plus: main && plus >= main ? 0 : plus,
     outOfSet: offer.salesPanelPrice ?? 0,
     isOutlet,
     isRelated: isOutlet || Boolean(offer.is_renewed),
