@@ -84,7 +84,7 @@ test("a line's services lie behind a postcode, and cost less once plus is in the
   const offer = drawer(page);
   await expect(offer).toContainText('oszczędzisz 20,00 zł');
   await exactButton(offer, 'Dodaj do koszyka').tap();
-  await expect(page.getByRole('checkbox', { name: /29,00 zł z\sPlus zamiast 49,00 zł/ })).toBeChecked();
+  await expect(page.getByRole('checkbox', { name: /29,00 zł z\sPlusem zamiast 49,00 zł/ })).toBeChecked();
 });
 
 test('one standalone service is removed and the other stays', async ({ page, shop }) => {
