@@ -264,10 +264,10 @@ describe('points', () => {
     await transports.handlePointSelected();
     const searches = vi.spyOn(stores.gExtPosService, 'findInLocation');
     transports.showPickupPointModal();
-    transports.loadSelectedPoint();
+    void transports.loadSelectedPoint();
     expect(searches).not.toHaveBeenCalled();
     stores.hide();
-    transports.loadSelectedPoint();
+    void transports.loadSelectedPoint();
     expect(searches).toHaveBeenCalledOnce();
   });
 

@@ -9,6 +9,11 @@ export class Latest {
   private fTurn = 0;
   private fNewest = Promise.resolve();
 
+  /** Ends with the load that `untilNewest` has started last. */
+  get newest(): Promise<void> {
+    return this.fNewest;
+  }
+
   /** Starts a question. The function says true until the next one starts. */
   begin(): () => boolean {
     this.cancel();
