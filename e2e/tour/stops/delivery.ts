@@ -4,7 +4,6 @@ import {
   addSellersParcel,
   ANNA,
   chooseTile,
-  MOUSE,
   openTransportStep,
   tile,
   WASHER,
@@ -12,12 +11,15 @@ import {
 import { button, dialog } from '../../locators';
 import type { Stop } from '../Stop';
 
-/** The transport step with the mouse in the cart, and with a transport where one is named. */
+/** Cheap enough for its delivery to cost something; stores 103, 107 and 124 have it. */
+const KEYBOARD = 100_339;
+
+/** The transport step with the keyboard in the cart, and with a transport where one is named. */
 function step(name: string, choice: TransportChoice | null, go?: Stop['go'], more: Partial<Stop> = {}): Stop {
   return {
     name,
     customer: ANNA,
-    cart: [MOUSE],
+    cart: [KEYBOARD],
     ...(choice && { prepare: (api) => chooseTransport(api, choice) }),
     ...more,
     async go(page, tools) {
@@ -101,7 +103,7 @@ export const delivery: Stop[] = [
     name: 'failed',
     isAlone: true,
     customer: ANNA,
-    cart: [MOUSE],
+    cart: [KEYBOARD],
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', status: 429, path: '/api/carts/transport-groups' });
       await openTransportStep(page);
