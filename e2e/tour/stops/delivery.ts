@@ -4,6 +4,7 @@ import {
   addSellersParcel,
   ANNA,
   chooseTile,
+  MOUSE,
   openTransportStep,
   tile,
   WASHER,
@@ -35,11 +36,18 @@ export const delivery: Stop[] = [
   step('guest', null, undefined, guest),
   step('courier-plus', { day: 1 }, undefined, { customer: 'plus@example.test' }),
   step('locker', { code: 'inpost', day: 4 }, (page) => tile(page, 'Paczkomat').scrollIntoViewIfNeeded()),
-  step('qxbox-offer', { code: 'Odbior', point: 103 }, (page) =>
-    button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+  step(
+    'qxbox-offer',
+    { code: 'Odbior', point: 103 },
+    (page) => button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+    // A store that has the goods offers them within the hour instead.
+    { cart: [MOUSE] },
   ),
-  step('one-hour-offer', { code: 'Odbior', point: 124 }, (page) =>
-    page.locator('.encouragement').scrollIntoViewIfNeeded(),
+  step(
+    'one-hour-offer',
+    { code: 'Odbior', point: 124 },
+    (page) => page.locator('.encouragement').scrollIntoViewIfNeeded(),
+    { cart: [MOUSE] },
   ),
   step('one-hour', { code: 'ozg', point: 107 }, (page) => tile(page, 'Odbiór za godzinę').scrollIntoViewIfNeeded()),
   step(
