@@ -158,11 +158,8 @@ export const helpTiles = (): MenuItem[] => {
   const tiles = HELP_TOPICS.flatMap(({ name, icon, link }, index) =>
     link ? { ...node(topicId(index), name), icon, link, attributes: tracked(name) } : [],
   );
-  const isFirst = ({ name }: MenuItem) => FIRST_TILES.includes(name);
-  return [
-    ...tiles.filter(isFirst).toSorted((a, b) => FIRST_TILES.indexOf(a.name) - FIRST_TILES.indexOf(b.name)),
-    ...tiles.filter((tile) => !isFirst(tile)),
-  ];
+  const first = FIRST_TILES.map((wanted) => tiles.find(({ name }) => name === wanted)!);
+  return [...first, ...tiles.filter((tile) => !first.includes(tile))];
 };
 
 const tracked = (name: string) => [{ code: 'analitycs_eventaction', value: `${name} | klik` }];
