@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { PAST_ORDERS } from '../sandbox/seed/past';
+import { pastPurchases } from '../sandbox/seed/past';
 import { OLA } from './buying/checkoutSteps';
 import { placed } from './buying/orderSteps';
 import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
@@ -188,7 +188,7 @@ test('a customer sends back and complains by keyboard alone', async ({ page, sho
   await press('tab', 'Moje konto');
   await press('button', 'Reklamacje');
   const { data } = await shop.api('GET /api/refund-complaint/orders', undefined, { 'pagination-limit': '50' });
-  const { number } = data.elements[PAST_ORDERS.findIndex(({ key }) => key === 'one')];
+  const { number } = data.elements[pastPurchases().findIndex(({ key }) => key === 'one')];
   await type(/zamówieni/, number);
   await page.keyboard.press('Enter');
   await press('button', new RegExp(`${number}$`));

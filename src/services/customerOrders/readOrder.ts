@@ -19,7 +19,7 @@ export interface OrderFacts {
   isBeingCancelled: boolean;
   /** It is on its way, or soon will be. */
   isAwaited: boolean;
-  /** From the payment on, until it is cancelled. */
+  /** From the payment on, until somebody cancels it. */
   isFollowable: boolean;
   isCancellable: boolean;
   isPayable: boolean;
@@ -56,13 +56,13 @@ export function readOrder(order: AnyOrder): OrderFacts {
   const hasQXBoxPickup = type === OrderQRCodeType.QX_BOX;
   const isBeingCancelled = embedded.is_during_cancellation === true;
   const isFinal = status.status_type === OrderStage.FINAL;
-  const isFollowable = !WITHOUT_PARCEL.includes(status.status_code);
+  const isFollowable = !isBeingCancelled && !WITHOUT_PARCEL.includes(status.status_code);
   return {
     status,
     isFinal,
     isRealized: status.status_code === OrderFrontendStatus.REALIZED,
     isBeingCancelled,
-    isAwaited: isFollowable && !isFinal && !isBeingCancelled,
+    isAwaited: isFollowable && !isFinal,
     isFollowable,
     isCancellable: embedded.cancellation_possibility === true && !isBeingCancelled,
     isPayable: order.is_payment_change_eligible === true && !isBeingCancelled,
