@@ -237,7 +237,9 @@ export function findOverlaps(): string[] {
   const isShown = ({ left, top, width, height }: DOMRect, parent: Element) => {
     const [x, y] = [left + width / 2, top + height / 2];
     for (let box: Element | null = parent; box; box = box.parentElement) {
-      if (getComputedStyle(box).overflow === 'visible') continue;
+      const { clipPath, overflow } = getComputedStyle(box);
+      if (clipPath !== 'none') return false;
+      if (overflow === 'visible') continue;
       const hiding = box.getBoundingClientRect();
       if (x < hiding.left || x > hiding.right || y < hiding.top || y > hiding.bottom) return false;
     }

@@ -177,10 +177,10 @@ export class CustomerOrdersService {
     await request(
       'loadOrders',
       () => this.gCustomerOrdersRepository.searchOrdersWithPagination(filter, { page, limit }, sort),
-      ({ elements, total_count: total = 0, orders_filters: groups = [] }) => {
+      ({ elements, total_count: total = 0, orders_filters: groups }) => {
         this.fQuestion = question;
         this.setOrdersToState(elements, page);
-        this.setAvailableFilters(groups, total);
+        this.setAvailableFilters(groups ?? [], total);
         this.setOrdersCount(total);
         Object.assign(this.fState, { isError: false, hasListFailed: false });
         isDone = true;
