@@ -2,6 +2,8 @@
 const GLOSSARY: { say: string; notAs: RegExp; except?: RegExp }[] = [
   // The tab's label is read out with its picture, which says "QX+".
   { say: 'Quendrix Plus, or Plus', notAs: /\bQX Plus\b/, except: /^Layout\.Tabs/ },
+  // "Plus" has cases when it stands alone, none after a noun: "Ceny Plus"; a "konto Plus" is what a customer buys.
+  { say: 'z Plusem, do Plusa', notAs: /\b(bez|dla|do|na|w|z|z kontem) Plus\b/i },
   // A "gwarancja" is the maker's. What the shop sells beside it is "ochrona"; one kind of it is called "Gwarancja Plus".
   {
     say: 'ochrona',

@@ -8,7 +8,7 @@ const member = (tree: Locator, name: string | RegExp) => tree.getByRole('button'
 test('a developer unlocks the tools by a code, finds what was asked before, and leaves', async ({ page, shop }) => {
   await shop.start();
   await enterCode(page, '1357');
-  await expect(page.getByRole('tab', { name: 'Dołącz do Plus' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Dołącz do Plusa' })).toBeVisible();
   await enterCode(page);
   await expect(page.getByText('Tryb dewelopera jest włączony')).toBeVisible();
 
@@ -18,7 +18,7 @@ test('a developer unlocks the tools by a code, finds what was asked before, and 
   await page.reload();
   await openTools(page);
   await page.getByRole('button', { name: 'Wyłącz tryb dewelopera' }).tap();
-  await expect(page.getByRole('tab', { name: 'Dołącz do Plus' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Dołącz do Plusa' })).toBeVisible();
 });
 
 test('a search can be sent again from the list of requests, and finds the same', async ({ page, shop }) => {

@@ -43,7 +43,7 @@ export function seedPromotions(today: Moment): Promotion[] {
       end,
       channels: ['app'],
     },
-    { action_id: 504, kind: 'plus', name: 'Cena z kontem Plus', discount: percent(5), start, end, channels: both },
+    { action_id: 504, kind: 'plus', name: 'Cena z Plusem', discount: percent(5), start, end, channels: both },
     {
       action_id: 505,
       kind: 'code',

@@ -26,7 +26,7 @@ export function plusPage({ products }: World): [link: string, title: string, htm
       `<a class="plan" href="${products[product].link}"><span><b>${period}</b><small>${note}</small></span><strong>Kup za ${price}</strong></a>`,
   );
   const html = `${STYLE}<div class="plus">
-    <header><h1>Bądź na <b>Plus</b></h1><p>Darmowa dostawa, niższe ceny i więcej czasu na zwrot.</p></header>
+    <header><h1>Bądź na <b>Plusie</b></h1><p>Darmowa dostawa, niższe ceny i więcej czasu na zwrot.</p></header>
     <h2>Wybierz pakiet</h2>
     ${plans.join('')}
     <h2>Co zyskujesz</h2>

@@ -55,7 +55,7 @@ function lineAlert(basket: Basket, priced: PricedLine): Alert | undefined {
       extended_message: 'Doradca odezwie się w ciągu jednego dnia roboczego na numer podany w zamówieniu.',
     });
   }
-  if (product.traits?.plus_months) return alert('cart_success', 'Ceny z kontem Plus obowiązują już w tym zamówieniu.');
+  if (product.traits?.plus_months) return alert('cart_success', 'Ceny z Plusem obowiązują już w tym zamówieniu.');
   if (product.traits?.outlet) return alert('cart_warning', `${name} to ostatnia sztuka. Koszyk jej nie rezerwuje.`);
   if (availabilityOf(world, offer, viewer.now).type === 'preorder') {
     return alert('cart_blue_info', 'Zamówienie wyślemy w dniu premiery.', {

@@ -144,7 +144,7 @@ function textsById(values: Attribute['values']): Map<number, string> {
   return texts;
 }
 
-const PROMOTIONS = ['', 'Przecenione', 'Taniej z kodem', 'Taniej z kontem Plus'];
+const PROMOTIONS = ['', 'Przecenione', 'Taniej z kodem', 'Taniej z Plusem'];
 
 /** What the platform filters by beside the attributes. */
 function shopFacets(world: World, viewer: Viewer): Facet[] {
