@@ -25,7 +25,7 @@ const MOVING = new RegExp(
     '^cart/(alert|failed|offered-code|plus|presale|reduced|remove|retailer-data|seller|seller-data|totals)$',
     '^(delivery/qxbox-offer|order/summary-(company|split-payment)|precart/line-accessories)$',
     '^(promotions|productServices|warranties|points|orderPayment|older\\w+)/',
-    '^(complaintFiling/|help/form-filled$|catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)',
+    '^(complaintFiling/|help/form-filled$|recommendations/cart-(line|services)$)',
   ].join('|'),
 );
 
