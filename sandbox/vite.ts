@@ -31,6 +31,8 @@ async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Prom
   // Tests have a server without a port, and sandboxes of their own.
   if (!httpServer || process.env.VITEST) return;
   let shop = own ?? (await openShop());
+  // A busy process would close an idle connection at the very moment when the next request comes over it.
+  if ('keepAliveTimeout' in httpServer) httpServer.keepAliveTimeout = 0;
 
   const listener = getRequestListener(
     (request, { outgoing }) =>

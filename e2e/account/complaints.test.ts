@@ -93,7 +93,8 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
   await tapButton(page, 'Wycofaj reklamację');
   await page.getByLabel('Powód').fill('Pralka już działa');
   await tapButton(page, 'Wycofaj reklamację');
-  await expect(page.getByText('Reklamacja wycofana')).toBeVisible();
+  // The status that the complaint has now, and a message that soon goes.
+  await expect(page.getByText('Reklamacja wycofana').first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Wycofaj reklamację' })).toHaveCount(0);
 });
 

@@ -4,21 +4,13 @@ import { isReturnable } from '../model/orders/customerOrders';
 import { productOf } from '../model/orders/orders';
 import { METHOD_TYPES, methodOf, methodsFor } from '../model/returns/returnMethods';
 import { canGoBack, piecesOf, returnsOfPiece } from '../model/returns/returns';
+import { RETURN_REASONS } from '../model/returns/returnReasons';
 import { RETURN_STATUSES } from '../model/returns/returnStatuses';
 import { isoTime } from '../model/time';
 import type { Order, Return, World } from '../world';
 import { statusRecord } from './customerOrder';
 import { picturePath } from './description';
 import { offerRecord } from './offer';
-
-const REASONS = [
-  'Produkt nie spełnia oczekiwań',
-  'Zamówiłem przez pomyłkę',
-  'Dostałem inny produkt',
-  'Produkt jest uszkodzony',
-  'Znalazłem lepszą ofertę',
-  'Inny powód',
-];
 
 /** An order that something can be sent back from. */
 export function returnableOrder(world: World, order: Order, viewer: Viewer) {
@@ -78,7 +70,7 @@ export function returnForm(world: World, order: Order, wanted: number[] | undefi
         }),
       },
     },
-    refund_reason: { entries: REASONS.map((text, index) => ({ value: String(index + 1), text })) },
+    refund_reason: { entries: RETURN_REASONS.map((text, index) => ({ value: String(index + 1), text })) },
     transport_groups: order.seller === RETAILER ? transportGroups(methods) : [],
   };
 }
