@@ -22,9 +22,7 @@ const NARROW = { width: 320, height: 640 };
  */
 const MOVING = new RegExp(
   [
-    '^cart/(alert|failed|offered-code|plus|presale|reduced|remove|retailer-data|seller|seller-data|totals)$',
-    '^(delivery/qxbox-offer|order/summary-(company|split-payment)|precart/line-accessories)$',
-    '^(promotions|productServices|warranties|points|orderPayment|older\\w+)/',
+    '^older\\w+/',
     '^(complaintFiling/|help/form-filled$|recommendations/cart-(line|services)$)',
   ].join('|'),
 );

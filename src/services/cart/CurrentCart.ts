@@ -150,21 +150,14 @@ export class CurrentCart {
     if (isTold) this.fNews ??= {};
   }
 
+  /** Ends when the alerts that were asked for last are there. */
+  get alertsLoaded(): Promise<void> {
+    return this.fAlertLoads.newest;
+  }
+
   /** Never fails. */
-  async loadAlerts(): Promise<void> {
-    const isLatest = this.fAlertLoads.begin();
-    const location = this.location === CartLocation.SUMMARY ? CartLocation.SUMMATION : this.location;
-    try {
-      const alerts = await this.gMarketPlaceCartRepository.getAlerts(location);
-      if (!isLatest()) return;
-      this.state.alerts = alerts;
-      for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of alerts) {
-        this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline ?? null, more ?? null);
-      }
-      await this.gEvents.trigger(events.CartAlertsLoadedEvent);
-    } catch (error) {
-      this.gLogger.warn('MarketPlaceCartService:loadAlerts', 'Cannot load alerts.', error);
-    }
+  loadAlerts(): Promise<void> {
+    return this.fAlertLoads.untilNewest((isLatest) => this.askAlerts(isLatest));
   }
 
   /** Leads to the step that a refusal names, with its reason. */
@@ -189,6 +182,21 @@ export class CurrentCart {
     this.fAlertLoads.cancel();
     const { offers, offers_que } = this.state;
     Object.assign(this.state, initialState(), { offers, offers_que });
+  }
+
+  private async askAlerts(isLatest: () => boolean): Promise<void> {
+    const location = this.location === CartLocation.SUMMARY ? CartLocation.SUMMATION : this.location;
+    try {
+      const alerts = await this.gMarketPlaceCartRepository.getAlerts(location);
+      if (!isLatest()) return;
+      this.state.alerts = alerts;
+      for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of alerts) {
+        this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline ?? null, more ?? null);
+      }
+      await this.gEvents.trigger(events.CartAlertsLoadedEvent);
+    } catch (error) {
+      this.gLogger.warn('MarketPlaceCartService:loadAlerts', 'Cannot load alerts.', error);
+    }
   }
 
   private async load(isLatest: () => boolean): Promise<void> {

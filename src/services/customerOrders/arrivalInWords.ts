@@ -1,7 +1,8 @@
 import { endOfDay, isFuture } from 'date-fns';
-import { shipmentDay } from '@/services/delivery/calendar/dayLabels';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { arrivalText } from '@/services/delivery/calendar/dayLabels';
 
-/** "17.03 - Wtorek", as the checkout has said it; nothing for a day that is over, or that nobody has named. */
-export function arrivalInWords(day?: string | null): string {
-  return day && isFuture(endOfDay(new Date(day))) ? shipmentDay(day, false).text : '';
+/** "we wtorek, 17 marca", as the checkout has said it; nothing for a day that is over, or that nobody has named. */
+export function arrivalInWords(texts: Pick<TranslationService, 'translate'>, day?: string | null): string {
+  return day && isFuture(endOfDay(new Date(day))) ? arrivalText(texts, day) : '';
 }

@@ -169,7 +169,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     const isOwnCart = !this.activePickupContext.cartIndex;
     // A seller's point has reloaded the carts by itself.
     if (isOwnCart) await this.gMarketPlaceCartService.refresh({ withAlerts: false });
-    this.loadSelectedPoint();
+    void this.loadSelectedPoint();
     if (isOwnCart) await Promise.all([this.showCalendarModal(), this.checkShopAvailabilityStatus()]);
     await this.validateTransport(false);
   }
@@ -222,14 +222,17 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     calendar.setSelectedDay(day ?? null, Boolean(day && calendar.state.selectedTimeRange));
   }
 
-  /** Brings the store service in line with the own cart's store, and starts loading its neighbours. */
-  loadSelectedPoint(): void {
+  /**
+   * Brings the store service in line with the own cart's store at once, and loads its neighbours. It ends when those
+   * around it are known, of which the store's tile may offer one.
+   */
+  async loadSelectedPoint(): Promise<void> {
     this.handlePosPointChange();
     const store = this.gPosService.selectedPoint;
     // An open modal lists the stores around the place that its customer looks at.
     if (!store || this.gPosModalService.isVisible) return;
     void this.gPosService.loadPoints(PosListContext.CART);
-    void this.gPosService.findInLocation(store.postcode, AROUND_STORE, false, true);
+    await this.gPosService.findInLocation(store.postcode, AROUND_STORE, false, true);
   }
 
   handlePosPointChange(): void {
@@ -258,7 +261,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     try {
       await this.setSelectedTransport(option, cartIndex, !cartIndex);
       this.setActivePickupContext(cartIndex, option.code);
-      this.loadSelectedPoint();
+      void this.loadSelectedPoint();
       await this.pickupPointAndCalendarCheck(option, cartIndex);
     } catch (error) {
       this.gLogger.error(`${TAG}.handleCompleteTransportSelection`, 'Error processing transport selection', error);

@@ -224,15 +224,16 @@ export abstract class MarketplaceTransportServiceBase {
   }
 
   /** Never fails: the transports stay as they were, and `state.isError` tells. */
-  async loadTransports(): Promise<void> {
-    const isLatest = this.fTransportLoads.begin();
-    try {
-      const transports = await this.gMarketPlaceCartRepository.getTransports();
-      if (isLatest()) Object.assign(this.state, { transports, isError: false });
-    } catch (error) {
-      this.gLogger.warn('MarketplaceTransportService.loadTransports', 'Cannot load transports', error);
-      if (isLatest()) this.state.isError = true;
-    }
+  loadTransports(): Promise<void> {
+    return this.fTransportLoads.untilNewest(async (isLatest) => {
+      try {
+        const transports = await this.gMarketPlaceCartRepository.getTransports();
+        if (isLatest()) Object.assign(this.state, { transports, isError: false });
+      } catch (error) {
+        this.gLogger.warn('MarketplaceTransportService.loadTransports', 'Cannot load transports', error);
+        if (isLatest()) this.state.isError = true;
+      }
+    });
   }
 
   /**

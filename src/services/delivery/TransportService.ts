@@ -122,19 +122,20 @@ export class TransportService {
   }
 
   /** Never fails: the groups stay as they were, and `state.isError` tells. */
-  async loadTransportGroups(): Promise<void> {
-    const isLatest = this.fGroupLoads.begin();
-    this.state.isTransportGroupsLoading = true;
-    try {
-      const groups = [...(await this.gTransportRepository.getTransportGroups())];
-      groups.sort((a, b) => a.sort_order - b.sort_order);
-      if (isLatest()) Object.assign(this.state, { transportGroups: groups, isError: false });
-    } catch (error) {
-      this.gLogger.warn('TransportService.loadData', 'Cannot load transport', error);
-      if (isLatest()) this.state.isError = true;
-    } finally {
-      if (isLatest()) this.state.isTransportGroupsLoading = false;
-    }
+  loadTransportGroups(): Promise<void> {
+    return this.fGroupLoads.untilNewest(async (isLatest) => {
+      this.state.isTransportGroupsLoading = true;
+      try {
+        const groups = [...(await this.gTransportRepository.getTransportGroups())];
+        groups.sort((a, b) => a.sort_order - b.sort_order);
+        if (isLatest()) Object.assign(this.state, { transportGroups: groups, isError: false });
+      } catch (error) {
+        this.gLogger.warn('TransportService.loadData', 'Cannot load transport', error);
+        if (isLatest()) this.state.isError = true;
+      } finally {
+        if (isLatest()) this.state.isTransportGroupsLoading = false;
+      }
+    });
   }
 
   @OnEvent(ResumeApplicationEvent)

@@ -1,8 +1,9 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { OpenDeliveryCalendarEvent, QXBoxModalOpenEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
+import { sleep } from '@/framework/utils/time/sleep';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
 import { Points } from '@/services/points/identifiers';
@@ -158,6 +159,28 @@ describe('choosing a transport', () => {
   });
 });
 
+it('finds out that the goods outgrew their QXBox, though the cart’s page asks for the transports once more', async () => {
+  const { api, carts, container, events, choose } = await openStep();
+  await choose('Odbior');
+  await api.post('/carts/deliveries/pos/statuses', { id: '101', qxBoxCode: 'QX101' });
+  await api.put('/carts/items', { offer_id: WASHER, quantity: 1 });
+  await carts.refresh();
+  const groups = container.get(Delivery.TransportService);
+  groups.state.transportGroups = [];
+
+  const isTold = vi.fn();
+  events.on(QXBoxModalOpenEvent, isTold);
+  const { gTransportRepository: platform } = groups;
+  const first = platform.getTransportGroups();
+  const later = first.then(() => sleep(50)).then(() => first);
+  vi.spyOn(platform, 'getTransportGroups').mockReturnValueOnce(first).mockReturnValueOnce(later);
+  const loaded = groups.loadTransportGroups();
+  void container.get(Cart.CartSnapshotService).setCartItemsForSynerise();
+  await loaded;
+  carts.checkQXBoxModalNecessary();
+  await vi.waitFor(() => expect(isTold).toHaveBeenCalled());
+});
+
 describe('points', () => {
   it.each([
     ['inpost', 'WAW01M', 'WAW03M'],
@@ -241,10 +264,10 @@ describe('points', () => {
     await transports.handlePointSelected();
     const searches = vi.spyOn(stores.gExtPosService, 'findInLocation');
     transports.showPickupPointModal();
-    transports.loadSelectedPoint();
+    void transports.loadSelectedPoint();
     expect(searches).not.toHaveBeenCalled();
     stores.hide();
-    transports.loadSelectedPoint();
+    void transports.loadSelectedPoint();
     expect(searches).toHaveBeenCalledOnce();
   });
 

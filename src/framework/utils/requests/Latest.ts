@@ -7,6 +7,12 @@
  */
 export class Latest {
   private fTurn = 0;
+  private fNewest = Promise.resolve();
+
+  /** Ends with the load that `untilNewest` has started last. */
+  get newest(): Promise<void> {
+    return this.fNewest;
+  }
 
   /** Starts a question. The function says true until the next one starts. */
   begin(): () => boolean {
@@ -20,8 +26,18 @@ export class Latest {
     return () => turn === this.fTurn;
   }
 
+  /**
+   * For a load whose caller goes on with what it has brought: it ends with the newest one, whoever started that. An
+   * older answer is dropped, and its caller would find nothing, or what was there before.
+   */
+  untilNewest(load: (isLatest: () => boolean) => Promise<void>): Promise<void> {
+    const isLatest = this.begin();
+    return (this.fNewest = load(isLatest).then(() => (isLatest() ? undefined : this.fNewest)));
+  }
+
   /** No answer that is on its way is wanted any more. */
   cancel(): void {
     this.fTurn += 1;
+    this.fNewest = Promise.resolve();
   }
 }

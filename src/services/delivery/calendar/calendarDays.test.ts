@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
+import texts from '@/texts/Common.json';
 import type { DeliveryCalendarDay } from '../records';
 import { isJoinedDay, isShownDay, monthTitle } from './calendarDays';
-import { shipmentDay, tileDate } from './dayLabels';
+import { arrivalText, shipmentDay, tileDate } from './dayLabels';
 
 /** From Friday, 30 May 2025, on; "c" marks a combined day. */
 function week(marks: string, calendar_id: number): DeliveryCalendarDay[] {
@@ -36,14 +37,17 @@ describe('calendar days', () => {
   });
 
   it.each([
-    ['2025-05-29', false, '29.05 - Czwartek', 'today'],
-    ['2025-05-31', false, '31.05 - Sobota', 'dayAfterTomorrow'],
-    ['2025-06-02', true, '02.06 - Poniedziałek', undefined],
-    ['2025-06-01', true, '31.05/01.06 - Sob./Niedz.', undefined],
-    ['2025-06-07', true, '07/08.06 - Sob./Niedz.', undefined],
-  ])('%s, chosen for a locker: %s, reads %s', (day, isLocker, text, near) => {
+    ['2025-05-29', false, '29.05 - Czwartek', 'today', 'dziś, 29 maja'],
+    ['2025-05-31', false, '31.05 - Sobota', 'dayAfterTomorrow', 'pojutrze, 31 maja'],
+    ['2025-06-03', true, '03.06 - Wtorek', undefined, 'we wtorek, 3 czerwca'],
+    ['2025-06-01', true, '31.05/01.06 - Sob./Niedz.', undefined, 'w weekend 31 maja – 1 czerwca'],
+    ['2025-06-07', true, '07/08.06 - Sob./Niedz.', undefined, 'w weekend 7–8 czerwca'],
+  ])('%s, chosen for a locker: %s, reads %s', (day, isLocker, text, near, inWords) => {
     const now = new Date(2025, 4, 29, 23, 50);
     const shown = shipmentDay(day, isLocker, now);
     expect([shown.text, shown.nearKey?.split('.').at(-1)]).toEqual([text, near]);
+    const translate = (key: string, values?: Record<string, unknown>) =>
+      (texts as Record<string, string>)[key].replace('{days}', String(values?.days));
+    expect(arrivalText({ translate }, day, isLocker, now)).toBe(inWords);
   });
 });

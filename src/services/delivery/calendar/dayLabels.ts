@@ -7,6 +7,18 @@ const NEAR_DAYS = [
   'Checkout.deliveryCalendar.postscript.dayAfterTomorrow',
 ];
 
+const NEAR_WORDS = ['Common.Day.today', 'Common.Day.tomorrow', 'Common.Day.dayAfterTomorrow'];
+/** Sunday first. */
+const WEEKDAYS = [
+  'Common.Day.onSunday',
+  'Common.Day.onMonday',
+  'Common.Day.onTuesday',
+  'Common.Day.onWednesday',
+  'Common.Day.onThursday',
+  'Common.Day.onFriday',
+  'Common.Day.onSaturday',
+];
+
 /** A calendar tile's date: "6.06", and for a weekend "6/7.06". */
 export function tileDate(day: string, isJoined: boolean): string {
   const date = dateOf(day);
@@ -26,19 +38,50 @@ export function shipmentDay(day: string, joinsWeekend: boolean, now = new Date()
   const full = (one: Date) => `${twoDigits(one.getDate())}.${twoDigits(one.getMonth() + 1)}`;
   const name = (one: Date, weekday: 'long' | 'short') => capitalised(one.toLocaleDateString('pl-PL', { weekday }));
 
-  if (joinsWeekend && [SATURDAY, SUNDAY].includes(date.getDay())) {
-    const saturday = date.getDay() === SATURDAY ? date : shifted(date, -1);
-    const sunday = shifted(saturday, 1);
+  if (joinsWeekend && isAtWeekend(date)) {
+    const [saturday, sunday] = weekendOf(date);
     const first = saturday.getMonth() === sunday.getMonth() ? twoDigits(saturday.getDate()) : full(saturday);
     return { text: `${first}/${full(sunday)} - ${name(saturday, 'short')}/${name(sunday, 'short')}` };
   }
   return { text: `${full(date)} - ${name(date, 'long')}`, nearKey: NEAR_DAYS[daysUntil(date, now)] };
 }
 
-/** The same day with that word before it, as all screens write it. */
+/** The same day with that word before it, for what was chosen in the calendar. */
 export function shipmentDayText(texts: Pick<TranslationService, 'translate'>, day: string, joinsWeekend: boolean) {
   const { text, nearKey } = shipmentDay(day, joinsWeekend);
   return nearKey ? `${texts.translate(nearKey)}, ${text}` : text;
+}
+
+/**
+ * When something arrives, as one says it: "jutro, 28 grudnia", "we wtorek, 5 stycznia", and for a locker, which is
+ * filled on either day, "w weekend 2–3 stycznia".
+ */
+export function arrivalText(
+  texts: Pick<TranslationService, 'translate'>,
+  day: string,
+  joinsWeekend = false,
+  now = new Date(),
+): string {
+  const date = dateOf(day);
+  const inWords = (one: Date) => one.toLocaleDateString('pl-PL', { day: 'numeric', month: 'long' });
+  if (joinsWeekend && isAtWeekend(date)) {
+    const [saturday, sunday] = weekendOf(date);
+    const days =
+      saturday.getMonth() === sunday.getMonth()
+        ? `${saturday.getDate()}–${inWords(sunday)}`
+        : `${inWords(saturday)} – ${inWords(sunday)}`;
+    return texts.translate('Common.Day.atWeekend', { days });
+  }
+  return `${texts.translate(NEAR_WORDS[daysUntil(date, now)] ?? WEEKDAYS[date.getDay()])}, ${inWords(date)}`;
+}
+
+function isAtWeekend(date: Date): boolean {
+  return [SATURDAY, SUNDAY].includes(date.getDay());
+}
+
+function weekendOf(date: Date): [Date, Date] {
+  const saturday = date.getDay() === SATURDAY ? date : shifted(date, -1);
+  return [saturday, shifted(saturday, 1)];
 }
 
 function twoDigits(number: number): string {
