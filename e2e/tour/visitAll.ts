@@ -21,10 +21,7 @@ const NARROW = { width: 320, height: 640 };
  * come by itself.
  */
 const MOVING = new RegExp(
-  [
-    '^older\\w+/',
-    '^(complaintFiling/|help/form-filled$|catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)',
-  ].join('|'),
+  ['^older\\w+/', '^(catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)'].join('|'),
 );
 
 const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;

@@ -116,7 +116,7 @@ it('keeps the orders of two screens and their documents apart, and marks a cance
 it.each([
   ['unpaid', 'pay details cancel', 'pay cancel', ''],
   ['transfer', 'pay details cancel', 'pay proforma cancel', ''],
-  ['being-cancelled', 'details', '', 'follow'],
+  ['being-cancelled', 'details', '', ''],
   ['on-the-way', 'details track', '', 'follow, see its day'],
   ['in-qx-box', 'details track qxBoxCode', '', 'follow'],
   ['within-an-hour', 'details shopCode', '', 'follow'],
