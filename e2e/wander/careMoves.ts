@@ -4,7 +4,7 @@ import type { Control } from './screen';
 
 const CORNERS = /^(Paragony i faktury|Kontakt$|Powiadomienia|Centrum pomocy)/;
 /** Nothing else leads there. */
-const REMOTE_CORNERS = /^(Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe)/;
+const REMOTE_CORNERS = /^(Moje opinie|Moje dane i adresy|Bezpieczeństwo|Karty podarunkowe)$/;
 /** What is done in a few taps. */
 const ERRANDS: Record<string, RegExp> = {
   'cancel an order': /^Anuluj zamówienie/,
@@ -38,6 +38,7 @@ export const CARE_MOVES: Move[] = [
   ...Object.entries(ERRANDS).map(([name, begins]) => tapping(name, begins, inAccount(45))),
   tapping('write to the shop', /^Napisz do nas/, inAccount(8)),
   tapping('look closer', DETAILS, inAccount(15)),
+  tapping('ask for another picture', /^Pokaż inny kod/, ({ ledger }) => (ledger.session?.captcha ? 0 : 90)),
   tapping('answer a question', 'unanswered', inAccount(120)),
   tapping('open a choice', 'emptySelect', inAccount(150)),
   tapping('choose from a list', 'listOption', 90),
