@@ -21,10 +21,7 @@ const NARROW = { width: 320, height: 640 };
  * come by itself.
  */
 const MOVING = new RegExp(
-  [
-    '^older\\w+/',
-    '^(complaintFiling/|help/form-filled$|recommendations/cart-(line|services)$)',
-  ].join('|'),
+  ['^older\\w+/', '^(complaintFiling/|help/form-filled$|recommendations/cart-(line|services)$)'].join('|'),
 );
 
 const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
