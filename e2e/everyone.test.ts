@@ -1,8 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
-import { PAST_ORDERS } from '../sandbox/seed/past';
+import { pastPurchases } from '../sandbox/seed/past';
 import { OLA } from './buying/checkoutSteps';
 import { placed } from './buying/orderSteps';
 import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
+import { Eavesdropper } from './hostile/Eavesdropper';
 import { expect, test } from './test';
 import { findCutText, findFlaws } from './tour/inspect';
 
@@ -152,8 +153,10 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   expect(flaws).toEqual([]);
 });
 
-test('a customer sends back and complains by keyboard alone', async ({ page, shop }) => {
+test('a customer sends back and complains by keyboard alone, and no others learn who it is', async ({ page, shop }) => {
   const { find, press, type, seeError } = keysOf(page);
+  const eavesdropper = new Eavesdropper(page);
+  await eavesdropper.listen();
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await shop.start({ customer: STALA });
   // As whoever comes from the browser's own bar by Shift+Tab: ours is the last in the page.
@@ -188,7 +191,7 @@ test('a customer sends back and complains by keyboard alone', async ({ page, sho
   await press('tab', 'Moje konto');
   await press('button', 'Reklamacje');
   const { data } = await shop.api('GET /api/refund-complaint/orders', undefined, { 'pagination-limit': '50' });
-  const { number } = data.elements[PAST_ORDERS.findIndex(({ key }) => key === 'one')];
+  const { number } = data.elements[pastPurchases().findIndex(({ key }) => key === 'one')];
   await type(/zamówieni/, number);
   await page.keyboard.press('Enter');
   await press('button', new RegExp(`${number}$`));
@@ -209,4 +212,9 @@ test('a customer sends back and complains by keyboard alone', async ({ page, sho
   await press('button', 'Dalej');
   await press('button', 'Wyślij reklamację');
   await find('heading', 'Mamy Twoją reklamację').waitFor();
+
+  // This customer has agreed to no cookies.
+  await eavesdropper.readStorage();
+  expect(eavesdropper.places).toEqual(expect.arrayContaining(['data layer', 'harvester']));
+  expect(eavesdropper.findTold([STALA, ACCOUNT_NUMBER.replace(/ /g, '')])).toEqual([]);
 });

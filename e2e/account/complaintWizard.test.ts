@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PAST_ORDERS } from '../../sandbox/seed/past';
+import { pastPurchases } from '../../sandbox/seed/past';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openGuestForm } from './complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from './complaintWizardSteps';
@@ -80,7 +80,7 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   const stala = await shop.visit(STALA);
   const { elements: orders } = (await stala('GET /api/refund-complaint/orders', undefined, MANY)).data;
   await sandbox.advance('10d');
-  await begin(orders[PAST_ORDERS.findIndex(({ key }) => key === 'sellers')]);
+  await begin(orders[pastPurchases().findIndex(({ key }) => key === 'sellers')]);
   await seeHeading(page, 'Który produkt?');
   await page.getByRole('textbox', { name: /^Opis/ }).fill('Słuchawki nie ładują się.');
   await page.getByText('Dodaj zdjęcia lub dokumenty').tap();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { PAST_ORDERS } from '../../sandbox/seed/past';
+import { PAST_ORDERS, pastPurchases } from '../../sandbox/seed/past';
 import type { Shop } from '../Shop';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
@@ -7,7 +7,7 @@ import { openAccount, seeHeading, tapButton } from './customerSteps';
 export async function beginComplaintOf(page: Page, shop: Shop, key: string, orders = PAST_ORDERS): Promise<void> {
   const all = { 'pagination-limit': String(orders.length) };
   const { data } = await shop.api('GET /api/refund-complaint/orders', undefined, all);
-  const { number } = data.elements[orders.findIndex((order) => order.key === key)];
+  const { number } = data.elements[pastPurchases(orders).findIndex((order) => order.key === key)];
   await openAccount(page);
   await tapButton(page, 'Reklamacje');
   await page.getByRole('search').getByRole('textbox').fill(number);

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pastPurchases } from '../../sandbox/seed/past';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { exactButton, frontButton, tab } from '../locators';
@@ -53,7 +54,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   const orders = page.locator('.order-item');
   await expect(orders).toHaveCount(10);
   await tapButton(page, 'Pokaż więcej');
-  await expect(orders).toHaveCount(20);
+  await expect(orders).toHaveCount(pastPurchases().length);
   const search = page.getByLabel('Szukaj zamówienia lub produktu');
   await search.fill('Pralka');
   await page.keyboard.press('Enter');

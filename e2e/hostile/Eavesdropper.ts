@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 import { sentToScript } from '../shopping/recommendationSteps';
 
+/** What is told here reaches others, or is on its way to them. */
+const OF_OTHERS = ['data layer', 'harvester', 'collector', 'marketing script', 'AppsFlyerPlugin', 'FirebaseAnalytics'];
+
 /** Hears all that the application logs, tracks and stores in the open, and looks for secrets in it. */
 export class Eavesdropper {
   private readonly fHeard = new Map<string, Set<string>>();
@@ -51,6 +54,11 @@ export class Eavesdropper {
         }),
       ),
     );
+  }
+
+  /** Of what says who the customer is, and is the shop's business alone unless they agree to more. */
+  findTold(personal: string[]): string[] {
+    return this.findLeaks(personal).filter((leak) => OF_OTHERS.some((place) => leak.startsWith(`${place}:`)));
   }
 
   private note(place: string, texts: string[]): void {

@@ -33,6 +33,8 @@ const largeText: Hardship = {
 
 const SECRETS = [KNOWN_PASSWORD, GiftCardNumber.LOOSE_200, GIFT_CARD_PIN];
 
+const CUSTOMERS = ['anna@example.test', 'stala@example.test', 'firma@example.test'];
+
 /** The shop in which every name is an attack, see `sandbox/model/hostileText.ts`. */
 function hostileNames(): Hardship {
   let [guard, eavesdropper]: [Guard?, Eavesdropper?] = [];
@@ -43,12 +45,13 @@ function hostileNames(): Hardship {
       await guard.watch();
       await eavesdropper.listen();
     },
-    async look(_shop, stop) {
+    async look(shop, stop) {
       await guard!.look(stop.replace('/', '-'));
       await eavesdropper!.readStorage();
       // The session stands in the storage, since a browser has no keychain.
       const leaks = eavesdropper!.findLeaks(SECRETS).filter((leak) => !/^\S.* storage:/.test(leak));
-      const harms = [...guard!.harms, ...leaks];
+      const isAgreed = (await shop.page.context().cookies()).some(({ value }) => /QX00[34]/.test(value));
+      const harms = [...guard!.harms, ...leaks, ...(isAgreed ? [] : eavesdropper!.findTold(CUSTOMERS))];
       guard!.harms.clear();
       return harms;
     },

@@ -141,6 +141,8 @@ export function watchShifts(): void {
   const OUTLINES = '.ui-skeleton, .ui-loader, .intersection-loader, .lazy-wish-offer.is-loading';
   const elementOf = (node: Node | null) => (node instanceof Element ? node : node?.parentElement);
   const isOutline = (node: Node | null) => elementOf(node)?.closest(OUTLINES);
+  /** So is a page that was left, whose bar moves when the tabs come back. */
+  const isGone = (node: Node | null) => !node;
   const nameOf = (node: Node | null) => {
     const element = elementOf(node);
     return element ? [element.tagName.toLowerCase(), ...element.classList].join('.') : 'what is gone by now';
@@ -148,7 +150,7 @@ export function watchShifts(): void {
   const shifts: Window['_shifts'] & {} = (window._shifts = []);
   new PerformanceObserver((list) => {
     for (const { value, hadRecentInput, sources } of list.getEntries() as LayoutShift[]) {
-      if (hadRecentInput || value <= SMALLEST || sources.every(({ node }) => isOutline(node))) continue;
+      if (hadRecentInput || value <= SMALLEST || sources.every(({ node }) => isGone(node) || isOutline(node))) continue;
       const moved = sources.map(({ node, previousRect: { top: from }, currentRect: { top: to } }) => {
         return `${nameOf(node)} from ${Math.round(from)} to ${Math.round(to)}`;
       });
@@ -235,7 +237,9 @@ export function findOverlaps(): string[] {
   const isShown = ({ left, top, width, height }: DOMRect, parent: Element) => {
     const [x, y] = [left + width / 2, top + height / 2];
     for (let box: Element | null = parent; box; box = box.parentElement) {
-      if (getComputedStyle(box).overflow === 'visible') continue;
+      const { clipPath, overflow } = getComputedStyle(box);
+      if (clipPath !== 'none') return false;
+      if (overflow === 'visible') continue;
       const hiding = box.getBoundingClientRect();
       if (x < hiding.left || x > hiding.right || y < hiding.top || y > hiding.bottom) return false;
     }

@@ -1,9 +1,22 @@
 import type { Sandbox } from '../../sandbox';
-import { statusOf } from '../../sandbox/model/orders/orders';
-import { OrderStatus } from '../../sandbox/model/orders/statuses';
 import type { Exchange } from './mischief';
 
 const LAST_MOVES = 25;
+
+/** What customers get done, by the request that does it. */
+const DEEDS: Record<string, RegExp> = {
+  checkouts: /^(POST \/api\/mp|PUT \/api)\/carts\/orders$/,
+  cancellations: /^PUT \/api\/orders\/\w+\/(restrictive-)?cancel$/,
+  returns: /^POST \/api\/refund$/,
+  complaints: /^POST \/api\/refund-complaint\/save$/,
+  reviews: /^POST \/_app\/opinion\/opinions$/,
+  'address changes': /^(PUT|POST|DELETE) \/api\/customers\/addresses\//,
+  'password changes': /^POST \/api\/customers\/password-change$/,
+  'gift cards taken in': /^PUT \/api\/giftcards\/profiles$/,
+  'gift cards paid with': /^POST \/api\/carts\/gift-cards$/,
+};
+const BUYS_AGAIN = '"Dodaj i idź do koszyka"';
+const FILLS_CART = /^(PUT|POST) \/api\/(mp\/)?carts\/(.+\/)?items$/;
 
 interface Entry {
   move: string;
@@ -27,15 +40,12 @@ export class Diary {
   private readonly fEntries: Entry[] = [{ move: 'start', screen: '', touched: [], mishaps: [] }];
   private readonly fTricks: string[] = [];
   private readonly fChecks: string[] = [];
-
-  private readonly fStart: number;
+  private readonly fDeeds: string[] = [];
 
   constructor(
     private readonly fSeed: number,
     private readonly fSandbox: Sandbox,
-  ) {
-    this.fStart = fSandbox.clock.now();
-  }
+  ) {}
 
   get steps(): number {
     return this.fEntries.length - 1;
@@ -56,7 +66,11 @@ export class Diary {
 
   noteExchange({ name, trick, status = 0 }: Exchange): void {
     this.fTricks.push(trick ?? 'left alone');
-    if (trick || status >= 400) this.fEntries.at(-1)!.mishaps.push(`${name}: ${trick ?? status}`);
+    const { mishaps, touched } = this.fEntries.at(-1)!;
+    if (trick || status >= 400) mishaps.push(`${name}: ${trick ?? status}`);
+    if (status < 200 || status >= 300) return;
+    this.fDeeds.push(...Object.keys(DEEDS).filter((deed) => DEEDS[deed].test(name)));
+    if (FILLS_CART.test(name) && touched.some((thing) => thing.startsWith(BUYS_AGAIN))) this.fDeeds.push('buy-agains');
   }
 
   noteLogged(error: string): void {
@@ -81,19 +95,10 @@ export class Diary {
   }
 
   figures(): string {
-    const { orders, repayments, opinions, sentForms } = this.fSandbox.world;
-    const made = {
-      steps: this.steps,
-      charges: this.charges,
-      cancelled: Object.values(orders).filter((order) => statusOf(order) === OrderStatus.CANCELLED).length,
-      repayments: repayments.length,
-      opinions: Object.values(opinions).filter(({ created }) => created >= this.fStart).length,
-      forms: sentForms.length,
-    };
+    const { repayments, sentForms } = this.fSandbox.world;
     return [
-      `Seed ${this.fSeed}: ${Object.entries(made)
-        .map(([what, count]) => `${what} ${count}`)
-        .join(', ')}`,
+      `Seed ${this.fSeed}: steps ${this.steps}`,
+      `  finished: charges ${this.charges}, repayments ${repayments.length}, forms ${sentForms.length}, ${tally(this.fDeeds)}`,
       `  moves: ${tally(this.fEntries.slice(1).map(({ move }) => move))}`,
       `  held against the rules: ${tally(this.fChecks)}`,
       `  requests: ${tally(this.fTricks)}`,

@@ -8,7 +8,7 @@ import { ownerOfPath } from './privacy';
 import type { Screen } from './screen';
 
 const ORDERS = /^(Kupuję i płacę|Zamów i zapłać)/;
-const PAYS = /^(Kupuję i płacę|Zamów i zapłać|Zapłać|Zapisz kartę i zapłać|Potwierdź|Podpisz)/;
+const PAYS = /^(Kupuję i płacę|Zamów i zapłać|Zapłać(?! wybranymi kartami)|Zapisz kartę i zapłać|Potwierdź|Podpisz)/;
 const SENDS = /^Wyślij( zgłoszenie| reklamację)?$/;
 const CART_LOAD = /^GET \/api\/mp\/carts\/step\//;
 const CHOOSES_WHAT = /^Zgłoś (produkt|usługę|dostawę|odbiór)/;

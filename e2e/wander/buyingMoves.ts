@@ -12,6 +12,8 @@ const CLOSES = /^(Zamknij|Anuluj|Nie,)/;
 const blanks = (turn: Turn) => find(turn.screen, (control) => Boolean(answerFor(turn, control)));
 const isUnaccepted = ({ kind, name, isSet }: Control) => kind === 'choice' && !isSet && /akceptuję/i.test(name);
 const isNextStep = ({ sights, name }: Control) => sights.includes('next') && !/^(Kupuję|Wróć|Anuluj)/.test(name);
+const isUnusedCard = ({ kind, name, isSet }: Control) =>
+  kind === 'choice' && !isSet && /^(Karta podarunkowa|Dostępne środki)/.test(name);
 const isCardNumber = ({ kind, name, isSet }: Control) => kind === 'field' && isSet && name.startsWith('Numer karty');
 const isOption = ({ kind, isSet }: Control) => kind === 'choice' && !isSet;
 const hasNoChoice = ({ screen }: Turn) => !screen.controls.some(({ kind, isSet }) => kind === 'choice' && isSet);
@@ -96,6 +98,7 @@ export const BUYING_MOVES: Move[] = [
   tapping('choose a payment', liking(/^(BLIK|Karta płatnicza|Szybki przelew)/, 'missingPayment'), 250),
   tapping('choose a payment', 'missingPayment', 80),
   tapping('choose a payment', 'payment', 6),
+  tapping('take out a gift card', isUnusedCard, 30),
 
   tapping('order', /^(Kupuję i płacę|Zamów i zapłać)/, 100),
   tapping('pay', PAYS, (turn) => (sees(turn, 'next', 'cardFrame') ? 0 : 120)),

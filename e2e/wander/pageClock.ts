@@ -28,7 +28,10 @@ export function installPageClock(start: number): void {
   const animations = new Set<Animation>();
   let now = Number(sessionStorage.getItem('pageClock') ?? start);
   let lastId = 0;
+  /** The page waits for a frame. */
   let needsFrame = false;
+  /** Something would look different in the next one. */
+  let hasChanged = false;
 
   function during<T>(work: Promise<T>): Promise<T> {
     const ended: Promise<unknown> = Promise.allSettled([work]).then(() => works.delete(ended));
@@ -61,12 +64,15 @@ export function installPageClock(start: number): void {
 
   const nextTask = () => new Promise((resolve) => real.setTimeout(resolve));
 
-  async function calm(): Promise<void> {
+  /** Whatever only changed is drawn at the end, when no timer is left to change it again. */
+  async function calm(isEnd = false): Promise<void> {
+    const wantsFrame = () => needsFrame || (isEnd && hasChanged);
     let frames = 0;
     do {
       await Promise.all(works);
-      if (needsFrame) {
+      if (wantsFrame()) {
         needsFrame = false;
+        hasChanged = false;
         frames += 1;
         for (const animation of [...document.getAnimations(), ...animations]) {
           const isEndless = animation.effect?.getComputedTiming().endTime === Infinity;
@@ -76,14 +82,16 @@ export function installPageClock(start: number): void {
         await new Promise(real.frame);
       }
       await nextTask();
-    } while (works.size > 0 || (needsFrame && frames < MOST_FRAMES));
+    } while (works.size > 0 || (wantsFrame() && frames < MOST_FRAMES));
   }
 
   async function pass(milliseconds: number): Promise<void> {
     const end = now + milliseconds;
+    const nextTime = () => Math.min(...[...timers.values()].map(({ at }) => at));
     for (;;) {
       await calm();
-      const next = Math.min(...[...timers.values()].map(({ at }) => at));
+      if (nextTime() > end) await calm(true);
+      const next = nextTime();
       if (next > end) break;
       now = Math.max(now, next);
       for (const [id, { at }] of [...timers]) if (at <= now) fire(id);
@@ -128,7 +136,7 @@ export function installPageClock(start: number): void {
     return animation;
   };
   new MutationObserver((changes) => {
-    needsFrame = true;
+    hasChanged = true;
     for (const node of changes.flatMap(({ addedNodes }) => [...addedNodes])) {
       const isCode = node instanceof HTMLLinkElement && /modulepreload|stylesheet/.test(node.rel);
       if (isCode && document.readyState === 'complete') until(node, 'load', 'error');

@@ -45,7 +45,7 @@ if (WANDER_SEEDS) {
   const walks: [goal: string, seed: number, isReached: (diary: Diary) => boolean][] = [
     ['gets to pay', 34, ({ charges }) => charges > 0],
     // Most send something back or complain by then.
-    ['looks after their orders', 23, ({ filings, steps }) => filings > 0 || steps >= 80],
+    ['looks after their orders', 109, ({ filings, steps }) => filings > 0 || steps >= 80],
   ];
   for (const [goal, seed, isReached] of walks) {
     test(`a customer who wanders on a poor network ${goal}, and no rule is broken`, async ({ page }) => {

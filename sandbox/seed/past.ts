@@ -79,6 +79,9 @@ export const PAST_ORDERS: PastOrder[] = [
   of('first', 390, REALIZED, ['kurier'], CASH_ON_DELIVERY, ['czajniki']),
 ];
 
+/** Those that the list of what can be complained about has, in its order. */
+export const pastPurchases = (orders = PAST_ORDERS): PastOrder[] => orders.filter(({ status }) => status === REALIZED);
+
 /** Of the company. */
 export const COMPANY_ORDERS: PastOrder[] = [
   { ...of('sellers', 20, REALIZED, ['kurier'], BLIK, ['sluchawki']), seller: '1002' },

@@ -8,19 +8,23 @@ export const texts: [place: string, zone: string, html: string][] = [
   [
     'shop',
     'account_contact_mobile',
-    '<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>',
+    `<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>
+    <p>Napisz: <a href="mailto:pomoc@quendrix.example">pomoc@quendrix.example</a><br>odpowiemy w ciągu jednego dnia</p>`,
   ],
   [
     'shop',
     'app_account_contact_business',
-    `<p>Doradca dla firm: <a href="tel:+48223001020">22 300 10 20</a>, od poniedziałku do piątku 8:00-18:00.</p>
-    <p>Wycenę większego zamówienia prześlemy w ciągu jednego dnia. Napisz na <a href="mailto:firmy@quendrix.example">firmy@quendrix.example</a>.</p>`,
+    `<h3>Doradca dla firm</h3>
+    <p><a href="tel:+48223001020">22 300 10 20</a><br>od poniedziałku do piątku 8:00-18:00</p>
+    <h3>Wycena większego zamówienia</h3>
+    <p><a href="mailto:firmy@quendrix.example">firmy@quendrix.example</a><br>odpowiemy w ciągu jednego dnia</p>`,
   ],
   [
     'shop',
     'contact_regarding_digital_services_act',
-    `<p>Punkt kontaktowy dla użytkowników, organów państw i Komisji Europejskiej: <a href="mailto:dsa@quendrix.example">dsa@quendrix.example</a>.</p>
-    <p>Odpowiadamy po polsku i po angielsku.</p>`,
+    `<h3>Punkt kontaktowy</h3>
+    <p>Dla użytkowników, organów państw i Komisji Europejskiej.</p>
+    <p><a href="mailto:dsa@quendrix.example">dsa@quendrix.example</a><br>odpowiadamy po polsku i po angielsku</p>`,
   ],
   [
     'account',
@@ -195,6 +199,9 @@ export const orderQuestions: [question: string, answer: string][] = [
   ['Co zrobić, gdy paczka jest uszkodzona?', '<p>Spisz z kurierem protokół szkody i zgłoś reklamację w aplikacji.</p>'],
 ];
 
+const BUTTON =
+  'display:flex;align-items:center;justify-content:center;min-height:48px;padding:0 16px;border-radius:var(--radius-md);background:var(--color-brand);color:var(--color-on-brand);font-weight:var(--weight-bold);text-decoration:none';
+
 /** Whole pages: shop path, title, HTML. */
 export const pages: [link: string, title: string, html: string][] = [
   [
@@ -240,7 +247,11 @@ export const pages: [link: string, title: string, html: string][] = [
     '/migam',
     'Tłumacz języka migowego',
     `<h1>Tłumacz języka migowego</h1>
-    <p>Połącz się z tłumaczem przez kamerę telefonu. Przekaże Twoje pytania doradcy, od poniedziałku do piątku 8:00-20:00.</p>`,
+    <p>Połącz się z tłumaczem przez kamerę telefonu. Przekaże Twoje pytania doradcy, a Tobie jego odpowiedzi.</p>
+    <p><a href="https://tlumacz.quendrix.example/rozmowa" style="${BUTTON}">Połącz z tłumaczem</a></p>
+    <p>Od poniedziałku do piątku 8:00-20:00, bezpłatnie.</p>
+    <h2>Jak się połączyć?</h2>
+    <ol><li>Pozwól przeglądarce użyć kamery.</li><li>Poczekaj na tłumacza, zwykle krócej niż minutę.</li><li>Przygotuj numer zamówienia, jeśli o nie pytasz.</li></ol>`,
   ],
   [
     '/lp,rezygnacjazkonta',

@@ -16,7 +16,7 @@ const explained = (name: string, go: (page: Page) => Promise<unknown>, more: Par
   name,
   link: LANDING,
   async go(page) {
-    await seeHeading(page, 'Pytania i odpowiedzi');
+    await seeHeading(page, 'Kto sprzedał produkt?');
     await go(page);
   },
   ...more,

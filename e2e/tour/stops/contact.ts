@@ -20,7 +20,7 @@ export const contact: Stop[] = [
   modal('business', 'Kontakt dla firm', (page) => page.getByText('Doradca dla firm').waitFor()),
   modal('digital-services', 'Akt o usługach cyfrowych', (page) => page.getByText('Punkt kontaktowy').waitFor()),
   modal('illegal-content', 'Zgłoś nielegalne treści', (page) => formOn(page).getByLabel('Adres strony').waitFor()),
-  { name: 'translator', link: '/migam', go: (page) => seeHeading(page, 'Tłumacz języka migowego') },
+  modal('translator', 'Tłumacz języka migowego', (page) => page.getByText('Połącz z tłumaczem').waitFor()),
   {
     name: 'regulations',
     async go(page) {

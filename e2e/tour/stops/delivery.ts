@@ -12,12 +12,15 @@ import {
 import { button, dialog } from '../../locators';
 import type { Stop } from '../Stop';
 
-/** The transport step with the mouse in the cart, and with a transport where one is named. */
+/** Cheap enough for its delivery to cost something; stores 103, 107 and 124 have it. */
+const KEYBOARD = 100_339;
+
+/** The transport step with the keyboard in the cart, and with a transport where one is named. */
 function step(name: string, choice: TransportChoice | null, go?: Stop['go'], more: Partial<Stop> = {}): Stop {
   return {
     name,
     customer: ANNA,
-    cart: [MOUSE],
+    cart: [KEYBOARD],
     ...(choice && { prepare: (api) => chooseTransport(api, choice) }),
     ...more,
     async go(page, tools) {
@@ -33,11 +36,18 @@ export const delivery: Stop[] = [
   step('guest', null, undefined, guest),
   step('courier-plus', { day: 1 }, undefined, { customer: 'plus@example.test' }),
   step('locker', { code: 'inpost', day: 4 }, (page) => tile(page, 'Paczkomat').scrollIntoViewIfNeeded()),
-  step('qxbox-offer', { code: 'Odbior', point: 103 }, (page) =>
-    button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+  step(
+    'qxbox-offer',
+    { code: 'Odbior', point: 103 },
+    (page) => button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+    // A store that has the goods offers them within the hour instead.
+    { cart: [MOUSE] },
   ),
-  step('one-hour-offer', { code: 'Odbior', point: 124 }, (page) =>
-    page.locator('.encouragement').scrollIntoViewIfNeeded(),
+  step(
+    'one-hour-offer',
+    { code: 'Odbior', point: 124 },
+    (page) => page.locator('.encouragement').scrollIntoViewIfNeeded(),
+    { cart: [MOUSE] },
   ),
   step('one-hour', { code: 'ozg', point: 107 }, (page) => tile(page, 'Odbiór za godzinę').scrollIntoViewIfNeeded()),
   step(
@@ -101,7 +111,7 @@ export const delivery: Stop[] = [
     name: 'failed',
     isAlone: true,
     customer: ANNA,
-    cart: [MOUSE],
+    cart: [KEYBOARD],
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', status: 429, path: '/api/carts/transport-groups' });
       await openTransportStep(page);

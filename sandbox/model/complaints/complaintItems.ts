@@ -1,6 +1,7 @@
 import { fail } from '../../http';
 import type { Complaint, ComplaintDraft, Moment, Order, Product, World } from '../../world';
 import { RETAILER } from '../cart/basket';
+import { statusOf } from '../orders/orders';
 import { OrderStatus } from '../orders/statuses';
 import { piecesOf, returnsOfPiece } from '../returns/returns';
 import { DAY } from '../time';
@@ -23,6 +24,16 @@ export interface ComplaintItem {
   /** The product that the service belongs to. */
   product?: string;
   block?: { code: string; hash?: string; message?: string };
+}
+
+/** By then an order has come, or is late. */
+const LONGEST_WAY = 14 * DAY;
+
+/** It has come, or should have. */
+export function isComplainable(order: Order, now: Moment): boolean {
+  const status = statusOf(order);
+  if (status === OrderStatus.UNPAID || status === OrderStatus.CANCELLED) return false;
+  return status === OrderStatus.REALIZED || now - order.created > LONGEST_WAY;
 }
 
 type Purchase = Pick<ComplaintDraft, 'order' | 'purchase'>;

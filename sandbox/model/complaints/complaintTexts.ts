@@ -45,7 +45,7 @@ export const COMPLAINT_TEXTS: [zone: string, html: string][] = [
   ],
   [
     'report_complaint_quendrix_faq_mobile',
-    `<h2>Pytania i odpowiedzi</h2>${questions(
+    `<h2 style="margin:8px 0 12px">Pytania i odpowiedzi</h2>${questions(
       ['Ile mam czasu?', 'Dwa lata od odbioru produktu.'],
       ['Czy potrzebuję paragonu?', 'Nie. Wystarczy inne potwierdzenie zakupu, na przykład wyciąg z konta.'],
       ['Czy mogę oddać produkt w sklepie?', editorButton('Zobacz, jak to zrobić', 'complaint_stationary_shop')],
@@ -53,7 +53,7 @@ export const COMPLAINT_TEXTS: [zone: string, html: string][] = [
   ],
   [
     'report_complaint_seller_faq_mobile',
-    `<h2>Pytania i odpowiedzi</h2>${questions(
+    `<h2 style="margin:8px 0 12px">Pytania i odpowiedzi</h2>${questions(
       ['Kto płaci za przesyłkę?', 'Sprzedawca, jeśli uzna reklamację.'],
       ['Sprzedawca nie odpowiada. Co robić?', 'Po 14 dniach reklamacja jest uznana. Napisz do nas, a pomożemy.'],
     )}`,

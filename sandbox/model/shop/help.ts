@@ -58,18 +58,18 @@ export const HELP_TOPICS: Topic[] = [
     ['Jak długo trwa gwarancja?', 'Zwykle 2 lata. Długość podaje producent w karcie gwarancyjnej.'],
     ['Zgubiłem kartę gwarancyjną', 'Wystarczy dowód zakupu, który znajdziesz w szczegółach zamówienia.'],
   ]),
-  topic('Naprawa smartfona', 'phone', 'naprawa-smartfona', 'smartphone_repair', [
+  topic('Naprawa smartfona', 'device-phone', 'naprawa-smartfona', 'smartphone_repair', [
     ['Ile trwa naprawa?', 'Wymiana ekranu lub baterii jeden dzień, pozostałe naprawy do tygodnia.'],
     ['Czy stracę dane?', 'Zrób kopię przed oddaniem telefonu. Przy niektórych naprawach pamięć trzeba wyczyścić.'],
   ]),
-  topic('Dla firm', 'shop01', 'dla-firm', 'for_companies', [
+  topic('Dla firm', 'company-sell', 'dla-firm', 'for_companies', [
     [
       'Jak kupić na fakturę?',
       'W kroku z adresem wybierz <strong>Firma</strong> i podaj NIP. Resztę danych uzupełnimy.',
     ],
     ['Czy dostanę termin płatności?', 'Stali klienci biznesowi tak. Napisz do opiekuna swojej firmy.'],
   ]),
-  topic('Bon dla nauczyciela', 'order', 'bon-dla-nauczyciela', 'teacher_voucher', [
+  topic('Bon dla nauczyciela', 'discount-code', 'bon-dla-nauczyciela', 'teacher_voucher', [
     ['Jak użyć bonu?', 'Dodaj laptop do koszyka i wpisz kod bonu w kroku z płatnością.'],
     ['Czy mogę dopłacić do droższego laptopa?', 'Tak, różnicę zapłacisz dowolnym sposobem.'],
   ]),
@@ -102,14 +102,14 @@ export const HELP_TOPICS: Topic[] = [
     ['Co daje członkostwo?', 'Darmową dostawę od 50 zł, Ceny Plus i 60 dni na zwrot.'],
     ['Jak zrezygnować?', 'Napisz do nas w ciągu 14 dni od zakupu, a oddamy opłatę.'],
   ]),
-  topic('Kody rabatowe', 'discount-code', 'kody-rabatowe', 'discount_codes', [
+  topic('Kody rabatowe', 'menu-coupons', 'kody-rabatowe', 'discount_codes', [
     ['Gdzie wpisać kod?', 'W koszyku, pod listą produktów.'],
     ['Dlaczego kod nie działa?', 'Mógł wygasnąć albo nie obejmuje tych produktów. Powód pokazujemy pod polem.'],
   ]),
   { name: 'Kontakt', icon: 'customer-service', link: `${HELP}/kontakt`, parts: {} },
   {
     name: 'Zwroty',
-    icon: 'listing-box',
+    icon: 'menu-returns',
     link: `${HELP}/zwroty`,
     parts: {
       'Status zwrotu': {
@@ -117,6 +117,7 @@ export const HELP_TOPICS: Topic[] = [
       },
     },
   },
+  { name: 'Reklamacje', icon: 'menu-reclamation', link: `${HELP}/reklamacje`, parts: {} },
   // It has questions, but no page that could answer them.
   {
     name: 'Praca w Quendrix',
@@ -150,10 +151,16 @@ export const helpTree = (): MenuItem[] =>
     ),
   );
 
-export const helpTiles = (): MenuItem[] =>
-  HELP_TOPICS.flatMap(({ name, icon, link }, index) =>
+/** What customers in need come for. */
+const FIRST_TILES = ['Śledzenie zamówienia', 'Reklamacje', 'Zwroty', 'Płatności'];
+
+export const helpTiles = (): MenuItem[] => {
+  const tiles = HELP_TOPICS.flatMap(({ name, icon, link }, index) =>
     link ? { ...node(topicId(index), name), icon, link, attributes: tracked(name) } : [],
   );
+  const first = FIRST_TILES.map((wanted) => tiles.find(({ name }) => name === wanted)!);
+  return [...first, ...tiles.filter((tile) => !first.includes(tile))];
+};
 
 const tracked = (name: string) => [{ code: 'analitycs_eventaction', value: `${name} | klik` }];
 

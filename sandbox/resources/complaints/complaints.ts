@@ -1,5 +1,6 @@
 import { drawPicture } from '../../draw';
 import { fail, found, type Call, type Routes } from '../../http';
+import { isComplainable } from '../../model/complaints/complaintItems';
 import { complaintsOf, withdraw } from '../../model/complaints/complaints';
 import { lookOf } from '../../model/complaints/complaintStatuses';
 import { shopPurchasesOf } from '../../model/complaints/shopPurchases';
@@ -45,7 +46,8 @@ export function complaints({ get, put }: Routes): void {
   });
   get('refund-complaint/orders', (call) => {
     const { search: phrase } = call.filter({ search: optional(text) });
-    const { orders } = findOrders(ordersOf(call.world, call.owner), { phrase });
+    const complainable = ordersOf(call.world, call.owner).filter((order) => isComplainable(order, call.viewer.now));
+    const { orders } = findOrders(complainable, { phrase });
     return paged(call, orders, (order) => complainableOrder(call.world, order));
   });
   get('refund-complaint/documents', (call) =>

@@ -15,7 +15,7 @@ import { orderEntry, orderHistory, recentOrder, wholeOrder } from '../../views/c
 import { pdfFile } from '../../views/pdf';
 import type { Order } from '../../world';
 
-const RECENT_DAYS = 14;
+const RECENT_DAYS = 7;
 
 /** The orders of whoever is logged in; to operators those of all. */
 export function customerOrders({ get, post, put }: Routes): void {

@@ -8,7 +8,14 @@ export class CaptchaRepository {
 
   /** A new picture each time; the platform checks the customer's answer against the last one. */
   async getCaptchaImage(): Promise<Blob> {
-    const { isOk, status, blob } = await this.gOndrelApiService.requestAsBlob('get', '/captcha/image');
+    const load = () => this.gOndrelApiService.requestAsBlob('get', '/captcha/image');
+    let answer = await load();
+    // Downloads renew no session, and without the picture the customer can send nothing that would.
+    if (answer.status === 401) {
+      await this.gOndrelApiService.handleUnauthorized();
+      answer = await load();
+    }
+    const { isOk, status, blob } = answer;
     if (isOk) return blob;
     throw new ApiError({ type: ApiErrorType.CAPTCHA, code: String(status), message: await blob.text() });
   }

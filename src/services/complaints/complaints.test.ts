@@ -131,7 +131,7 @@ it('shows the orders of the last search alone', async () => {
   expect(lists.state.onlineOrders!.elements.map((order) => order.number)).toEqual([number]);
   await search.handleClear();
   await lists.loadOnlineOrders({ loadIncremental: true });
-  expect(lists.state.onlineOrders!.elements).toHaveLength(20);
+  expect(lists.state.onlineOrders!.elements).toHaveLength(14);
 
   // Those would pass for what was looked for.
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/orders*', times: 1 });

@@ -177,10 +177,10 @@ export class CustomerOrdersService {
     await request(
       'loadOrders',
       () => this.gCustomerOrdersRepository.searchOrdersWithPagination(filter, { page, limit }, sort),
-      ({ elements, total_count: total = 0, orders_filters: groups = [] }) => {
+      ({ elements, total_count: total = 0, orders_filters: groups }) => {
         this.fQuestion = question;
         this.setOrdersToState(elements, page);
-        this.setAvailableFilters(groups, total);
+        this.setAvailableFilters(groups ?? [], total);
         this.setOrdersCount(total);
         Object.assign(this.fState, { isError: false, hasListFailed: false });
         isDone = true;
@@ -203,16 +203,23 @@ export class CustomerOrdersService {
     withLoading = true,
     sort?: string,
   ): Promise<boolean> {
+    const isMore = (pagination.page ?? 1) > 1;
+    const known = new Set(isMore ? this.orderNumbers : []);
     const isDone = await this.loadOrders(filter, pagination, withLoading, sort);
-    if (isDone) void this.loadReviewsToAdd();
+    if (isDone)
+      void this.loadReviewsToAdd(
+        this.orderNumbers.filter((number) => !known.has(number)),
+        isMore,
+      );
     return isDone;
   }
 
-  async loadReviewsToAdd(): Promise<void> {
-    if (this.orderNumbers.length === 0) return;
+  /** Of all orders of the list, or only of those that have joined it. */
+  async loadReviewsToAdd(orderNumbers = this.orderNumbers, isMore = false): Promise<void> {
+    if (orderNumbers.length === 0) return;
     await this.fOthers.write('loadReviewsToAdd', async () => {
       const reviews = await this.gCustomerReviewsService.get();
-      await reviews.loadReviewsOfOrders(this.orderNumbers);
+      await reviews.loadReviewsOfOrders(orderNumbers, isMore);
     });
   }
 

@@ -116,7 +116,7 @@ it('keeps the orders of two screens and their documents apart, and marks a cance
 it.each([
   ['unpaid', 'pay details cancel', 'pay cancel', ''],
   ['transfer', 'pay details cancel', 'pay proforma cancel', ''],
-  ['being-cancelled', 'details', '', 'follow'],
+  ['being-cancelled', 'details', '', ''],
   ['on-the-way', 'details track', '', 'follow, see its day'],
   ['in-qx-box', 'details track qxBoxCode', '', 'follow'],
   ['within-an-hour', 'details shopCode', '', 'follow'],
@@ -142,6 +142,15 @@ it.each([
   };
   const names = Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? name : []));
   expect(names.join(', ')).toBe(besides);
+});
+
+it('reads an order all the same when the platform leaves something of it out', async () => {
+  const { orders, past } = await shopOf();
+  const { number } = past('washer');
+  await Promise.all([orders.loadOrders({ phrase: number }), orders.loadOrderByNumber(number)]);
+  for (const order of [orders.state.orders[0], orders.state.order!]) {
+    for (const field of Object.keys(order)) expect(() => readOrder({ ...order, [field]: null }), field).not.toThrow();
+  }
 });
 
 it('does without the day of an order while nobody can tell it', async () => {

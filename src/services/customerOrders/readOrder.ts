@@ -19,7 +19,7 @@ export interface OrderFacts {
   isBeingCancelled: boolean;
   /** It is on its way, or soon will be. */
   isAwaited: boolean;
-  /** From the payment on, until it is cancelled. */
+  /** From the payment on, until somebody cancels it. */
   isFollowable: boolean;
   isCancellable: boolean;
   isPayable: boolean;
@@ -47,7 +47,8 @@ export function isWholeOrder(order: AnyOrder): order is CustomerOrder {
 }
 
 export function readOrder(order: AnyOrder): OrderFacts {
-  const { _embedded: embedded = {}, qr_code, invoices, invoice_hashes: hashes = [] } = order;
+  const { qr_code, invoices } = order;
+  const embedded = order._embedded ?? {};
   const isWhole = isWholeOrder(order);
   const status = { ...embedded.status, ...(isWhole && order.status) };
   const links = isWhole ? order.trackingLinks : order._embedded?.trackingLinks;
@@ -56,13 +57,13 @@ export function readOrder(order: AnyOrder): OrderFacts {
   const hasQXBoxPickup = type === OrderQRCodeType.QX_BOX;
   const isBeingCancelled = embedded.is_during_cancellation === true;
   const isFinal = status.status_type === OrderStage.FINAL;
-  const isFollowable = !WITHOUT_PARCEL.includes(status.status_code);
+  const isFollowable = !isBeingCancelled && !WITHOUT_PARCEL.includes(status.status_code);
   return {
     status,
     isFinal,
     isRealized: status.status_code === OrderFrontendStatus.REALIZED,
     isBeingCancelled,
-    isAwaited: isFollowable && !isFinal && !isBeingCancelled,
+    isAwaited: isFollowable && !isFinal,
     isFollowable,
     isCancellable: embedded.cancellation_possibility === true && !isBeingCancelled,
     isPayable: order.is_payment_change_eligible === true && !isBeingCancelled,
@@ -70,7 +71,7 @@ export function readOrder(order: AnyOrder): OrderFacts {
     trackingLink: links?.elements?.[0]?.link,
     invoices: elements,
     hasAdvanceInvoices: order.is_advance_invoice === true && elements.length > 0,
-    invoiceHash: hashes[0],
+    invoiceHash: order.invoice_hashes?.[0],
     hasProforma: isWhole && order.is_proforma_invoice_link_possible_to_display === true,
     hasQXBoxPickup,
     qxBoxCode: hasQXBoxPickup ? code : undefined,
@@ -79,9 +80,10 @@ export function readOrder(order: AnyOrder): OrderFacts {
 }
 
 function productIdsOf(order: AnyOrder): number[] {
-  const ids = isWholeOrder(order)
-    ? (order.items?.elements ?? []).map((item) => item.order_item?.product_id)
-    : (order.items ?? []).filter((item) => item.is_standard_item).map((item) => item.product_id);
+  const { items } = order;
+  const ids = Array.isArray(items)
+    ? items.filter((item) => item.is_standard_item).map((item) => item.product_id)
+    : (items?.elements ?? []).map((item) => item.order_item?.product_id);
   return [...new Set(ids.filter((id) => id !== undefined && id > 0))] as number[];
 }
 

@@ -66,7 +66,8 @@ export class DynamicFormService {
   async createFormModel(id: number, type: string): Promise<DynamicFormModel> {
     const schema = await this.gDynamicFormRepository.getDynamicForm(id, type);
     // So that the form appears as a whole. A component that fails here is asked for again where it is shown.
-    await Promise.allSettled(schema.fields.map(async (field) => this.findField(schema, field)?.load()));
+    const kinds = new Set(schema.fields.flatMap((field) => this.findField(schema, field) ?? []));
+    await Promise.allSettled([...kinds].map(async (kind) => (kind.component = componentOf(await kind.load()))));
     const model = markRaw(this.gContainer.resolve(DynamicFormModel));
     model.configure(id, type, schema);
     this.formModel = model;
@@ -96,6 +97,11 @@ export class DynamicFormService {
   private findField(schema: DynamicFormRecord, field: DynamicFieldRecord) {
     return this.fFields.find(({ matches }) => matches(field, schema));
   }
+}
+
+/** Loaders bring it, or its module. */
+function componentOf(loaded: unknown): Component {
+  return markRaw((loaded as { default?: Component }).default ?? (loaded as Component));
 }
 
 const loadedLater = (load: ComponentLoader) =>

@@ -28,6 +28,8 @@ it('sends what the customer sees, and puts the errors of a refusal at their fiel
   const twin = 'To zdjęcie jest już w formularzu';
   expect(model.validationErrorsObject).toMatchObject({ 807: 'Uzupełnij to pole', 825: twin, 'attachments.1': twin });
 
+  // The session ran out while the customer was writing.
+  sandbox.fault({ kind: 'expire', path: '/api/captcha/image', times: 1 });
   await container.get(Captcha.CaptchaRepository).getCaptchaImage();
   const [session] = Object.values(sandbox.world.sessions).filter(({ captcha }) => captcha);
   const answers = {

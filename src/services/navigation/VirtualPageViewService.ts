@@ -94,12 +94,11 @@ export class VirtualPageViewService {
 
   /** A screen whose hook fails has been seen all the same. */
   private async callHook(viewStack: ViewStackInstance, hook: keyof Page, context?: VirtualPageViewContext) {
-    const instance = viewStack.getCurrentViewInstance();
-    const page = [instance, instance?.getParent()].find(
-      (candidate?: (BaseComponent & Page) | null) => candidate?.[hook],
-    );
+    // While a page is busy, the first component in it may be a loader inside of a frame.
+    let page: (BaseComponent & Page) | null | undefined = viewStack.getCurrentViewInstance();
+    while (page && !page[hook]) page = page.getParent();
     try {
-      await (page as Page | undefined)?.[hook]?.(context!);
+      await page?.[hook]?.(context!);
     } catch (error) {
       this.gLogger.error('VirtualPageViewService', `${hook} of ${viewStack.currentViewName}`, error);
     }

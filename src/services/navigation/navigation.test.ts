@@ -86,7 +86,9 @@ describe('navigation', () => {
   it('lets a page load that has taken the place of its like, as after a double tap', async () => {
     const $show = vi.fn();
     const page = { getParent: () => undefined, $show };
-    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(page as never);
+    const frame = { getParent: () => page };
+    const loader = { getParent: () => frame };
+    vi.spyOn(stackOf(TAB_HOME), 'getCurrentViewInstance').mockReturnValue(loader as never);
     const open = () => stackOf(TAB_HOME).setRoot(ViewName.PRODUCT_SHOW, { productId: 7 });
     await Promise.all([open(), open()]);
     await vi.waitFor(() => expect($show).toHaveBeenCalledTimes(2));

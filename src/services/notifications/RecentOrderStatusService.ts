@@ -43,7 +43,7 @@ function recentOrderOf({ id, number, unique_hash: uniqueHash, status, qx_box: bo
     id,
     number,
     uniqueHash,
-    status: { name: status.name, transitionDate: status.transition_date },
+    status: { name: status?.name ?? '', transitionDate: status?.transition_date ?? '' },
     qxBox: { isQXBox: box?.is_qx_box ?? false, isQXBoxPWS: box?.is_qx_box_pws ?? false },
   };
 }

@@ -38,8 +38,8 @@ export class FiledComplaintService {
   }
 
   get isInProgress(): boolean {
-    const status = this.fState.complaintData?.status;
-    return status !== undefined && status.type !== StatusType.COMPLETED;
+    const type = this.fState.complaintData?.status?.type;
+    return type !== undefined && type !== StatusType.COMPLETED;
   }
 
   /** The record with its labels; without these it is shown all the same. */

@@ -17,6 +17,12 @@ interface Source<T> {
   keep: (list: ComplaintListPage<T>) => void;
 }
 
+/** An answer without its list is a failure, and said to be one. */
+function whole<T>(page: ComplaintListPage<T>): ComplaintListPage<T> {
+  if (!page.elements || !page.pagination) throw new TypeError('The answer has no list.');
+  return page;
+}
+
 /** The loads of a list that comes in pages. A page of the list before it was loaded anew is dropped. */
 export class PagedList<T> extends Requests {
   constructor(
@@ -35,12 +41,12 @@ export class PagedList<T> extends Requests {
   loadPage({ pagination, loadIncremental }: ListOptions = {}): Promise<void> {
     const { tag, message, ask, read, keep } = this.fSource;
     const list = read();
-    if (!loadIncremental || !list) return this.load(tag, () => ask(pagination), keep, { message });
+    if (!loadIncremental || !list) return this.load(tag, async () => whole(await ask(pagination)), keep, { message });
     if (this.isWhole) return Promise.resolve();
     const { page, limit, total } = list.pagination;
     return this.share(
       tag,
-      () => ask({ page: page + 1, limit, total }),
+      async () => whole(await ask({ page: page + 1, limit, total })),
       (next) => keep({ elements: [...list.elements, ...next.elements], pagination: next.pagination }),
       { message },
     );

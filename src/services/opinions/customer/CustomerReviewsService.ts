@@ -100,12 +100,14 @@ export class CustomerReviewsService {
     );
   }
 
-  /** Apart from the pages of the reviews' own screen. */
-  loadReviewsOfOrders(orderNumbers: string[]): Promise<void> {
+  /** Apart from the pages of the reviews' own screen. Those of more orders join what is there. */
+  loadReviewsOfOrders(orderNumbers: string[], isMore = false): Promise<void> {
     return this.fRequests.load(
-      'loadReviewsOfOrders',
+      // No page's answer takes that of another one's place.
+      isMore ? `loadReviewsOfOrders from ${orderNumbers[0]}` : 'loadReviewsOfOrders',
       () => this.gCustomerReviewsRepository.getReviewsToAddV2({ page: 1, limit: ALL, orderNumbers }),
-      ({ items }) => (this.fState.productsOfOrders = items),
+      ({ items }) => (this.fState.productsOfOrders = isMore ? [...this.fState.productsOfOrders, ...items] : items),
+      { tag: 'CustomerReviewsService:loadReviewsOfOrders' },
     );
   }
 

@@ -1,7 +1,7 @@
 import type { Offer } from '../records';
 
-/** What the screens behind the current one may show. */
-const MOST_OFFERS = 300;
+/** Two pages of a list, from which the next product is opened. Each is large, and the phone's memory isn't. */
+const MOST_OFFERS = 60;
 
 const offers = new Map<number, Offer>();
 

@@ -61,3 +61,11 @@ it.each([
   backButton.click();
   await vi.waitFor(() => expect(events).toEqual(expected));
 });
+
+it('leaves one page, however often it is tapped before that is gone', async () => {
+  const { backButton, events } = await show(ViewName.CART);
+  backButton.click();
+  backButton.click();
+  await vi.waitFor(() => expect(events).toContain('pop'));
+  expect(events.filter((event) => event === 'pop')).toHaveLength(1);
+});
