@@ -4,7 +4,7 @@ import { exactButton } from '../locators';
 import type { Shop, Visitor } from '../Shop';
 
 export const SPEAKER = 9017;
-/** Cheaper with WIOSNA10, and for members. */
+/** Cheaper with MINUS10, and for members. */
 export const WITH_CODE = 100_099;
 export const LAPTOP = 9010;
 export const LAST_KETTLE = 9016;

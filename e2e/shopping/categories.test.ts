@@ -55,7 +55,7 @@ test("a link to a department shows its categories' pictures, and each opens", as
   await page.evaluate(() => window._korvo_deepLink!('/agd'));
   await expect(heading(page, 'AGD')).toBeVisible();
   await expect(category(page, 'Zmywarki')).toBeVisible();
-  await category(page, 'Wszystkie w kategorii Gotowanie i pieczenie').tap();
+  await category(page, 'Gotowanie i pieczenie').tap();
   await expect(heading(page, 'AGD')).toBeHidden();
   await category(page, 'Piekarniki').tap();
   await expect(heading(page, 'Gotowanie i pieczenie')).toBeHidden();

@@ -14,15 +14,12 @@ const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
 
 /**
- * On the way to these stops something still moves by itself: alerts and offered codes push the cart's lines down, and
- * the editors' texts and forms come piece by piece. Nothing is ever added here.
+ * On the way to these stops something still moves by itself. Nothing is ever added here.
  *
  * Only `npm run tour` looks for it: where all processors are busy, what a tap brings comes so late that it seems to
  * come by itself.
  */
-const MOVING = new RegExp(
-  ['^older\\w+/', '^(catalogue/offer-of-the-day$|content/offer-for-you$|recommendations/)'].join('|'),
-);
+const MOVING = /^(older\w+\/|recommendations\/cart-(line|services)$)/;
 
 const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
 

@@ -37,11 +37,14 @@ const PICTURES: [RegExp, Draw][] = [
       isKnown(outline!, colour!) ? roundBanner(outline!, colour!, Number(index)) : null,
   ],
   [
-    /categories\/(\w+)\.svg$/,
-    (_world, size, outline) => {
-      if (!isKnown(outline!)) return null;
+    /categories\/(\w+?)(?:-(\w+))?\.svg$/,
+    (_world, size, outline, other) => {
+      if (![outline!, other || outline!].every((it) => isKnown(it))) return null;
       const s = new Sheet();
-      return s.svg(example(s, outline!, ICON_COLOURS[outline!] ?? 'graphite', 'icon'), size, '0 0 400 400');
+      const draw = (it: string) => example(s, it, ICON_COLOURS[it] ?? 'graphite', 'icon');
+      const pair = () =>
+        `<g transform="translate(170 60) scale(.6)">${draw(other!)}</g><g transform="translate(-10 100) scale(.7)">${draw(outline!)}</g>`;
+      return s.svg(other ? pair() : draw(outline!), size, '0 0 400 400');
     },
   ],
   [/payments\/bank-(mark-)?(\d+)\.svg$/, (_world, _size, mark, id) => bankLogo(Number(id), Boolean(mark))],
@@ -91,6 +94,7 @@ const ICON_COLOURS: Record<string, string> = {
   iron: 'blue',
   message: 'green',
   headset: 'blue',
+  book: 'orange',
   giftCard: 'red',
 };
 

@@ -25,7 +25,7 @@ export const bannerSizes: Record<string, [number, number]> = {
 export const campaigns: Record<string, Campaign> = {
   porzadki: {
     kicker: 'Tylko do niedzieli',
-    headline: ['Wiosenne', 'porządki'],
+    headline: ['Wielkie', 'porządki'],
     text: 'Odkurzacze i roboty sprzątające',
     figure: '-30%',
     paint: ['#005a64', '#0d7682', '#ffffff'],
@@ -119,8 +119,8 @@ export const campaigns: Record<string, Campaign> = {
     link: '/gry-i-konsole/wszystkie',
   },
   grill: {
-    kicker: 'Sezon otwarty',
-    headline: ['Sobota', 'na tarasie'],
+    kicker: 'Smak z ognia',
+    headline: ['Kolacja', 'z rusztu'],
     text: 'Grille gazowe i głośniki',
     paint: ['#ff9e7a', '#ffc3aa', '#451505'],
     products: [

@@ -47,7 +47,7 @@ const CODES: Row[] = [
 /** What the account lists: name, code, percent, from how many złoty, page, days until the end. */
 const COUPONS: [name: string, code: string, off: number, from: number, url: string, days?: number][] = [
   ['3% na weekend', 'WEEKEND3', 3, 0, '/lp,aktualne-promocje', 1.2],
-  ['4% na wiosenne porządki od 400 zł', 'PORZADKI-4', 4, 400, '/lp,tydzien-prania', 6],
+  ['4% na wielkie porządki od 400 zł', 'PORZADKI-4', 4, 400, '/lp,tydzien-prania', 6],
   ['5% na hity cenowe od 600 zł', 'HITY5', 5, 600, '/hity-cenowe', 12],
   ['2% dla cierpliwych', 'SPOKOJ2', 2, 0, '', 20],
   ['6% na wyposażenie kuchni od 3000 zł', 'KUCHNIA6', 6, 3000, '/agd', 25],

@@ -99,10 +99,17 @@ export function seedCategories(): Category[] {
     const category = makeCategory(1000 + index * 10, parent, name, address, outline);
     categories.push(category);
     open[depth + 1] = category;
-    const hasChildren = lines[index + 1]?.startsWith(' '.repeat(depth * 2 + 2));
-    if (hasChildren) {
-      const all = makeCategory(category.id + 1, category, `Wszystkie w kategorii ${name}`, 'wszystkie', outline);
-      categories.push({ ...all, stands_for_parent: true });
+    const below = ' '.repeat(depth * 2 + 2);
+    const end = lines.findIndex((it, at) => at > index && !it.startsWith(below));
+    const children = lines.slice(index + 1, end < 0 ? undefined : end);
+    if (children.length > 0) {
+      // Beside its children it shows two of them.
+      const other = children.map((it) => it.trim().split(/ {2,}/)[2]).find((it) => it !== outline);
+      if (depth > 0 && other) category.icon = `categories/${outline}-${other}.svg`;
+      const all = makeCategory(category.id + 1, category, name, 'wszystkie', outline);
+      // Among its siblings it needs another name than that of the list they stand in.
+      const settings = { ...all.settings, name_displayed_in_tree: `Wszystkie w kategorii ${name}` };
+      categories.push({ ...all, settings, stands_for_parent: true });
     }
   });
   return categories;

@@ -197,7 +197,7 @@ function services(): Partial<Announcement> {
   );
 }
 
-/** Films, another announcement and a form: what the editors' content can hold besides text and pictures. */
+/** Films and another announcement: what the editors' content can hold besides text and pictures. */
 function advisers(world: World): Partial<Announcement> {
   const film = (key: string, title: string, attributes: string) => `
     <figure style="${CARD};flex:0 0 260px;margin:0">
@@ -207,15 +207,13 @@ function advisers(world: World): Partial<Announcement> {
     </figure>`;
   return block(
     'Doradcy',
-    600,
+    410,
     `<section><h2 style="margin:0 16px 12px">Doradcy pokazują</h2>
     <div role="group" aria-label="Filmy doradców" tabindex="0" style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
       ${film('kawa', 'Kawa jak z kawiarni', 'autoplay loop')}
       ${film('pranie', 'Pralka, która nie skacze', 'controls')}
     </div>
-    <div style="margin:16px 0">${socket(world, { name: 'Tydzień kawy', content: linked(banner('kawa', 'strip')) })}</div>
-    <h2 style="margin:24px 16px 12px">Zapytaj doradcę</h2>
-    <div class="e-form-placeholder" data-form-id="12" data-form-type="contact" style="margin:0 16px"></div></section>`,
+    <div style="margin:16px 0">${socket(world, { name: 'Tydzień kawy', content: linked(banner('kawa', 'strip')) })}</div></section>`,
   );
 }
 

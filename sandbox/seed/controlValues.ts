@@ -49,7 +49,7 @@ export const controlValues: Record<string, string> = {
   apiBaseUrl: '/payment/inpost',
   merchantClientId: 'sandbox',
   verify_cart_version_on_order_placement: '1',
-  produce_suggested_price_info: 'Cena sugerowana producenta',
+  produce_suggested_price_info: 'Cena sugerowana',
   qxbox_label_new: '1',
   qxbox_pickup_time: '48',
   shop_services_list: 'skl',

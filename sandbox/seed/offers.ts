@@ -15,8 +15,8 @@ export function seedPromotions(today: Moment): Promotion[] {
     {
       action_id: 501,
       kind: 'code',
-      name: 'Wiosna taniej o 10%',
-      code: 'WIOSNA10',
+      name: 'Taniej o 10%',
+      code: 'MINUS10',
       discount: percent(10),
       start,
       end,

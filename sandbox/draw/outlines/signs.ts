@@ -1,6 +1,6 @@
 import { box, disc, line, type Look, type Sheet } from '../studio';
 
-// What can't be held in a hand: services that come by message or by telephone.
+// What isn't sold: services that come by message or by telephone, and guides.
 
 export function message(s: Sheet, { tone }: Look): string {
   return (
@@ -17,5 +17,20 @@ export function headset(s: Sheet, { tone }: Look): string {
     cushion(52) +
     cushion(286) +
     box(184, 326, 58, 36, 18, tone.deep)
+  );
+}
+
+/** Open, with a picture and lines of text. */
+export function book(s: Sheet, { tone }: Look): string {
+  const page = (side: -1 | 1) =>
+    `<path d="M200 116Q${200 + side * 70} 76 ${200 + side * 148} 100V300Q${200 + side * 70} 276 200 316Z" fill="#fff"/>`;
+  const text = [160, 192, 224].map((y) => line(`M232 ${y}Q272 ${y - 20} 316 ${y - 16}`, tone.light, 12)).join('');
+  return (
+    `<path d="M200 132Q120 92 32 116V324Q120 300 200 340Q280 300 368 324V116Q280 92 200 132Z" fill="${s.flat(tone)}"/>` +
+    page(-1) +
+    page(1) +
+    `<path d="M84 146Q128 136 170 154V234Q128 216 84 226Z" fill="${s.flat(tone)}"/>` +
+    text +
+    line('M200 118V314', tone.dark, 6)
   );
 }

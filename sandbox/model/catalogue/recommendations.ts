@@ -78,7 +78,7 @@ export function zonesFor(world: World, now: Moment, visit: Visit): Filling[] {
         { name: 'Order:SatisfactionSurvey', calls: { addHTML: SURVEY } },
       ];
     case 'search/empty':
-      return [row('Search:EmptyRecommendations', 'Może Cię zainteresuje', forYou)];
+      return [row('Search:EmptyRecommendations', 'Często kupowane', shop.popular.slice(ROW))];
     case 'account/discountcoupons':
       return [{ name: 'Customer:Vouchers', calls: { addVouchers: VOUCHERS } }];
     case 'account/lastseen': {

@@ -8,10 +8,13 @@ import { categoryNode, menuRecord } from '../../views/category';
 
 const PLACE = { places: optional(list(text)), zones: optional(list(text)), level: optional(number) };
 
+const GUIDES_PICTURE = 'categories/book.svg';
+
 /** Stands below the departments and leads to articles. */
 const GUIDES_ENTRY = {
   ...{ id: 7900, name: 'Poradniki', original_name: 'Poradniki', link: guideMenu()[0].link },
-  ...{ icon: 'categories/book.svg', level: 0, product_count: 0, attributes: [], children: [] },
+  ...{ icon: GUIDES_PICTURE, level: 0, product_count: 0, children: [] },
+  attributes: [{ code: 'icon_next_to_main_category', value: GUIDES_PICTURE }],
 };
 
 /** The category tree, and the other menus, which stand in places of the shop. */

@@ -144,6 +144,15 @@ it.each([
   expect(names.join(', ')).toBe(besides);
 });
 
+it('reads an order all the same when the platform leaves something of it out', async () => {
+  const { orders, past } = await shopOf();
+  const { number } = past('washer');
+  await Promise.all([orders.loadOrders({ phrase: number }), orders.loadOrderByNumber(number)]);
+  for (const order of [orders.state.orders[0], orders.state.order!]) {
+    for (const field of Object.keys(order)) expect(() => readOrder({ ...order, [field]: null }), field).not.toThrow();
+  }
+});
+
 it('does without the day of an order while nobody can tell it', async () => {
   const { container, orders, past, sandbox } = await shopOf();
   await orders.loadOrders({ phrase: past('on-the-way').number });

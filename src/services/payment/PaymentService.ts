@@ -162,17 +162,18 @@ export class PaymentService {
   }
 
   /** After a failure the earlier ones stay. */
-  async loadPaymentGroups(): Promise<void> {
-    const isLatest = this.fGroupLoads.begin();
-    this.state.isPaymentGroupsLoading = true;
-    try {
-      const groups = (await this.gPaymentRepository.getPaymentGroups()) ?? [];
-      if (isLatest()) this.state.paymentGroups = groups.sort((one, other) => one.sort_order - other.sort_order);
-    } catch (error) {
-      this.gLogger.warn('PaymentService.loadData', 'Cannot load payment', error);
-    } finally {
-      if (isLatest()) this.state.isPaymentGroupsLoading = false;
-    }
+  loadPaymentGroups(): Promise<void> {
+    return this.fGroupLoads.untilNewest(async (isLatest) => {
+      this.state.isPaymentGroupsLoading = true;
+      try {
+        const groups = (await this.gPaymentRepository.getPaymentGroups()) ?? [];
+        if (isLatest()) this.state.paymentGroups = groups.sort((one, other) => one.sort_order - other.sort_order);
+      } catch (error) {
+        this.gLogger.warn('PaymentService.loadData', 'Cannot load payment', error);
+      } finally {
+        if (isLatest()) this.state.isPaymentGroupsLoading = false;
+      }
+    });
   }
 
   /** The screen marks a tile before the platform has answered. */

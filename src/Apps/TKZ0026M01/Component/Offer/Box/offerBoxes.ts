@@ -45,6 +45,14 @@ const BOXES_BY_AVAILABILITY: [OfferBoxKindName, (keyof typeof AvailabilityName)[
   ['OfferGratis', ['GRATIS']],
 ];
 
+/** Not for sale now, but later: the customer can be told when. */
+export function isAwaited(offer: Offer): boolean {
+  const { MARKETPLACE_UNAVAILABLE, UNAVAILABLE, UNAVAILABLE_PREORDER } = AvailabilityName;
+  return (
+    Boolean(offer.preview_info) || hasAvailability(offer, UNAVAILABLE, UNAVAILABLE_PREORDER, MARKETPLACE_UNAVAILABLE)
+  );
+}
+
 export function kindOfBox(name: OfferBoxKindName): OfferBoxKind {
   return OFFER_BOXES[name];
 }
