@@ -7,16 +7,15 @@ const LAST_MOVES = 25;
 const DEEDS: Record<string, RegExp> = {
   checkouts: /^(POST \/api\/mp|PUT \/api)\/carts\/orders$/,
   cancellations: /^PUT \/api\/orders\/\w+\/(restrictive-)?cancel$/,
-  returns: /^POST \/api\/refund$/,
+  returns: /^POST \/api\/refund\/$/,
   complaints: /^POST \/api\/refund-complaint\/save$/,
+  'buy-agains': /^PUT \/api\/carts\/add-items-by-url-share$/,
   reviews: /^POST \/_app\/opinion\/opinions$/,
   'address changes': /^(PUT|POST|DELETE) \/api\/customers\/addresses\//,
   'password changes': /^POST \/api\/customers\/password-change$/,
   'gift cards taken in': /^PUT \/api\/giftcards\/profiles$/,
   'gift cards paid with': /^POST \/api\/carts\/gift-cards$/,
 };
-const BUYS_AGAIN = '"Dodaj i idź do koszyka"';
-const FILLS_CART = /^(PUT|POST) \/api\/(mp\/)?carts\/(.+\/)?items$/;
 
 interface Entry {
   move: string;
@@ -66,11 +65,9 @@ export class Diary {
 
   noteExchange({ name, trick, status = 0 }: Exchange): void {
     this.fTricks.push(trick ?? 'left alone');
-    const { mishaps, touched } = this.fEntries.at(-1)!;
-    if (trick || status >= 400) mishaps.push(`${name}: ${trick ?? status}`);
+    if (trick || status >= 400) this.fEntries.at(-1)!.mishaps.push(`${name}: ${trick ?? status}`);
     if (status < 200 || status >= 300) return;
     this.fDeeds.push(...Object.keys(DEEDS).filter((deed) => DEEDS[deed].test(name)));
-    if (FILLS_CART.test(name) && touched.some((thing) => thing.startsWith(BUYS_AGAIN))) this.fDeeds.push('buy-agains');
   }
 
   noteLogged(error: string): void {
