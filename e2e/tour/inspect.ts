@@ -138,7 +138,7 @@ export function findHardText(units: string): string[] {
 export function watchShifts(): void {
   const SMALLEST = 0.01;
   /** What makes way for the content that it stood for. */
-  const OUTLINES = '.ui-skeleton, .ui-loader, .intersection-loader';
+  const OUTLINES = '.ui-skeleton, .ui-loader, .intersection-loader, .lazy-wish-offer.is-loading';
   const elementOf = (node: Node | null) => (node instanceof Element ? node : node?.parentElement);
   const isOutline = (node: Node | null) => elementOf(node)?.closest(OUTLINES);
   /** So is a page that was left, whose bar moves when the tabs come back. */

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { pastOrder } from '../../../../sandbox/model/orders/past';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Opinions } from '../identifiers';
 
@@ -28,6 +29,8 @@ it('scrolls through what waits for a review, whatever the orders ask meanwhile, 
   )!;
   await reviews.loadReviewsOfOrders([order.number]);
   expect(reviews.state.productsOfOrders).toHaveLength(3);
+  await reviews.loadReviewsOfOrders([pastOrder(sandbox.world, 5007, 'washer').number], true);
+  expect(reviews.state.productsOfOrders).toHaveLength(4);
   for (let page = 2; page <= pages; page += 1) await reviews.setReviewsToAddPage(page, true, false);
   expect([reviews.state.reviewsToAdd!.products.length, reviews.isLastPage]).toEqual([count, true]);
 });
