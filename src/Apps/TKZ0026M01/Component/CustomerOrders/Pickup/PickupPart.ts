@@ -1,4 +1,4 @@
-import { addHours, format } from 'date-fns';
+import { format } from 'date-fns';
 import { BaseComponent, inject, Prop } from '@/framework/components';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -8,9 +8,6 @@ import { pickupInWords } from '@/services/customerOrders/pickupInWords';
 import { readOrder } from '@/services/customerOrders/readOrder';
 import type { CustomerOrder, OrderContact } from '@/services/customerOrders/records';
 import { trackAccountAction } from '../../Account/trackAccountAction';
-
-/** Hours that an order waits, unless the shop says otherwise. */
-export const PICKUP_TIME = 48;
 
 /** What the panels for each kind of pickup share. */
 export abstract class PickupPart extends BaseComponent {
@@ -36,10 +33,6 @@ export abstract class PickupPart extends BaseComponent {
     if (!this.details) return [];
     const { street, house_number: house, postcode, city } = this.details;
     return [[street, house].filter(Boolean).join(' '), [postcode, city].filter(Boolean).join(' ')].filter(Boolean);
-  }
-
-  protected hoursAfter(since: string | undefined, hours: number): Date | null {
-    return since ? addHours(new Date(since), hours) : null;
   }
 
   protected zoomCode(title: string, description: string): void {
