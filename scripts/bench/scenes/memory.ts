@@ -6,7 +6,8 @@ import type { Bench, Scene } from '../scenes';
 const MB = 2 ** 20;
 /** So many are opened and left once all code is loaded and compiled. */
 const SCREENS = 100;
-const SETTLED = 10;
+/** By then as many of the last seen offers are kept as ever will be. */
+const SETTLED = 40;
 
 /** Stops of the tour that a customer can come to again and again, from every area. */
 const OF_GUEST = [
