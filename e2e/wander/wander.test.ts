@@ -43,7 +43,7 @@ if (WANDER_SEEDS) {
   }
 } else {
   const walks: [goal: string, seed: number, isReached: (diary: Diary) => boolean][] = [
-    ['gets to pay', 34, ({ charges }) => charges > 0],
+    ['gets to pay', 102, ({ charges }) => charges > 0],
     // Most send something back or complain by then.
     ['looks after their orders', 109, ({ filings, steps }) => filings > 0 || steps >= 80],
   ];

@@ -181,28 +181,33 @@ function brands(world: World): Partial<Announcement> {
 }
 
 function services(): Partial<Announcement> {
-  const row = (outline: string, link: string, title: string, text: string) => `
+  const row = (sign: string, link: string, title: string, text: string) => `
     <a href="${link}" style="display:flex;align-items:center;gap:12px;padding:12px;color:inherit;text-decoration:none">
-      <img src="${MEDIA}/categories/${outline}.svg" alt="" width="48" height="48">
+      <svg viewBox="0 0 48 48" width="48" height="48" fill="none" stroke="var(--color-brand)" stroke-width="2" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true" style="flex:none;border-radius:50%;background:var(--color-brand-soft)"><path d="${sign}"/></svg>
       <span><strong style="display:block">${title}</strong><span style="font-size:.875rem">${text}</span></span>
     </a>`;
   return block(
     'Usługi',
     260,
     `<section style="margin:0 16px"><h2 style="margin:0 0 12px">Kupuj wygodnie</h2><div style="${CARD}">
-      ${row('washer', '/dostawa', 'Wniesiemy i podłączymy', 'Stary sprzęt zabierzemy bezpłatnie')}
-      ${row('laptop', '/raty-0-procent', '10 rat bez odsetek', 'Od 300 zł, decyzja w kwadrans')}
-      ${row('giftCard', '/konto-plus', 'Dostawa gratis z Plusem', 'I 60 dni na zwrot')}
+      ${row('M13 24l11-10 11 10M16 22v12h16V22M21 34v-7h6v7', '/dostawa', 'Wniesiemy i podłączymy', 'Stary sprzęt zabierzemy bezpłatnie')}
+      ${row('M16 32L32 16M16 19a3 3 0 1 0 6 0 3 3 0 1 0-6 0M26 29a3 3 0 1 0 6 0 3 3 0 1 0-6 0', '/raty-0-procent', '10 rat bez odsetek', 'Od 300 zł, decyzja w kwadrans')}
+      ${row('M15 31h-3V17h16v14h-7M28 21h5l4 5v5h-3M28 31V21M15 31a3 3 0 1 0 6 0 3 3 0 1 0-6 0M28 31a3 3 0 1 0 6 0 3 3 0 1 0-6 0', '/konto-plus', 'Dostawa gratis z Plusem', 'I 60 dni na zwrot')}
     </div></section>`,
   );
 }
 
+/** Gives way to the browser's own controls. */
+const PLAY = `<button type="button" aria-label="Odtwórz" onclick="const film = this.previousElementSibling; film.controls = true; film.play(); this.remove()"
+  style="position:absolute;top:52px;left:102px;display:grid;place-items:center;width:56px;height:56px;padding:0;border:0;border-radius:50%;background:#fff;box-shadow:var(--shadow-card)"
+  ><svg viewBox="0 0 24 24" width="28" height="28" fill="#005a64" aria-hidden="true"><path d="M8 5v14l11-7z"/></svg></button>`;
+
 /** Films and another announcement: what the editors' content can hold besides text and pictures. */
 function advisers(world: World): Partial<Announcement> {
   const film = (key: string, title: string, attributes: string) => `
-    <figure style="${CARD};flex:0 0 260px;margin:0">
+    <figure style="${CARD};position:relative;flex:0 0 260px;margin:0">
       <video src="/media/films/${key}" poster="${MEDIA}/banners/${key}-photo.svg" aria-label="${title}" width="520" height="320"
-        muted playsinline ${attributes} style="display:block;width:100%;height:auto"></video>
+        muted playsinline ${attributes} style="display:block;width:100%;height:auto"></video>${attributes ? '' : PLAY}
       <figcaption style="padding:12px"><strong>${title}</strong></figcaption>
     </figure>`;
   return block(
@@ -211,7 +216,7 @@ function advisers(world: World): Partial<Announcement> {
     `<section><h2 style="margin:0 16px 12px">Doradcy pokazują</h2>
     <div role="group" aria-label="Filmy doradców" tabindex="0" style="display:flex;gap:8px;padding:0 16px;overflow-x:auto;scrollbar-width:none">
       ${film('kawa', 'Kawa jak z kawiarni', 'autoplay loop')}
-      ${film('pranie', 'Pralka, która nie skacze', 'controls')}
+      ${film('pranie', 'Pralka, która nie skacze', '')}
     </div>
     <div style="margin:16px 0">${socket(world, { name: 'Tydzień kawy', content: linked(banner('kawa', 'strip')) })}</div></section>`,
   );

@@ -56,7 +56,7 @@ export function availabilityOf(world: World, offer: Offer, now: Moment): Availab
   if (traits.archival) return availability(9, 'Produkt archiwalny QX', 'archived', 'Produkt archiwalny', GREY);
   if (traits.gratis) return availability(16, 'Produkt gratisowy', 'not_available', 'Tylko jako gratis', GREY);
   if (traits.gift_card) return GIFT_CARDS[traits.gift_card][traits.electronic ? 0 : 1];
-  if (traits.electronic) return availability(6, 'E-Kod', 'electronic_product', 'Wyślemy e-mailem', GREEN);
+  if (traits.electronic) return availability(6, 'E-Kod', 'electronic_product', 'Kod e-mailem', GREEN);
   if (traits.preorder && traits.preorder > now) {
     const day = localTime(traits.preorder).slice(0, 10).split('-').reverse().join('.');
     return availability(5, 'Przedsprzedaż', 'preorder', `Przedsprzedaż do ${day}`, AMBER);

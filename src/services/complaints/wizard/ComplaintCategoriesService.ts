@@ -11,6 +11,7 @@ import { Area, Source } from '../constants';
 import { Complaints } from '../identifiers';
 import type { ComplaintCategoriesData } from '../records';
 import type { ComplaintCategoriesRepository } from './ComplaintCategoriesRepository';
+import { SELLERS_PRODUCT } from './categoryCards';
 
 const atRest = () => ({ categories: null as ComplaintCategoriesData | null, isLoading: true, isError: false });
 
@@ -69,6 +70,7 @@ export class ComplaintCategoriesService {
     const requests = [
       ...textsIn('other_issues_complaint_fixed', 'other_issues_complaint_collapsed'),
       ...(areas.includes(Area.PRODUCT) ? this.productCMSArea : []),
+      ...(this.isMarketplaceOrder ? textsIn(...SELLERS_PRODUCT.zones) : []),
       ...(areas.includes(Area.DELIVERY) ? textsIn('delivery_complaint_fixed', 'delivery_complaint_collapsed') : []),
       ...(areas.includes(Area.SERVICE) ? textsIn('service_complaint_fixed', 'service_complaint_collapsed') : []),
       ...(areas.includes(Area.PICKUP_POS)
