@@ -19,7 +19,8 @@ const NARROW = { width: 320, height: 640 };
  * Only `npm run tour` looks for it: where all processors are busy, what a tap brings comes so late that it seems to
  * come by itself.
  */
-const MOVING = /^(older\w+\/|recommendations\/cart-(line|services)$)/;
+const MOVING =
+  /^((older\w+|orderPayment)\/|(recommendations\/cart-(line|services)|promotions\/gift-(chosen|first-generation)|warranties\/of-line)$)/;
 
 const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
 

@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { OrdersStorageKey } from '@/services/customer/OrderListConstants';
@@ -134,6 +135,8 @@ export class CustomerOrdersFiltersService {
 
   async handleChipClick({ id, name }: Pick<OrderStatusGroupFilter, 'id' | 'name'>): Promise<void> {
     this.gCustomerOrdersService.toggleFilter(id);
+    // The tap is answered first: a long list takes a while to make way.
+    await afterPaintOrIdle();
     if (id !== ALL_STATUSES) this.handleGTMEvent(`Filtr: ${name}`);
     await this.loadFirstPage();
   }
