@@ -97,6 +97,13 @@ describe('search', () => {
     expect(world.products[offer!.product_id]!.name).toContain(name);
   });
 
+  it('opens with different products, not with the variants of one', () => {
+    const groups = list({ phrase: 'smartfon' })
+      .offers.slice(0, 5)
+      .map(({ product_id: id }) => world.products[id]!.group ?? id);
+    expect(new Set(groups).size).toBe(5);
+  });
+
   it('finds nothing for words that no product has together', () => {
     expect(list({ phrase: 'pralka bluetooth xyz' }).total).toBe(0);
   });

@@ -64,7 +64,7 @@ export function zonesFor(world: World, now: Moment, visit: Visit): Filling[] {
   switch (visit.location.replace('/mobile/', '')) {
     case 'cart/index':
       return [
-        row('Checkout:ShoppingCartRecommendations', 'Inni dobrali do tego', shop.beside(cart)),
+        row('Checkout:ShoppingCartRecommendations', 'To też może się przydać', shop.besideCart(cart)),
         row('CartEmpty:Recommendations', 'Może zaczniesz od tego?', forYou),
       ];
     case 'cart-lines':
@@ -157,7 +157,7 @@ function productZones(shop: Shelves, product: Product): Filling[] {
 }
 
 function alertFor(shop: Shelves, product: Product) {
-  const products = items(shop.beside([product]));
+  const products = items(shop.goingWith(product));
   const html = '<b>Często kupowane razem</b> z tym produktem';
   return products.length > 0 ? { erpId: product.erp_id, html, gtmProductsList: 'Koszyk - dodatki', products } : [];
 }
@@ -207,12 +207,30 @@ class Shelves {
     return [...new Set([...similar, ...this.popular])].filter((it) => !products.includes(it));
   }
 
-  /** Of the same departments, and other categories. */
+  /** Of the same departments, and other categories: first those that share a shelf, as dryers do with washing machines. */
   beside(products: Product[]): Product[] {
-    const departments = new Set(products.map(({ category }) => catalogueOf(this.world).pathTo(category)[1].id));
+    const { pathTo } = catalogueOf(this.world);
+    const departments = new Set(products.map(({ category }) => pathTo(category)[1].id));
+    const shelves = new Set(products.flatMap(({ category }) => pathTo(category).slice(2, -1)));
     const near = [...departments].flatMap((id) => this.of(id));
     const others = near.filter((it) => products.every(({ category }) => category !== it.category));
-    return [...new Set([...firstOfEach(others), ...others])];
+    const [close, far] = [true, false].map((isClose) =>
+      others.filter(({ category }) => pathTo(category).some((step) => shelves.has(step)) === isClose),
+    );
+    return [...new Set([...firstOfEach(close), ...firstOfEach(far), ...others])];
+  }
+
+  /** A few of the category that fits best, each in one colour. */
+  goingWith(product: Product): Product[] {
+    const beside = this.beside([product]);
+    const fitting = beside.filter(({ category }) => category === beside[0].category);
+    return [...groupBy(fitting, ({ group, erp_id }) => group ?? erp_id).values()].map(([first]) => first).slice(0, 3);
+  }
+
+  /** Nothing that the lines of the cart suggest already. */
+  besideCart(cart: Product[]): Product[] {
+    const suggested = new Set(cart.flatMap((it) => this.goingWith(it)).map(({ category }) => category));
+    return this.beside(cart).filter(({ category }) => !suggested.has(category));
   }
 
   categoriesOf(products: Product[]) {

@@ -50,14 +50,26 @@ export function searchProducts(world: World, phrase: string): Product[] {
   });
   const [first, ...others] = scores.sort((a, b) => a.size - b.size);
   if (!first) return [];
-  return [...first]
+  const ranked = [...first]
     .filter(([product]) => others.every((other) => other.has(product)))
     .map(([product, weight]) => ({
       product,
       score: others.reduce((sum, other) => sum + other.get(product)!, weight) + product.popularity / 10,
     }))
+    .sort((a, b) => b.score - a.score);
+  return spreadVariants(ranked)
     .sort((a, b) => b.score - a.score)
     .map(({ product }) => product);
+}
+
+/** Each further colour or size of a product steps back a little, so that a page doesn't open with one phone six times. */
+function spreadVariants(ranked: { product: Product; score: number }[]) {
+  const seen = new Map<string, number>();
+  return ranked.map(({ product, score }) => {
+    const before = product.group ? (seen.get(product.group) ?? 0) : 0;
+    if (product.group) seen.set(product.group, before + 1);
+    return { product, score: score - Math.min(before, 4) / 10 };
+  });
 }
 
 export interface Suggestions {
