@@ -97,7 +97,7 @@ test('the QXBox offer changes the retailer’s parcel, also after a seller’s l
   await button(page, /^Paczkomat KRA01M/).tap();
   await button(page, 'Odbiorę tutaj').tap();
 
-  await button(page, 'Odbierz w automacie QXBox').tap();
+  await button(page, 'Odbierz w automacie QX Box').tap();
   await expect(tile(page, 'Odbiór w sklepie')).toContainText('QX103');
   expect((await cartOf(shop)).carts[0].transport.point.id).toBe('KRA01M');
 });

@@ -20,9 +20,11 @@ function lookOf({ producer, model, colour, attributes }: Product): Look {
   };
 }
 
-/** An air conditioner stands among the fans. */
-const outlineOf = ({ family, traits }: Product) =>
-  traits?.needs_installation ? 'airConditioner' : families[family]!.outline;
+/** An air conditioner stands among the fans, and Plus among the gift cards. */
+function outlineOf({ family, traits }: Product): string {
+  if (traits?.plus_months) return 'plus';
+  return traits?.needs_installation ? 'airConditioner' : families[family]!.outline;
+}
 
 /** The product alone. A set shows all that is in it. */
 function cutOut(s: Sheet, world: World, product: Product): string {

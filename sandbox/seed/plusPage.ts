@@ -8,8 +8,9 @@ const STYLE = `<style>
   .plus h2{margin-top:12px;font-size:1.125rem}
   .plus .plan{display:flex;flex-wrap:wrap;align-items:center;gap:8px 12px;padding:16px;border:1px solid var(--color-line);border-radius:12px;color:inherit;text-decoration:none}
   .plus .plan span{display:grid;flex:1 1 8rem}
-  .plus .plan small,.plus li p{color:var(--color-text-muted);font-size:.875rem}
+  .plus .plan small,.plus .terms{color:var(--color-text-muted);font-size:.8125rem}
   .plus .plan strong{padding:12px 16px;border-radius:12px;background:var(--color-brand);color:var(--color-on-brand)}
+  .plus .plan + .plan strong{background:var(--color-brand-soft);color:var(--color-on-brand-soft)}
   .plus ul{display:grid;gap:12px;padding:0;list-style:none}
   .plus h3{font-size:1rem}
 </style>`;
@@ -35,7 +36,7 @@ export function plusPage({ products }: World): [link: string, title: string, htm
       <li><h3>Ceny Plus</h3><p>Ponad sto produktów taniej niż dla wszystkich.</p></li>
       <li><h3>60 dni na zwrot</h3><p>Dwa razy więcej czasu do namysłu.</p></li>
     </ul>
-    <p>Zaloguj się przed zakupem. Plus działa od chwili zapłaty i nie przedłuża się sam. Jeśli już go masz, nowy okres doliczymy do obecnego. <a href="/konto-plus/regulamin">Regulamin programu</a></p>
+    <p class="terms">Zaloguj się przed zakupem. Plus działa od chwili zapłaty i nie przedłuża się sam. Jeśli już go masz, nowy okres doliczymy do obecnego. <a href="/konto-plus/regulamin">Regulamin programu</a></p>
   </div>`;
   return ['/konto-plus', 'Konto Plus', html];
 }

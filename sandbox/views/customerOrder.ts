@@ -56,7 +56,7 @@ export function wholeOrder(world: World, order: Order, viewer: Viewer) {
     partially_paid_name: order.credit > 0 ? `Karta podarunkowa, ${methodOf(payment).name}` : null,
     transport: {
       code: isQXBox ? 'qx_box' : code,
-      display_name: isQXBox ? 'Odbiór w QXBox' : name,
+      display_name: isQXBox ? 'Odbiór w QX Box' : name,
       front_parameters: { show_qx_box: isQXBox ? '1' : '0', qxbox_order: isQXBox ? '1' : '0' },
     },
     transport_address: destination(world, order),

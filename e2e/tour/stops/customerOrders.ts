@@ -89,7 +89,7 @@ export const customerOrders: Stop[] = [
       await seeOrders(page);
       await searchOrders(page, 'Smartwatch', 1);
       await tapFirst(page, /opcje/);
-      await tapButton(page, 'Pokaż kod do QXBox');
+      await tapButton(page, 'Pokaż kod do QX Box');
       await page.getByRole('img', { name: 'Kod QR do odbioru zamówienia' }).waitFor();
     },
   },

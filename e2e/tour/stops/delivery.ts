@@ -39,7 +39,7 @@ export const delivery: Stop[] = [
   step(
     'qxbox-offer',
     { code: 'Odbior', point: 103 },
-    (page) => button(page, 'Odbierz w automacie QXBox').scrollIntoViewIfNeeded(),
+    (page) => button(page, 'Odbierz w automacie QX Box').scrollIntoViewIfNeeded(),
     // A store that has the goods offers them within the hour instead.
     { cart: [MOUSE] },
   ),

@@ -1,4 +1,4 @@
-import { box, disc, line, type Look, type Sheet } from '../studio';
+import { box, disc, line, type Look, print, type Sheet } from '../studio';
 
 // What isn't sold: services that come by message or by telephone, and guides.
 
@@ -32,5 +32,17 @@ export function book(s: Sheet, { tone }: Look): string {
     `<path d="M84 146Q128 136 170 154V234Q128 216 84 226Z" fill="${s.flat(tone)}"/>` +
     text +
     line('M200 118V314', tone.dark, 6)
+  );
+}
+
+/** The subscription's badge, with how long it lasts below. */
+export function plus(s: Sheet, look: Look): string {
+  const bold = 'style="font-weight:800"';
+  return (
+    s.shadow(200, 312, 300) +
+    box(40, 104, 320, 192, 28, '#005a64') +
+    print('QX', 118, 204, 64, '#ffffff', bold) +
+    print('Plus', 254, 204, 64, '#d2f53c', bold) +
+    print(look.text('Wartość'), 200, 262, 32, '#ffffff')
   );
 }

@@ -36,7 +36,7 @@ const BOXES: { transport: string; available: number; maximum: number; box: Box }
     maximum: 2,
     box: box(1, 'Skrytka C', 'INPOST-C', [380, 640, 410], 25),
   },
-  { transport: 'Automat QXBox', available: 6, maximum: 1, box: box(2, 'Skrytka M', 'QXBOX-M', [190, 380, 640], 15) },
+  { transport: 'Automat QX Box', available: 6, maximum: 1, box: box(2, 'Skrytka M', 'QXBOX-M', [190, 380, 640], 15) },
 ];
 
 /** How the cart's goods go into the boxes of each way of delivery that has any. */

@@ -83,9 +83,9 @@ export const TRANSPORTS: Transport[] = [
     code: 'Odbior',
     type: 'pos',
     name: 'Odbiór w sklepie',
-    description: 'W sklepie albo w automacie QXBox',
+    description: 'W sklepie albo w automacie QX Box',
     details:
-      '<p>Zamówienie czeka w sklepie 3 dni. Przy części sklepów stoi automat QXBox, z którego odbierzesz je sam.</p>',
+      '<p>Zamówienie czeka w sklepie 3 dni. Przy części sklepów stoi automat QX Box, z którego odbierzesz je sam.</p>',
     price: 0,
     pickup: 'store',
     calendar: 'store',

@@ -17,13 +17,16 @@ import type { Order } from '../../world';
 
 const RECENT_DAYS = 7;
 
+const changedAt = ({ history }: Order) => history.at(-1)!.at;
+
 /** The orders of whoever is logged in; to operators those of all. */
 export function customerOrders({ get, post, put }: Routes): void {
   get('customers/orders/list', (call) => listed(call, ordersOf(call.world, call.owner)));
   get('customers/orders/search', (call) => listed(call, ordersOf(call.world, call.owner)));
   get('customers/orders/recent', ({ world, owner, viewer }) =>
     ordersOf(world, owner)
-      .filter(({ history }) => history.at(-1)!.at > viewer.now - RECENT_DAYS * DAY)
+      .filter((order) => changedAt(order) > viewer.now - RECENT_DAYS * DAY)
+      .sort((one, other) => changedAt(other) - changedAt(one))
       .map(recentOrder),
   );
 

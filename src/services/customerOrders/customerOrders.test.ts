@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Korvo } from '@/framework/identifiers';
 import { RefundKind } from '@/services/customer/OrderListConstants';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -10,6 +11,7 @@ import { OrderSortOption } from './CustomerOrdersFiltersService';
 import { CustomerOrders } from './identifiers';
 import { orderActions } from './orderActions';
 import { orderScope } from './orderScope';
+import { pickupDeadline, pickupInWords } from './pickupInWords';
 import { type AnyOrder, isComplainable, readOrder } from './readOrder';
 import type { CustomerOrderItem } from './records';
 
@@ -163,6 +165,23 @@ it('does without the day of an order while nobody can tell it', async () => {
   expect(arrivals.dayOf(order)).toBe('');
   await arrivals.load(order);
   expect(arrivals.dayOf(order)).not.toBe('');
+});
+
+it('says until when an order waits to be picked up', async () => {
+  const { container, orders, past } = await shopOf();
+  await orders.loadOrders({ phrase: past('in-qx-box').number });
+  const [order] = orders.state.orders;
+  const arrivals = container.get(CustomerOrders.OrderArrivalsService);
+  await arrivals.load(order);
+  const texts = container.get(Korvo.TranslationService);
+  const at = (time: string) => pickupInWords(texts, pickupDeadline('2026-03-02T10:00:00'), new Date(time));
+  expect(arrivals.readySince(order)).not.toBe('');
+  expect(['2026-03-02T11:00', '2026-03-03T23:00', '2026-03-04T09:00', '2026-03-04T11:00'].map(at)).toEqual([
+    'odbierz do 4 marca',
+    'odbierz do jutra, 4 marca',
+    'odbierz dziś do 10:00',
+    '',
+  ]);
 });
 
 it('takes a complaint about an order that should have come', () => {

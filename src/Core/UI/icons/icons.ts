@@ -10,9 +10,9 @@ import arrowRight from '@tabler/icons/outline/arrow-right.svg?raw';
 import arrowsSort from '@tabler/icons/outline/arrows-sort.svg?raw';
 import award from '@tabler/icons/outline/award.svg?raw';
 import briefcase from '@tabler/icons/outline/briefcase.svg?raw';
-import forms from '@tabler/icons/outline/forms.svg?raw';
+import edit from '@tabler/icons/outline/edit.svg?raw';
 import gavel from '@tabler/icons/outline/gavel.svg?raw';
-import handLoveYou from '@tabler/icons/outline/hand-love-you.svg?raw';
+import handStop from '@tabler/icons/outline/hand-stop.svg?raw';
 import ban from '@tabler/icons/outline/ban.svg?raw';
 import batteryCharging from '@tabler/icons/outline/battery-charging.svg?raw';
 import bell from '@tabler/icons/outline/bell.svg?raw';
@@ -142,7 +142,7 @@ export const icons: Record<string, string> = {
   basket: shoppingCart,
   client01: user,
   menu: menu2,
-  menu2,
+  menu2: dots,
   more: dots,
   close: x,
   close01: x,
@@ -188,9 +188,9 @@ export const icons: Record<string, string> = {
   'korvo-noapi': ban,
   illegal: ban,
   dsa: gavel,
-  form: forms,
+  form: edit,
   'company-sell': briefcase,
-  'sign-language': handLoveYou,
+  'sign-language': handStop,
 
   // Actions
   search02: search,
@@ -246,8 +246,8 @@ export const icons: Record<string, string> = {
   order: parcel,
   'my-orders2': parcel,
   'complaintCard-product': parcel,
+  'delivery-3': parcel,
   delivery: truckDelivery,
-  'delivery-3': truckDelivery,
   car02: truckDelivery,
   'accountplus-truck0': truckDelivery,
   'accountplus-truck1': truckDelivery,

@@ -1,14 +1,13 @@
-import { addHours, format } from 'date-fns';
+import { format } from 'date-fns';
 import { BaseComponent, inject, Prop } from '@/framework/components';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { ShowOrderQRCodeEvent } from '@/services/customerOrders/events';
+import { pickupInWords } from '@/services/customerOrders/pickupInWords';
 import { readOrder } from '@/services/customerOrders/readOrder';
 import type { CustomerOrder, OrderContact } from '@/services/customerOrders/records';
 import { trackAccountAction } from '../../Account/trackAccountAction';
-
-/** Hours that an order waits, unless the shop says otherwise. */
-export const PICKUP_TIME = 48;
 
 /** What the panels for each kind of pickup share. */
 export abstract class PickupPart extends BaseComponent {
@@ -17,15 +16,23 @@ export abstract class PickupPart extends BaseComponent {
   @Prop({ type: String, default: '' }) readonly qrCode!: string;
 
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+
+  /** Until when it waits. */
+  protected abstract get until(): Date | null;
+
+  get pickupDeadline() {
+    return this.until ? format(this.until, 'dd.MM.yyyy HH:mm') : '';
+  }
+
+  get deadlineInWords() {
+    return pickupInWords(this.gTranslationService, this.until);
+  }
 
   get place() {
     if (!this.details) return [];
     const { street, house_number: house, postcode, city } = this.details;
     return [[street, house].filter(Boolean).join(' '), [postcode, city].filter(Boolean).join(' ')].filter(Boolean);
-  }
-
-  protected deadline(since: string | undefined, hours: number): string {
-    return since ? format(addHours(new Date(since), hours), 'dd.MM.yyyy HH:mm') : '';
   }
 
   protected zoomCode(title: string, description: string): void {
