@@ -1,4 +1,4 @@
-import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Address } from '@/services/address/identifiers';
@@ -51,7 +51,7 @@ export class CartService extends CartExtras {
     return this.whileBusy(async () => {
       const before = this.gCurrentCart.isKnown ? this.piecesOf(request.offer) : null;
       try {
-        const added = await this.requestAddToCart(request).catch((error: unknown) =>
+        const added = await this.requestAddToCart(request).catch((error: Error) =>
           this.findAdded(request.offer, before, error),
         );
         if (before !== null) this.expect(request, before);
@@ -208,15 +208,14 @@ export class CartService extends CartExtras {
   }
 
   /** Where the add's answer was lost, the cart tells whether the offer got in. Fails when it didn't. */
-  private async findAdded(offer: AddedOffer, before: number | null, error: unknown): Promise<AddToCartResponse> {
-    const isLost = error instanceof ApiError && error.code === CartErrorCode.UNKNOWN_ERROR;
-    if (!isLost || error.type === ApiErrorType.REFRESH_TOKEN) throw error;
+  private async findAdded(offer: AddedOffer, before: number | null, error: Error): Promise<AddToCartResponse> {
+    if (!(error.cause instanceof ApiError) || error.cause.isNotDone) throw error;
     await this.loadCart();
     const pieces = this.piecesOf(offer);
     const isUnknown = this.gCurrentCart.state.isError || (before === null && pieces > 0);
     if (isUnknown || pieces <= (before ?? 0)) {
       const key = isUnknown ? 'Cart.add.outcomeUnknown' : 'Cart.add.failed';
-      throw cartError(error.code, this.gTranslationService.translate(key), error);
+      throw cartError(CartErrorCode.UNKNOWN_ERROR, this.gTranslationService.translate(key), error);
     }
     const lines = this.linesOf(offer);
     return { hashes: lines.map(({ cart_item }) => cart_item.hash), separated_items: setItemsOf(lines) };

@@ -161,16 +161,19 @@ export class PrecartService {
 
   /** Only hides it; `leave` also sends what was chosen. */
   closePrecart(): void {
+    if (this.fState.addedItem) this.gWarrantiesService.dropLateAnswer(this.fState.addedItem);
     this.fState.isOpen = false;
     this.fState.addedItem = null;
+    this.gAccessoriesService.endLoad();
   }
 
   /** Closes at once, and completes when the chosen warranties have been sent. Never fails. */
   async leave(): Promise<void> {
     if (!this.fState.isOpen) return;
     const sending = this.sendWarranties();
+    // What is here may still be the choice on the page below.
+    if (this.gWarrantiesService.holdsWarrantiesOf(this.fState.addedItem)) this.gWarrantiesService.resetChoices();
     this.closePrecart();
-    this.gWarrantiesService.resetChoices();
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;
   }

@@ -40,7 +40,7 @@ async function added(productId: number, { known = {}, fault }: { known?: Partial
   requests.length = 0;
   const adding = { data: { offer }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
   await container.get(Cart.AddToCartService).addToCart(adding);
-  if (!fault) await vi.waitFor(() => expect(warranties.state.isLoading).toBe(false));
+  if (!fault) await vi.waitUntil(() => !warranties.state.isLoading);
   return {
     ...shop,
     cart,
@@ -71,6 +71,23 @@ it('opens with the answer of the add, and has the place for warranties that come
   const { precart } = await added(KETTLE, { fault: SLOW_WARRANTIES });
   expect([precart.state.isOpen, precart.state.component, precart.hasWarranties]).toEqual([true, 'Modal', false]);
   await vi.waitFor(() => expect(precart.hasWarranties).toBe(true));
+});
+
+it('leaves the page below its warranties, and what is chosen of them, when those of the added offer come too late', async () => {
+  const { precart, warranties, container, sandbox } = await added(E_CODE);
+  await precart.leave();
+  const products = container.get(Product.ProductRepository);
+  const [shown, offer] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
+  warranties.setCurrentOffer(shown);
+  await warranties.loadWarrantiesData();
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, shown!.id);
+
+  sandbox.fault(SLOW_WARRANTIES);
+  const adding = { data: { offer: offer! }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+  await precart.leave();
+  await vi.waitUntil(() => !warranties.state.isLoading);
+  expect(warranties.isSelectedWarranty(shown!.id)).toBe(true);
 });
 
 it('makes room for warranties that nobody has announced', async () => {
