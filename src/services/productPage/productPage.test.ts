@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
+import { Warranties } from '@/services/warranties/identifiers';
 import { ProductPage } from './identifiers';
 import { productMetaTags } from './productMetaTags';
 import { isOrderable } from './productStates';
@@ -54,6 +55,19 @@ describe('the page of a product', () => {
     sandbox.fault({ kind: 'status', status: 500, path: '/api/graphql/*' });
     await loader.load({ productId: KETTLE });
     expect(product.state).toMatchObject({ offer: shown, isError: true });
+  });
+
+  it('keeps the chosen warranty each time that it is shown again, also on a bad line', async () => {
+    const { loader, page, sandbox } = await openPage({ productId: PHONE });
+    await loader.postLoadProductData();
+    const warranties = page.get(Warranties.WarrantiesService);
+    warranties.setSelectedServiceByIds(42, 42_240, PHONE * 10);
+    for (const path of ['/nowhere', '/api/product-offers/*']) {
+      sandbox.fault({ kind: 'status', status: 500, path });
+      await loader.load({ productId: PHONE });
+      await loader.postLoadProductData();
+      expect(warranties.selectedWarranty(PHONE * 10)?.id).toBe(42_240);
+    }
   });
 
   it('finds the successor of a sold-out product', async () => {
