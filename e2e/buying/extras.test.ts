@@ -117,7 +117,7 @@ test('a valuation says when it could not be saved, and lasts over a restart', as
   await expect(page.locator('.repurchase-valuation')).toContainText(/Norvia N11.*708,00\szł/);
 });
 
-test('what is chosen on a page outlasts a look at the cart, and goes with the product from a store', async ({
+test('what is chosen on a page outlasts a look at the cart and a restart, and goes with the product from a store', async ({
   page,
   shop,
 }) => {
@@ -134,6 +134,10 @@ test('what is chosen on a page outlasts a look at the cart, and goes with the pr
 
   await openCart(page);
   await page.evaluate(() => window._korvo_backButton!());
+  await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
+  await page.reload();
+  await page.locator('.home').waitFor();
+  await shop.openProduct(PHONE);
   await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
 
   await findInStores(page, 'Warszawa', 'Dostępność w sklepach');

@@ -161,6 +161,7 @@ export class AddToCartService {
     const allServices = [...flatGroupedServices, ...cartServicesV2];
     const added = { selectedServicesIds, selectedServicesV2, offer, allServices, servicesSource };
     this.gEvents.publish(AddServicesToCartTrackingEvent, added);
+    services.forgetSelected();
     return true;
   }
 
