@@ -158,6 +158,18 @@ export class WishListService {
     await this.loadInto('loadOffers', this.getProductsIdsForPage(page), (offers) => ({ offers, currentPage: page }));
   }
 
+  /** Today's prices for the offers that are there, each in its place. One that can't be had stays as it was. */
+  async renewOffers(): Promise<void> {
+    const isWanted = this.fOfferLoads.current();
+    try {
+      const offers = await this.loadProductsData(this.offers.map((offer) => offer.product_id));
+      const renewed = new Map(offers.map((offer) => [offer.id, offer]));
+      if (isWanted()) this.setOffers(this.offers.map((offer) => renewed.get(offer.id) ?? offer));
+    } catch (error) {
+      this.gLogger.warn('WishListService:renewOffers', 'Could not load offers', error);
+    }
+  }
+
   async loadMoreProducts(): Promise<void> {
     if (!this.canLoadMore) return;
     const currentPage = this.fState.currentPage + 1;
