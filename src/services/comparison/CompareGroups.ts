@@ -94,19 +94,13 @@ export abstract class CompareGroups {
     if (isLatest()) this.fState.isProductLoading = false;
   }
 
-  /** Today's prices for what is shown; the other groups are loaded when they are. */
+  /** Today's prices for what is shown; the other groups are loaded when they are. Fails when they can't be had. */
   async renewOffers(): Promise<void> {
     const { activeCategory: categoryName } = this.fState;
     const held = this.activeOffers;
-    try {
-      const offers = await loadComparedOffers(
-        this.gProductGQLRepository,
-        held.map(({ product_id: id }) => id),
-      );
-      if (this.activeOffers === held) this.fState.loadedProductsInGroups = [{ categoryName, offers }];
-    } catch (error) {
-      this.gLogger.warn('CompareGroupsService:renewOffers', 'Cannot load products', error);
-    }
+    const ids = held.map(({ product_id: id }) => id);
+    const offers = await loadComparedOffers(this.gProductGQLRepository, ids);
+    if (this.activeOffers === held) this.fState.loadedProductsInGroups = [{ categoryName, offers }];
   }
 
   protected async load(request: Promise<CompareGroupsAnswer>, operation: string, failure: string): Promise<void> {

@@ -148,10 +148,10 @@ export class CustomerOrdersFiltersService {
   }
 
   /** All pages that are there once more, in one request. */
-  async renewPages(): Promise<void> {
+  renewPages(): Promise<boolean> {
     const { currentPage, perPage, selectedSortOption: sort } = this.fState;
     const pages = { page: 1, limit: currentPage * perPage };
-    await this.gCustomerOrdersService.loadOrdersWithReviews(this.filters, pages, false, sort?.value);
+    return this.gCustomerOrdersService.loadOrdersWithReviews(this.filters, pages, false, sort?.value);
   }
 
   async handleSearch(): Promise<void> {

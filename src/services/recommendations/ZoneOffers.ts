@@ -65,7 +65,7 @@ export class ZoneOffers {
     await Promise.all(batches.filter((batch) => batch.length > 0).map(loadBatch));
   }
 
-  /** Today's prices for what is shown. An offer that can't be had stays as it was. */
+  /** Today's prices for what is shown. Fails when they can't be had. */
   async renew(): Promise<void> {
     const products = this.offers.map(({ sdkParams, installmentEmblem }) => ({ ...sdkParams, installmentEmblem }));
     if (products.length === 0) return;

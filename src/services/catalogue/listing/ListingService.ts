@@ -150,25 +150,21 @@ export abstract class ListingService {
     else if (this.fMakeQuery) await this.load(this.fMakeQuery);
   }
 
-  /** Today's prices and days for the offers that are there, each in its place. One that can't be had stays as it was. */
+  /** Today's prices and days for the offers that are there, each in its place. Fails when they can't be had. */
   async renew(): Promise<void> {
     const shown = this.fState.offers;
     const { offerBlock, nestedOfferBlocks } = this.offerScope;
-    try {
-      const [offers] = await Promise.all([
-        this.gProductGQLRepository.getProductOffersByProduct(
-          ProductIdentifierType.ID,
-          shown.map(({ id }) => id),
-          offerBlock,
-          nestedOfferBlocks,
-        ),
-        this.completeTiles(shown.map(({ product_id: id }) => id)),
-      ]);
-      const renewed = new Map(this.prepareOffers(offers).map((offer) => [offer.id, offer]));
-      this.fState.offers = Object.freeze(this.fState.offers.map((offer) => renewed.get(offer.id) ?? offer));
-    } catch (error) {
-      this.gLogger.warn(`${this.logTag}:renew`, 'Cannot load the offers anew', error);
-    }
+    const [offers] = await Promise.all([
+      this.gProductGQLRepository.getProductOffersByProduct(
+        ProductIdentifierType.ID,
+        shown.map(({ id }) => id),
+        offerBlock,
+        nestedOfferBlocks,
+      ),
+      this.completeTiles(shown.map(({ product_id: id }) => id)),
+    ]);
+    const renewed = new Map(this.prepareOffers(offers).map((offer) => [offer.id, offer]));
+    this.fState.offers = Object.freeze(this.fState.offers.map((offer) => renewed.get(offer.id) ?? offer));
   }
 
   /** One load at a time. */
