@@ -25,7 +25,7 @@ function raisePrices({ screen, ledger: { sandbox } }: Turn): void {
 }
 
 export const TRIALS: Move[] = [
-  trial('put it aside', 12, async (turn) => {
+  trial('put it aside', 0.8, async (turn) => {
     raisePrices(turn);
     await turn.phone.putAside(pick(turn.rng, ABSENCES));
   }),
