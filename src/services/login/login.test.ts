@@ -86,6 +86,55 @@ describe('the login', () => {
   });
 });
 
+describe('a cart that a guest has filled', () => {
+  async function fillCart() {
+    const shop = await open();
+    const { container, sandbox } = shop;
+    const api = container.get(Ondrel.OndrelApiService);
+    const add = (offer: number) => api.put('/carts/items', { offer_id: offer, quantity: 1 });
+    const linesInCart = async () => {
+      const cart = container.get(Cart.CartService);
+      await cart.refresh();
+      return cart.items.map((line) => line.cart_item.hash);
+    };
+    await add(90100);
+    return {
+      ...shop,
+      add,
+      linesInCart,
+      loseAnswer: (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 }),
+    };
+  }
+
+  it.each(['login', 'registration'])('is there after a %s whose answer was lost', async (way) => {
+    const { container, customers, logIn, linesInCart, loseAnswer } = await fillCart();
+    loseAnswer(`/api/customers/${way}`);
+    if (way === 'login') await logIn(ANNA);
+    else {
+      const form = { email: 'ola@example.test', first_name: 'Ola', last_name: 'Nowak', plain_password: 'Haslo123' };
+      await container
+        .get(Login.RegistrationRepository)
+        .register({ ...form, captcha: '', consent_form: { ids: [11] } }, undefined, false)
+        .catch(() => undefined);
+    }
+    expect(await linesInCart()).toEqual([]);
+
+    await logIn(way === 'login' ? ANNA : 'ola@example.test');
+    expect(customers.isLoggedIn).toBe(true);
+    expect(await linesInCart()).toHaveLength(1);
+  });
+
+  it('goes on with the customer, not the one of a login whose answer was lost before', async () => {
+    const { logIn, add, linesInCart, loseAnswer } = await fillCart();
+    loseAnswer(LOGIN);
+    await logIn(ANNA);
+    await add(90020);
+    const [newest] = await linesInCart();
+    await logIn(ANNA);
+    expect(await linesInCart()).toEqual([newest]);
+  });
+});
+
 it.each([
   [401, false],
   [500, true],
@@ -107,7 +156,7 @@ it('counts as logged out when the session had been ended from another phone', as
   const { container, sandbox, login, customers } = await open(ANNA);
   for (const session of Object.values(sandbox.world.sessions)) session.ended = true;
   const storage = container.get(Ondrel.OndrelRequestStorage);
-  const isOld = vi.spyOn(storage, 'decodedAccessToken', 'get').mockReturnValue({ exp: 1 });
+  const isOld = vi.spyOn(storage, 'isAccessTokenOver', 'get').mockReturnValue(true);
   const loggingOut = login.customerLogout();
   await vi.waitFor(() => expect(storage.refreshToken).toBeNull());
   isOld.mockRestore();
