@@ -117,6 +117,11 @@ export class OndrelRequestStorage {
     return this.fStoredCustomer.isStored;
   }
 
+  /** Somebody has logged in in another window of the browser, which has the same storages. */
+  get isOtherCustomerStored(): boolean {
+    return this.fStoredCustomer.isOfOthers;
+  }
+
   /**
    * Somebody has logged in or out, or lost the session: nothing stays of the one before. Only a customer has a
    * refresh token. The access token is good for so many seconds.

@@ -31,6 +31,11 @@ export class StoredSession<T> {
     return this.storedName !== null;
   }
 
+  /** Another window of the browser has opened it, or nobody has read it yet. */
+  get isOfOthers(): boolean {
+    return this.isStored && this.storedName !== this.fName;
+  }
+
   /** This window's session, or that of the last run. Null also when it can't be read. */
   async read(): Promise<T | null> {
     await this.fLastWrite;
