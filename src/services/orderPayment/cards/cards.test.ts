@@ -80,13 +80,15 @@ describe('a card through TPay', () => {
     expect([provider.isPaid, charged(), cards.state.errorCounter]).toEqual([false, 0, 1]);
   });
 
-  it('stays in the list when its removal fails, and goes with the customer', async () => {
+  it('stays in the list while it isn’t removed, and nothing of it with the customer', async () => {
     const { cards, tpay, provider, sandbox, events } = await start();
     const hash = (await tpay.registerCard(VISA, true))!;
     await tpay.loadCustomerCardsData(provider.uniqueHash!);
-    sandbox.fault({ kind: 'status', method: 'DELETE' });
+    sandbox.fault({ kind: 'status', method: 'DELETE', times: 1 });
     cards.confirmRemoveCard(hash);
     expect([await cards.removeCard(PaymentIntegration.TPAY), tpay.state.userCards.length]).toEqual([false, 1]);
+    sandbox.fault({ kind: 'lose-answer', method: 'DELETE', times: 1 });
+    expect([await cards.removeCard(PaymentIntegration.TPAY), tpay.state.userCards.length]).toEqual([true, 0]);
 
     await events.trigger(CustomerLeftEvent);
     expect([tpay.state.userCards, tpay.state.savedCard, cards.state.cardToRemove]).toEqual([[], null, null]);
