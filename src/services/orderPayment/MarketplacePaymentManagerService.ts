@@ -151,10 +151,14 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
    * it doesn't, the payment stays in doubt. Without a provider it is the first that is open.
    */
   async askForResult(provider?: PaymentProvider): Promise<void> {
+    const confirmation = this.gMarketplaceConfirmationService;
     if (provider) provider.isInDoubt = true;
-    await this.gMarketplaceConfirmationService.loadFinishedOrders({ loader: false });
-    const paid = provider ?? this.payments.find((payment) => !payment.provider.isSuccess)?.provider;
-    if (paid && !paid.isPaid) void paid.clearUp();
+    await confirmation.loadFinishedOrders({ loader: false });
+    const asked = provider ?? this.payments.find((payment) => !payment.provider.isSuccess)?.provider;
+    if (!asked || asked.isPaid) return;
+    void asked.clearUp();
+    // The panel with its tile, whichever was shown before.
+    confirmation.setViewType(confirmation.getConfirmationPageType());
   }
 
   /** Asks the platform, and fails when it doesn't answer. */
