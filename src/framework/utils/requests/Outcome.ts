@@ -9,3 +9,16 @@ export enum Outcome {
 export function isNotDone(error: unknown): boolean {
   return error instanceof Error && 'isNotDone' in error && error.isNotDone === true;
 }
+
+/**
+ * For a write that changes nothing more when it comes twice, such as a setting: after a lost answer it is sent once
+ * more, and that answer counts.
+ */
+export async function repeatIfLost<T>(act: () => Promise<T>): Promise<T> {
+  try {
+    return await act();
+  } catch (error) {
+    if (isNotDone(error)) throw error;
+    return act();
+  }
+}
