@@ -7,7 +7,8 @@ export enum Outcome {
 
 /** True for a failure that says that nothing was done. After any other nobody knows. */
 export function isNotDone(error: unknown): boolean {
-  return error instanceof Error && 'isNotDone' in error && error.isNotDone === true;
+  if (!(error instanceof Error)) return false;
+  return 'isNotDone' in error ? error.isNotDone === true : isNotDone(error.cause);
 }
 
 /**

@@ -116,12 +116,15 @@ describe('the password', () => {
     expect((await visit(sandbox, ANNA)).tokens).toMatchObject({ code: 'UNAUTHORIZED' });
   });
 
-  it.each(['lose-answer', 'drop'] as const)('is asked for after "%s"', async (kind) => {
+  it.each([
+    ['lose-answer', 1, false, false],
+    ['drop', 1, true, false],
+    ['maintenance', 2, true, true],
+  ] as const)('is asked for after "%s", %i times', async (kind, times, isError, isOutcomeUnknown) => {
     const { passwords, sandbox } = await change('Haslo123', 'NoweHaslo1');
-    const lose = () => sandbox.fault({ kind, path: '/api/customers/password-change', times: 1 });
-    lose();
+    sandbox.fault({ kind, path: '/api/customers/password-change', times });
     await passwords.changePasswordV2();
-    expect([passwords.isError, passwords.state.isOutcomeUnknown]).toEqual([kind === 'drop', false]);
+    expect([passwords.isError, passwords.state.isOutcomeUnknown]).toEqual([isError, isOutcomeUnknown]);
   });
 
   it('stays with what was typed when the platform refuses it, with its reasons by field', async () => {

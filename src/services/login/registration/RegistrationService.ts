@@ -93,19 +93,19 @@ export class RegistrationService {
     const ids = Object.keys(consents).flatMap((id) => (consents[Number(id)] ? Number(id) : []));
     const body = { email, captcha, first_name: firstName, last_name: lastName, plain_password: password };
     Object.assign(state, { isBusy: true, isError: false, isOutcomeUnknown: false, errors: {} });
-    const register = async () => {
-      const answer = await this.gRegistrationRepository.register(
-        { ...body, consent_form: { ids } },
-        undefined,
-        doubleOptIn,
-      );
-      if (!doubleOptIn) await this.gLoginRepository.handleSuccessLogin(answer);
-    };
     let failure: unknown;
-    const outcome = await this.fRequests.settle('registerUser', register, {
-      isDone: doubleOptIn ? undefined : () => this.canLogIn(email, password),
-      onError: (error) => (failure = error),
-    });
+    const register = async () => {
+      try {
+        const request = { ...body, consent_form: { ids } };
+        const answer = await this.gRegistrationRepository.register(request, undefined, doubleOptIn);
+        if (!doubleOptIn) await this.gLoginRepository.handleSuccessLogin(answer);
+      } catch (error) {
+        failure = error;
+        throw error;
+      }
+    };
+    const isDone = doubleOptIn ? undefined : () => this.canLogIn(email, password);
+    const outcome = await this.fRequests.settle('registerUser', register, { isDone });
     if (outcome !== Outcome.DONE) {
       Object.assign(state, { isBusy: false, isError: true, isOutcomeUnknown: outcome === Outcome.UNKNOWN });
       state.form.captcha = '';
