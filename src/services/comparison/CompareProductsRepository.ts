@@ -23,7 +23,7 @@ export class CompareProductsRepository extends Repository {
   }
 
   removeGroup(templateId: number): Promise<void> {
-    return this.delete(LIST, { template_id: templateId });
+    return repeatIfLost(() => this.delete(LIST, { template_id: templateId }));
   }
 
   removeProducts(): Promise<void> {
