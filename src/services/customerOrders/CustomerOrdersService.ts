@@ -11,6 +11,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { AdServerService } from '@/services/content/AdServerService';
 import type { CMSService } from '@/services/content/CMSService';
 import { Content } from '@/services/content/identifiers';
@@ -40,6 +41,9 @@ import {
 
 /** Of the chip for orders of every status. */
 export const ALL_STATUSES = 0;
+
+/** After a cancellation of which nobody knows how it ended, in milliseconds. */
+const SECOND_LOOK = 10_000;
 
 type DocumentKind = 'proforma' | 'vat' | 'receipt' | 'airConditionerStatement';
 
@@ -369,9 +373,10 @@ export class CustomerOrdersService {
       tag: 'CustomerOrderService:cancelOrderByHash',
       message: 'Cannot cancel order',
     });
-    if (outcome !== Outcome.DONE) return outcome;
-    this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
-    this.gEvents.publish(OrderCancellationFinishedEvent);
+    if (outcome === Outcome.DONE) {
+      this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
+      this.gEvents.publish(OrderCancellationFinishedEvent);
+    } else if (outcome === Outcome.UNKNOWN) void this.followCancellation(hash);
     return outcome;
   }
 
@@ -490,6 +495,13 @@ export class CustomerOrdersService {
       (entries) => (this.fState.adServer = entries),
       { tag: 'ExtCustomerOrderService.loadAdserver', message: 'Cannot load adserver' },
     );
+  }
+
+  /** Asks once more a little later, so that nobody is offered to pay for an order that is cancelled after all. */
+  private async followCancellation(hash: string): Promise<void> {
+    await sleep(SECOND_LOOK);
+    const isCancelled = await this.isCancelled(hash).catch(() => false);
+    if (isCancelled) this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
   }
 
   /** Asks the platform. */

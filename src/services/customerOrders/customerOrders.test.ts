@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { Outcome } from '@/framework/utils/requests/Outcome';
@@ -135,6 +135,21 @@ it('asks the platform about a cancelled order whose answer was lost, also at the
   expect(isPayable(other)).toBe(true);
   expect(await orders.cancelOrderByHash(other.unique_hash)).toBe(Outcome.DONE);
   await expect.poll(() => isPayable(other)).toBe(false);
+});
+
+it('offers nobody to pay for an order that turns out to be cancelled a little later', async () => {
+  const { orders, sandbox, past } = await shopOf();
+  await orders.loadOrders();
+  const { id, unique_hash: hash } = past('unpaid');
+  const isPayable = () => readOrder(orders.state.orders.find((entry) => entry.id === id)!).isPayable;
+  sandbox.fault({ kind: 'lose-answer', path: '/api/orders/*/cancel', times: 1 });
+  sandbox.fault({ kind: 'drop', path: '/api/orders/customer/*', times: 1 });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  expect(await orders.cancelOrderByHash(hash)).toBe(Outcome.UNKNOWN);
+  expect(isPayable()).toBe(true);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await expect.poll(isPayable).toBe(false);
 });
 
 it.each([
