@@ -260,7 +260,6 @@ export class BuyAgainService {
 }
 
 /** Null while nobody knows what is in the cart. */
-function countOf(cart: CartService): number | null {
-  const { isLoading, isError } = cart.gCurrentCart.state;
-  return isLoading || isError ? null : cart.count;
+function countOf({ gCurrentCart: current }: CartService): number | null {
+  return current.isKnown && !current.state.isError ? current.itemsCount : null;
 }
