@@ -179,7 +179,8 @@ it('shows one complaint, saves it, and withdraws it', async () => {
   close.reasonDetails = 'Już działa';
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/finish', times: 1 });
   await close.closeComplaint(hash);
-  expect(close.state.isError).toBe(true);
+  expect(close.state).toMatchObject({ isError: true, isOutcomeUnknown: false });
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/finish', times: 1 });
   await close.closeComplaint(hash);
   expect(close.state.isError).toBe(false);
   await filed.load(hash);

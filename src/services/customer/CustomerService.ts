@@ -15,6 +15,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isNotDone, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
 import type { CustomerRepository } from './CustomerRepository';
@@ -172,7 +173,7 @@ export class CustomerService {
     const { profile } = this.fState;
     Object.assign(this.fState, { isError: false, errorMessage: null, isBusy: true });
     try {
-      const answer = await this.gCustomerServiceRepository.updateProfile(fields);
+      const answer = await repeatIfLost(() => this.gCustomerServiceRepository.updateProfile(fields));
       const message = this.gTranslationService.translate('Customer.account.data.change.success');
       (await this.gAlertService.get()).success(message, EDIT_PROFILE_ROUTE);
       const { current_password: _password, ...changes } = fields;
@@ -180,7 +181,9 @@ export class CustomerService {
       await onSuccess?.();
       return answer;
     } catch (error) {
-      const messages = Object.values((error instanceof ApiError && error.data) || {});
+      const messages = isNotDone(error)
+        ? Object.values((error instanceof ApiError && error.data) || {})
+        : [this.gTranslationService.translate('Common.OutcomeUnknown')];
       Object.assign(this.fState, { isError: true, errorMessage: messages.join(',') });
       (await this.gAlertService.get()).error(messages.join('. '), EDIT_PROFILE_ROUTE);
       await onError?.();

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { Api, Ondrel } from '@/api/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Cart } from '@/services/cart/identifiers';
 import { LoginSuccessfulEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -195,6 +196,17 @@ describe('the registration', () => {
     expect(customers.isLoggedIn).toBe(true);
   });
 
+  it('logs in by itself when only the answer was lost, also at the second try', async () => {
+    const { sandbox, customers, registration } = await fillIn('ola@example.test');
+    const lose = (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+    lose('/api/customers/registration');
+    sandbox.fault({ kind: 'status', path: LOGIN, times: 1 });
+    await expect(registration.registerUser(false)).rejects.toMatchObject({ isNotDone: false });
+    expect(registration.state).toMatchObject({ isOutcomeUnknown: true, form: { firstName: 'Ola' } });
+    await registration.registerUser(false);
+    expect(customers.state.profile?.first_name).toBe('Ola');
+  });
+
   it('asks for the captcha until it is solved, and keeps the other fields', async () => {
     const { container, sandbox, customers, registration } = await fillIn('robot@example.test');
     await expect(registration.registerUser(false)).rejects.toMatchObject({ code: 'CAPTCHA_REQUIRED' });
@@ -208,6 +220,23 @@ describe('the registration', () => {
     await registration.registerUser(false);
     expect([customers.isLoggedIn, registration.state.captchaRequired]).toEqual([true, false]);
   });
+});
+
+it('finds out by the link whether the password was changed', async () => {
+  const { container, sandbox, mailedToken } = await open();
+  const passwords = container.get(Login.ForgotPasswordService);
+  const modal = container.get(Login.ResetPasswordModalService);
+  passwords.state.sendReset.email = ANNA;
+  await passwords.resetPassword();
+  const token = mailedToken();
+  const change = async (kind: 'drop' | 'lose-answer') => {
+    sandbox.fault({ kind, path: '/api/customers/password-reset', times: 1 });
+    return passwords.resetUpdatePassword(token, 'Nowe12345', 'Nowe12345');
+  };
+  expect(await change('drop')).toBe(Outcome.UNKNOWN);
+  modal.openModal(token);
+  await vi.waitFor(() => expect(modal.state.isLoading).toBe(false));
+  expect([await change('drop'), await change('lose-answer')]).toEqual([Outcome.NOT_DONE, Outcome.DONE]);
 });
 
 it('sets a new password by a link that works once, and keeps neither', async () => {

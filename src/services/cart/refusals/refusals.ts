@@ -1,4 +1,4 @@
-import { ApiError, ApiErrorType, isRefusal } from '@/api/ApiError';
+import { ApiError, ApiErrorType, isRefusal, NO_ANSWER, NOT_SENT } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
@@ -48,9 +48,10 @@ export function bodyOf(error: unknown): RefusalBody {
 
 /** The reason that a customer may read, a text or a key; empty when there are only technical words. */
 export function reasonOf(error: unknown): string {
-  if (!isRefusal(error)) return '';
-  // An error that is known by its status only has the whole answer for its message.
-  return Number.isNaN(Number(error.code)) ? error.message : (bodyOf(error).message ?? '');
+  if (!(error instanceof ApiError) || [NO_ANSWER, NOT_SENT].includes(error.code)) return '';
+  // What the cart's services have given a name has words of theirs, also after a lost answer.
+  if (Number.isNaN(Number(error.code))) return error.message;
+  return isRefusal(error) ? (bodyOf(error).message ?? '') : '';
 }
 
 /** The platform's message, a text or a key, in words; empty for a key that has no text. */
