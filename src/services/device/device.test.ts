@@ -3,7 +3,16 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
 import { Device as DevicePlugin } from '@/framework/device/startPlugins';
-import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
+import {
+  App,
+  AppUpdate,
+  Geolocation,
+  InAppBrowser,
+  NativeSettings,
+  Share,
+  StatusBar,
+  Style,
+} from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -22,6 +31,8 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   App: { addListener: vi.fn(), getInfo: vi.fn() },
   AppUpdate: { getAppUpdateInfo: vi.fn() },
   InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
+  Geolocation: { checkPermissions: vi.fn() },
+  NativeSettings: { open: vi.fn(async () => undefined) },
   Share: { canShare: vi.fn(), share: vi.fn() },
   StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
 }));
@@ -109,6 +120,16 @@ describe('MobileFileService', () => {
     expect(alert).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    ['denied', new Error('User denied access to photos'), 'Common.FileService.Photo.Refused'],
+    ['granted', new Error('no access'), 'Common.FileService.Photo.Error'],
+  ])('leads to the settings of a phone that keeps its photos back: %s', async (photos, error, message) => {
+    vi.mocked(Camera.requestPermissions).mockResolvedValueOnce({ photos } as never);
+    vi.mocked(Camera.getPhoto).mockRejectedValue(error);
+    await container.get(Device.MobileFileService).loadPhotos();
+    expect(alert).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
+  });
+
   it('saves a document where the phone lets it and shows it', async () => {
     vi.mocked(Filesystem.writeFile)
       .mockRejectedValueOnce(new Error('no documents'))
@@ -119,6 +140,20 @@ describe('MobileFileService', () => {
       contentType: 'application/pdf',
     });
   });
+});
+
+it.each([
+  ['denied', 'denied', true, { link: 'Common.PhoneSettings.Open', message: 'Common.geolocation.refused' }],
+  ['denied', 'denied', false, { message: 'Common.geolocation.refused' }],
+  ['denied', 'granted', true, { message: 'Common.geolocation.error' }],
+])('says why there is no position: exact %s, rough %s, phone %s', async (location, coarseLocation, isPhone, why) => {
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(isPhone);
+  vi.mocked(Geolocation.checkPermissions).mockResolvedValue({ location, coarseLocation } as never);
+  const explanation = await container.get(Device.PhoneSettingsService).explainNoPosition();
+  expect(explanation).toMatchObject(why);
+  expect(explanation.link).toBe(why.link);
+  explanation.linkAction?.();
+  if (why.link) expect(NativeSettings.open).toHaveBeenCalledOnce();
 });
 
 it.each([
