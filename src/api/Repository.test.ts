@@ -51,3 +51,17 @@ it('gives an error of its kind, with its cause, when there is no answer', async 
   };
   await expect(start().getOrder(1)).rejects.toMatchObject({ type: 'ORDER', code: 'NO_ANSWER', cause });
 });
+
+it.each([
+  ['a refusal', () => Response.json({ message: 'Nie' }, { status: 422 }), true],
+  ['a refusal in words', () => new Response('<html>', { status: 404 }), true],
+  ['a failure of the platform', () => Response.json({}, { status: 500 }), false],
+  ['a maintenance page', () => new Response('<html>Przerwa</html>'), false],
+  ['a lost answer', () => Promise.reject(new TypeError('Failed to fetch')), false],
+])('knows after %s whether nothing was done', async (_, response, isNotDone) => {
+  const orders = start();
+  answer = response as () => Response;
+  await expect(orders.pay(1)).rejects.toMatchObject({ isNotDone });
+  answer = () => new Response('');
+  await expect(orders.pay(1)).resolves.toBeNull();
+});

@@ -1,4 +1,4 @@
-import { ApiError, NO_ANSWER } from '@/api/ApiError';
+import { isRefusal } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -85,8 +85,7 @@ export class MarketplaceDeliveryPostcodeService {
       // The addresses may still be refused, and then come with another postcode.
       this.state.originalPostcode = params.postcode ?? null;
     } catch (error) {
-      if (error instanceof ApiError && error.code !== NO_ANSWER)
-        this.deliveryUnavailableForPostCodeVisibilityState.show();
+      if (isRefusal(error)) this.deliveryUnavailableForPostCodeVisibilityState.show();
       this.gLogger.warn('MarketplaceDeliveryPostcodeService.setPostcode', 'Cannot set cart postcode', error);
       throw error;
     }

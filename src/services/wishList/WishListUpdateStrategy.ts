@@ -1,4 +1,3 @@
-import { ApiError, NO_ANSWER } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -105,8 +104,8 @@ export abstract class WishListUpdateStrategy<Answer = unknown> {
         this.service.setIsError(true);
         this.gLogger.error(`${this.name}:${write}`, FAILURES[write], error);
         // The list may be gone with its last product, which another phone has removed. The next tap finds the new one.
-        const isRefused = error instanceof ApiError && error.code !== NO_ANSWER;
-        if (isRefused && isOwnerHere()) void this.gWishListManagerService.loadList();
+        // After a lost answer the platform may have acted, so the list says how things stand.
+        if (isOwnerHere()) void this.gWishListManagerService.loadList();
         return false;
       } finally {
         this.service.setIsBusy(false);

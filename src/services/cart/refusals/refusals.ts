@@ -1,4 +1,4 @@
-import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
+import { ApiError, ApiErrorType, isRefusal } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
@@ -48,7 +48,7 @@ export function bodyOf(error: unknown): RefusalBody {
 
 /** The reason that a customer may read, a text or a key; empty when there are only technical words. */
 export function reasonOf(error: unknown): string {
-  if (!(error instanceof ApiError) || error.code === NO_ANSWER) return '';
+  if (!isRefusal(error)) return '';
   // An error that is known by its status only has the whole answer for its message.
   return Number.isNaN(Number(error.code)) ? error.message : (bodyOf(error).message ?? '');
 }
