@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { AfterRequestEvent } from '@/api/events';
 import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
 import { Device as DevicePlugin } from '@/framework/device/startPlugins';
@@ -166,6 +167,17 @@ it.each([
   document.body.className = '';
   await new EdgeToEdgeService().initialize();
   expect(document.body.classList.contains('edge-to-edge')).toBe(isBelow);
+});
+
+it('blames the connection for a failure only while nothing comes through it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  container.flushQueue();
+  const network = container.get(Device.NetworkService);
+  vi.setSystemTime(Date.now() + 60_000);
+  expect(network.isToBlame).toBe(true);
+  await container.get(Korvo.Events).trigger(AfterRequestEvent, { responseData: { status: 500 } } as never);
+  expect(network.isToBlame).toBe(false);
 });
 
 describe('StatusBarService', () => {
