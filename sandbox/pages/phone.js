@@ -124,7 +124,7 @@ const notifications = {
   NativeSettings: {
     open({ optionIOS: page }) {
       setTimeout(() => {
-        if (page === 'notifications') decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        if (page === 'notifications') void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
         else alert('Ustawienia telefonu: tu aplikacja dostaje zgody na zdjęcia i lokalizację.');
         emit('App', 'resume');
       }, 500);

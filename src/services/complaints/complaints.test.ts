@@ -90,9 +90,9 @@ it('takes a guest’s number with what proves the purchase, and nothing less', a
 });
 
 it.each([
-  [{ kind: 'status', status: 500 }, 'Nie możemy tego teraz sprawdzić'],
-  [{ kind: 'drop' }, 'Nie możemy tego teraz sprawdzić'],
-  [{ kind: 'status', status: 404 }, ''],
+  [{ kind: 'status', status: 500 }, 'Nie możemy tego teraz sprawdzić. Spróbuj ponownie za chwilę.'],
+  [{ kind: 'drop' }, 'Nie możemy tego teraz sprawdzić. Spróbuj ponownie za chwilę.'],
+  [{ kind: 'status', status: 404 }, null],
 ] as const)(
   'says nothing against a guest’s number unless the platform knows no such purchase: %j',
   async (fault, why) => {
@@ -100,9 +100,7 @@ it.each([
     sandbox.fault({ ...fault, path: '/api/refund-complaint/*', times: 1 });
     const service = get(Complaints.ComplaintOrderNumberService);
     await service.setOrderNumberByNumberAndSum('S104/000026020016', 150);
-    expect(service.state.isError).toBe(true);
-    expect(service.state.errorMessage ?? '').toContain(why);
-    if (!why) expect(service.state.errorMessage).toBeNull();
+    expect(service.state).toMatchObject({ isError: true, errorMessage: why });
   },
 );
 

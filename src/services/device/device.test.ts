@@ -21,6 +21,7 @@ import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
+import type { SnackbarProps } from '@/services/ui/SnackbarService';
 import { EdgeToEdgeService } from './EdgeToEdgeService';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
@@ -143,7 +144,7 @@ describe('MobileFileService', () => {
   });
 });
 
-it.each([
+it.each<[string, string, boolean, Partial<SnackbarProps>]>([
   ['denied', 'denied', true, { link: 'Common.PhoneSettings.Open', message: 'Common.geolocation.refused' }],
   ['denied', 'denied', false, { message: 'Common.geolocation.refused' }],
   ['denied', 'granted', true, { message: 'Common.geolocation.error' }],
@@ -153,8 +154,9 @@ it.each([
   const explanation = await container.get(Device.PhoneSettingsService).explainNoPosition();
   expect(explanation).toMatchObject(why);
   expect(explanation.link).toBe(why.link);
+  vi.mocked(NativeSettings.open).mockClear();
   explanation.linkAction?.();
-  if (why.link) expect(NativeSettings.open).toHaveBeenCalledOnce();
+  expect(NativeSettings.open).toHaveBeenCalledTimes(why.link ? 1 : 0);
 });
 
 it.each([
