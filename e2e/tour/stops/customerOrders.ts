@@ -55,6 +55,19 @@ export const customerOrders: Stop[] = [
     },
   },
   {
+    name: 'list-outdated',
+    customer: STALA,
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { shop, sandbox }) {
+      await seeOrders(page);
+      await shop.goHome();
+      await sandbox.fault({ kind: 'status', path: '/api/customers/orders/search*' });
+      await openOrders(page);
+      await page.getByText('Nie udało się odświeżyć danych').waitFor();
+    },
+  },
+  {
     name: 'menu',
     customer: STALA,
     async go(page) {

@@ -69,6 +69,8 @@ const initialState = () => ({
   isError: false,
   /** The list that was asked for last, or its next page, couldn't be had. What is shown stays. */
   hasListFailed: false,
+  /** The list is from before: a newer one is on its way, or couldn't be had. */
+  isListOutdated: false,
   /** The order couldn't be loaded; one that doesn't exist leaves `order` null without this. */
   hasOrderFailed: false,
   errorMessage: null as string | null,
@@ -172,6 +174,7 @@ export class CustomerOrdersService {
     let isDone = false;
     const isFirst = page === 1;
     this.fState.hasListFailed = false;
+    this.fState.isListOutdated ||= isFirst && this.fState.orders.length > 0;
     // Joining keeps a page from being asked for twice, and from landing under a newer list.
     const request = (isFirst ? this.fLists.load : this.fLists.share).bind(this.fLists);
     await request(
@@ -182,7 +185,7 @@ export class CustomerOrdersService {
         this.setOrdersToState(elements, page);
         this.setAvailableFilters(groups ?? [], total);
         this.setOrdersCount(total);
-        Object.assign(this.fState, { isError: false, hasListFailed: false });
+        Object.assign(this.fState, { isError: false, hasListFailed: false, isListOutdated: false });
         isDone = true;
       },
       {

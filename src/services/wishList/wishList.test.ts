@@ -156,6 +156,14 @@ it("keeps the old list's token until the list has been taken over", async () => 
   expect(localStorage.getItem('tkz_wish_list_token')).toBeNull();
 });
 
+it('is looked for where it is kept, also when that could not be told at first', async () => {
+  const fault = { kind: 'status', path: '/api/control-panel/wish_list_config_mobile', times: 1 } as const;
+  const { loaded, manager } = await start('MICROAPP', ANNA, (sandbox) => sandbox.fault(fault));
+  await manager.loadList();
+  await loaded();
+  expect(manager.serializableState).toMatchObject({ controlPanelConfig: 'MICROAPP', isError: false });
+});
+
 it('makes up for a load that was asked for on the cart', async () => {
   const { container, manager, requests } = await start('LEGACY');
   const tabs = container.get(Navigation.MainTabsService);
