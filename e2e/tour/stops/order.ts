@@ -37,6 +37,16 @@ export const order: Stop[] = [
     },
   },
   {
+    name: 'summary-without-day',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.BLIK, transport: { day: null } }),
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', status: 429, path: '/api/delivery-calendars/*' });
+      await openSummary(page);
+      await summary(page).getByText('nie udało się wczytać terminów').waitFor();
+    },
+  },
+  {
     name: 'summary-mixed',
     ...readyToOrder({ ...TWO_PAYMENTS, transport: { code: 'inpost' }, giftCard: GiftCardNumber.LOOSE_200 }),
     go: openSummary,

@@ -67,6 +67,18 @@ it('opens the first step in the account for what the customer has bought, and st
   expect(sandbox.world.complaints[service.state.complaintInfo.hash].purchase).toBe(purchase.number);
 });
 
+it('opens nothing for whoever has gone on meanwhile, and lets them begin another', async () => {
+  const { sandbox, screen, utils, tabs } = await shopOf('stala@example.test');
+  const [first, second] = sandbox.world.shopPurchases.filter(({ lines }) => lines.length > 2);
+  const left = utils.openReportView(first, OrderType.INSHOP);
+  await tabs.setActiveTab(TabNames.TAB_CATEGORIES);
+  const begun = utils.openReportView(second ?? first, OrderType.INSHOP);
+  expect(await left).toBe(true);
+  expect(screen()[0]).toBe(TabNames.TAB_CATEGORIES);
+  expect(await begun).toBe(true);
+  expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
+});
+
 it('takes a guest’s number with what proves the purchase, and nothing less', async () => {
   const { get, sandbox } = await shopOf();
   const { number, addresses } = guestOrder(sandbox);

@@ -132,7 +132,7 @@ describe('the confirmation', () => {
     await buy();
     const [late, other] = manager.payments.map(({ provider }) => provider);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    await manager.askForResult();
+    await manager.onBrowserClose({ url: '' });
     sandbox.fault({ kind: 'slow', seconds: 5, path: `${SUMMARY}*`, times: 1 });
     await vi.advanceTimersByTimeAsync(5500);
     expect(count(SUMMARY)).toBe(3);
