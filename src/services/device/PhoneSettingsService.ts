@@ -29,8 +29,8 @@ export class PhoneSettingsService {
     return this.gNotificationService.alert({
       message: this.gTranslationService.translate('Common.FileService.Photo.Refused'),
       buttons: [
-        { text: this.gTranslationService.translate('Alert.Drawer.CloseBtn'), role: 'cancel' },
         { text: this.gTranslationService.translate('Common.PhoneSettings.Open'), handler: () => this.open() },
+        { text: this.gTranslationService.translate('Alert.Drawer.CloseBtn'), role: 'cancel' },
       ],
     });
   }
