@@ -29,6 +29,13 @@ describe('a code', () => {
     expect([snackbar()?.theme, carts.promoCodes]).toEqual([theme, inCart]);
   });
 
+  it('that nobody could check is not called wrong', async () => {
+    const { codes, sandbox, snackbar } = await withCodes();
+    sandbox.fault({ kind: 'status', path: '/api/carts/promo-codes' });
+    await codes.switchOfferedCode('WITAJ5', true);
+    expect(snackbar()?.props.message).toBe('Nie udało się dodać kodu. Spróbuj ponownie za chwilę.');
+  });
+
   it('that could not be removed is not reported removed', async () => {
     const { codes, sandbox, snackbar } = await withCodes('WITAJ5');
     sandbox.fault({ kind: 'status', path: '/api/carts/promo-codes' });

@@ -4,7 +4,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { CartShareMessageKey, CartShareResult } from '@/services/payment/checkoutEnums';
 import { CartErrorCode } from '../constants';
-import type { ShareResult } from '../records';
+import type { ShareResult, StepErrorData } from '../records';
 
 interface RefusalBody {
   message?: string;
@@ -78,11 +78,24 @@ export function isPostcodeWithoutService(error: unknown): boolean {
   return error instanceof ApiError && error.message.includes(NO_SERVICE_FOR_POSTCODE);
 }
 
-export function hasStatus(error: unknown, status: number): boolean {
-  return error instanceof ApiError && error.code === String(status);
+/** The session was lost on the way: the cart has refused nothing, and the customer is being asked to log in. */
+export function isSessionLost(error: unknown): error is ApiError {
+  return error instanceof ApiError && error.type === ApiErrorType.REFRESH_TOKEN && error.code.startsWith('4');
 }
 
+/** The checkout's step, which is read again after such a refusal, leads to what it is about and says why. */
+export function isToldByStep({ cause }: { cause?: unknown }): boolean {
+  const { to_step, need_recalculate } = bodyOf(cause) as StepErrorData;
+  return Boolean(to_step ?? need_recalculate);
+}
+
+export function hasStatus(error: unknown, status: number): boolean {
+  return error instanceof ApiError && error.code === String(status) && !isSessionLost(error);
+}
+
+/** A lost session stays one, whatever was asked of the cart. */
 export function cartError(code: string, message = '', cause?: unknown): ApiError {
+  if (isSessionLost(cause)) return cause;
   return new ApiError({ type: cause instanceof ApiError ? cause.type : ApiErrorType.CART, code, message, cause });
 }
 
