@@ -129,8 +129,14 @@ export const ApiErrorMessage = {
   DUPLICATE_SERVICE: 'duplicate_service',
 } as const;
 
-/** The code of a request that got no answer: no network, a refused connection, a time-out. */
+/**
+ * The code of a request that got no answer of the service itself: a refused connection, a time-out, the page of a
+ * server in between.
+ */
 export const NO_ANSWER = 'NO_ANSWER';
+
+/** The code of a request that never left, since there was no network. */
+export const NOT_SENT = 'NOT_SENT';
 
 interface ApiErrorDetails {
   message: string;
@@ -155,4 +161,19 @@ export class ApiError extends Error {
     this.code = code;
     if (data) this.data = data;
   }
+
+  /** The service has surely acted on nothing. After a lost answer and after a failure of its own, nobody knows. */
+  get isNotDone(): boolean {
+    return this.firstCode !== NO_ANSWER && !/^5\d\d$/.test(this.firstCode);
+  }
+
+  /** From before a feature gave the failure a code of its own. */
+  get firstCode(): string {
+    return this.cause instanceof ApiError ? this.cause.firstCode : this.code;
+  }
+}
+
+/** True when the service has heard the request and said no, which may have a reason that the customer can mend. */
+export function isRefusal(error: unknown): error is ApiError {
+  return error instanceof ApiError && error.isNotDone && error.firstCode !== NOT_SENT;
 }

@@ -56,10 +56,11 @@ it('joins the headers of client and call, lets the hook change them and tells th
 });
 
 it.each([
-  ['no content', () => new Response(null, { status: 204 }), null],
-  ['no JSON', () => new Response('<html>'), null],
-])('answers null for %s', async (_, response, data) => {
+  ['no content', () => new Response(null, { status: 204 }), true],
+  ['an empty body', () => new Response(''), true],
+  ['the page of a server in between', () => new Response('<html>'), false],
+])('answers null for %s', async (_, response, isOk) => {
   const { client } = start();
   answer = response;
-  expect(await client.get('http://app.test/')).toMatchObject({ isOk: true, data });
+  expect(await client.put('http://app.test/')).toMatchObject({ isOk, data: null });
 });

@@ -8,8 +8,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { maskText } from '@/framework/logging/maskSecrets';
 import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import type { PerformanceLog } from '@/framework/utils/time/PerformanceLog';
-import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { truncate } from '@/framework/utils/text/truncate';
+import { readBody } from './answers';
 import {
   AfterRequestEvent,
   ApiPerformanceEvent,
@@ -150,10 +150,11 @@ export abstract class OndrelApiClient {
 
     const time = performance.now() - start;
     measure.save();
+    const { data, isAnswer } = readBody(rawData);
     const response: ApiResponse<T> = {
-      isOk: answer.ok,
+      isOk: answer.ok && isAnswer,
       status: answer.status,
-      data: safeJsonParse(rawData) as T,
+      data: data as T,
       rawData,
       headers: answer.headers,
     };

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { createServiceIdentifier } from '@/framework/ioc';
 import { nullFor } from './answers';
-import { ApiErrorType } from './ApiError';
+import { ApiError, ApiErrorType } from './ApiError';
 import { HttpStatusCode } from './HttpStatusCode';
 import { Repository } from './Repository';
 import { startApi } from './testApi';
@@ -50,4 +50,20 @@ it('gives an error of its kind, with its cause, when there is no answer', async 
     throw cause;
   };
   await expect(start().getOrder(1)).rejects.toMatchObject({ type: 'ORDER', code: 'NO_ANSWER', cause });
+});
+
+it.each([
+  ['a refusal', () => Response.json({ message: 'Nie' }, { status: 422 }), true],
+  ['a refusal in words', () => new Response('<html>', { status: 404 }), true],
+  ['a failure of the platform', () => Response.json({}, { status: 500 }), false],
+  ['a maintenance page', () => new Response('<html>Przerwa</html>'), false],
+  ['a lost answer', () => Promise.reject(new TypeError('Failed to fetch')), false],
+])('knows after %s whether nothing was done', async (_, response, isNotDone) => {
+  const orders = start();
+  answer = response as () => Response;
+  const failure = (await orders.pay(1).catch((error: unknown) => error)) as ApiError;
+  const named = new ApiError({ type: failure.type, code: 'UNKNOWN_ERROR', message: '', cause: failure });
+  expect([failure.isNotDone, named.isNotDone]).toEqual([isNotDone, isNotDone]);
+  answer = () => new Response('');
+  await expect(orders.pay(1)).resolves.toBeNull();
 });

@@ -1,6 +1,6 @@
 import type { Logger } from '@/framework/logging/Logger';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
-import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { readBody } from './answers';
 import { HttpStatusCode } from './HttpStatusCode';
 import type { NativeFetchInit } from './nativeFetch';
 import type { RequestOptions } from './records';
@@ -175,14 +175,20 @@ export class RestClient {
   }
 
   protected async processResponse<T>(answer: Response, context: RestRequestContext): Promise<RestResponse<T>> {
-    const { ok: isOk, status: statusCode, statusText, headers, redirected } = answer;
-    return { isOk, statusCode, statusText, headers, redirected, data: (await this.read(answer, context)) as T };
+    const { ok, status: statusCode, statusText, headers, redirected } = answer;
+    const { data, isAnswer } = await this.read(answer, context);
+    return { isOk: ok && isAnswer, statusCode, statusText, headers, redirected, data: data as T };
   }
 
-  private async read(answer: Response, { rawResponse, format = this.fFormat }: RestRequestContext): Promise<unknown> {
-    if (rawResponse || this.fIsRawResponse) return answer.text();
-    if (answer.status === HttpStatusCode.NO_CONTENT) return null;
-    return format === ResponseFormat.JSON ? safeJsonParse(await answer.text()) : answer[format]();
+  private async read(
+    answer: Response,
+    { rawResponse, format = this.fFormat }: RestRequestContext,
+  ): Promise<ReturnType<typeof readBody>> {
+    if (rawResponse || this.fIsRawResponse) return { data: await answer.text(), isAnswer: true };
+    if (answer.status === HttpStatusCode.NO_CONTENT) return { data: null, isAnswer: true };
+    return format === ResponseFormat.JSON
+      ? readBody(await answer.text())
+      : { data: await answer[format](), isAnswer: true };
   }
 }
 

@@ -1,4 +1,4 @@
-import { ApiError, NO_ANSWER } from '@/api/ApiError';
+import { isRefusal } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -85,7 +85,7 @@ export class CompareProductsService {
     await this.load(loadComparedOffers(this.gProductGQLRepository, productIds));
   }
 
-  /** A refusal ends in `errorMessage`; only a request without an answer fails. Does nothing while busy. */
+  /** A refusal ends in `errorMessage`; after any other failure nobody knows, and this fails. Does nothing while busy. */
   async addProduct(offer: Offer, showSnackbar = true): Promise<void> {
     if (this.fState.isBusy) return;
     try {
@@ -96,7 +96,7 @@ export class CompareProductsService {
     } catch (error) {
       await this.tell(AddToCompareFailedEvent, {});
       this.gLogger.warn('CompareProductsService:AddProduct', 'Cannot add product to compare', error);
-      if (!(error instanceof ApiError) || error.code === NO_ANSWER) throw error;
+      if (!isRefusal(error)) throw error;
       const { message } = (error.data ?? {}) as { message?: string };
       this.fState.errorMessage = message || CompareErrorCode.UKNOWNN_EXCEPTION;
     }

@@ -1,9 +1,9 @@
-import { ApiError, NO_ANSWER } from '@/api/ApiError';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import {
   ComplaintHarvesterEvents,
@@ -109,8 +109,7 @@ export class ComplaintService {
       ...{ message: 'Cannot save complaint.', level: 'error' },
       take: (filed) => (this.fState.complaintInfo = filed),
       onError: (error) => {
-        const isAnswerLost = error instanceof ApiError && error.code === NO_ANSWER;
-        Object.assign(this.fState, { isError: true, isAnswerLost });
+        Object.assign(this.fState, { isError: true, isAnswerLost: !isNotDone(error) });
       },
     });
   }

@@ -179,7 +179,7 @@ it('files a complaint once, also after a lost answer, and leaves no way back to 
   const before = Object.keys(sandbox.world.complaints).length;
   const filed = () => Object.keys(sandbox.world.complaints).length - before;
   const summary = get(Complaints.ComplaintSummaryStepService);
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
+  sandbox.fault({ kind: 'status', status: 422, path: '/api/refund-complaint/save', times: 1 });
   await summary.processSummaryStep();
   expect([summary.state.failure, filed()]).toEqual(['refused', 0]);
   sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/save', times: 1 });

@@ -1,9 +1,9 @@
-import { ApiError, NO_ANSWER } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { Offer } from '@/services/product/records';
 import { WishListAddEvent, WishListClearEvent, WishListRemoveEvent } from './events';
 import { WishList } from './identifiers';
@@ -98,15 +98,16 @@ export abstract class WishListUpdateStrategy<Answer = unknown> {
       try {
         await this.beforeWrite?.(write);
         if (!isOwnerHere()) return false;
-        const answer = await send({ wishListId: String(this.wishList.id), type: this.wishList.type });
+        const list = { wishListId: String(this.wishList.id), type: this.wishList.type };
+        const answer = await repeatIfLost(() => send(list));
         if (isOwnerHere()) apply(answer);
         return isOwnerHere();
       } catch (error) {
         this.service.setIsError(true);
         this.gLogger.error(`${this.name}:${write}`, FAILURES[write], error);
         // The list may be gone with its last product, which another phone has removed. The next tap finds the new one.
-        const isRefused = error instanceof ApiError && error.code !== NO_ANSWER;
-        if (isRefused && isOwnerHere()) void this.gWishListManagerService.loadList();
+        // After a lost answer the platform may have acted, so the list says how things stand.
+        if (isOwnerHere()) void this.gWishListManagerService.loadList();
         return false;
       } finally {
         this.service.setIsBusy(false);

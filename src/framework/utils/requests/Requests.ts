@@ -1,5 +1,6 @@
 import type { Logger } from '@/framework/logging/Logger';
 import { Latest } from './Latest';
+import { isNotDone, Outcome } from './Outcome';
 
 export interface RequestFlags {
   /** A load or a write is under way. */
@@ -16,18 +17,22 @@ interface LogWords {
   level?: 'warn' | 'error';
 }
 
-interface Options extends LogWords {
+interface LoadOptions extends LogWords {
   /** What else follows from a failure; the flags are set by then. */
   onError?: (error: unknown) => void;
-}
-
-interface LoadOptions extends Options {
   /** In the background: no flag tells of it, nor of its failure. */
   isQuiet?: boolean;
 }
 
-interface WriteOptions<T> extends Options {
+interface WriteOptions<T> extends LogWords {
   take?: (answer: T) => void;
+  /** What else follows when it isn't done, or nobody knows. */
+  onError?: (error: unknown, outcome: Outcome) => void;
+  /**
+   * Asks the platform, after an answer was lost, whether the write was done all the same; the next try asks too when
+   * it is refused. It is for what the platform shows of it; may fail. `take` isn't called then, as there is no answer.
+   */
+  isDone?: () => Promise<boolean>;
 }
 
 interface Load {
@@ -48,6 +53,7 @@ interface Load {
  *     }
  *
  * The log names a failure "OrdersService.cancel". Where another tag is fixed, that is the name: `load('Orders:list', …)`.
+ * Whoever tells the customer how a write ended calls `settle`: one whose answer was lost is neither done nor refused.
  * Loads of different names don't disturb each other. What has flags of its own has a `Requests` of its own.
  */
 export class Requests {
@@ -55,6 +61,8 @@ export class Requests {
   private readonly fLoads = new Map<string, Load>();
   private readonly fFailed = new Set<string>();
   private readonly fWrites = new Set<object>();
+  /** The writes of which nobody knows yet how they ended. */
+  private readonly fUnsure = new Set<string>();
   private readonly fOwners = new Latest();
 
   constructor(
@@ -79,44 +87,74 @@ export class Requests {
     return this.fLoads.get(name)?.end ?? this.load(name, ask, take, options);
   }
 
-  /** True when it is done, false when it failed. */
-  async write<T>(
-    name: string,
-    act: () => Promise<T>,
-    { take, onError, ...words }: WriteOptions<T> = {},
-  ): Promise<boolean> {
-    const isWanted = this.fOwners.current();
-    try {
-      const answer = await this.attempt(name, act, words);
-      if (isWanted()) take?.(answer);
-      return true;
-    } catch (error) {
-      if (isWanted()) onError?.(error);
-      return false;
-    }
+  /** True when it is done, false when it isn't or nobody knows. */
+  async write<T>(name: string, act: () => Promise<T>, options?: WriteOptions<T>): Promise<boolean> {
+    return (await this.settle(name, act, options)) === Outcome.DONE;
   }
 
-  /** A write whose answer or failure is its caller's business. */
-  async attempt<T>(name: string, act: () => Promise<T>, words: LogWords = {}): Promise<T> {
-    const write = {};
-    this.fWrites.add(write);
-    this.show();
-    try {
-      return await act();
-    } catch (error) {
-      this.log(name, error, words);
-      throw error;
-    } finally {
-      if (this.fWrites.delete(write)) this.show();
-    }
+  /** Says how the write ended. `onError` hears of every failure that wasn't done all the same. */
+  settle<T>(
+    name: string,
+    act: () => Promise<T>,
+    { take, onError, isDone, ...words }: WriteOptions<T> = {},
+  ): Promise<Outcome> {
+    const isWanted = this.fOwners.current();
+    return this.during(async () => {
+      try {
+        const answer = await this.attempt(name, act, words);
+        this.fUnsure.delete(name);
+        if (isWanted()) take?.(answer);
+        return Outcome.DONE;
+      } catch (error) {
+        // A second try is refused when the first, whose answer was lost, has done it.
+        const isRefused = isNotDone(error) && !(isDone && this.fUnsure.has(name));
+        const outcome = isRefused ? Outcome.NOT_DONE : await this.findOut(name, isDone);
+        this.fUnsure[outcome === Outcome.UNKNOWN ? 'add' : 'delete'](name);
+        if (outcome !== Outcome.DONE && isWanted()) onError?.(error, outcome);
+        return outcome;
+      }
+    });
+  }
+
+  /** A write whose answer or failure is its caller's business, who asks `isNotDone` before saying that it failed. */
+  attempt<T>(name: string, act: () => Promise<T>, words: LogWords = {}): Promise<T> {
+    return this.during(async () => {
+      try {
+        return await act();
+      } catch (error) {
+        this.log(name, error, words);
+        throw error;
+      }
+    });
   }
 
   /** No answer that is on its way is wanted any more. */
   cancel(): void {
     const wasBusy = this.fLoads.size + this.fWrites.size > 0;
     this.fOwners.cancel();
-    for (const works of [this.fLoads, this.fWrites, this.fFailed]) works.clear();
+    for (const works of [this.fLoads, this.fWrites, this.fFailed, this.fUnsure]) works.clear();
     if (wasBusy) this.show();
+  }
+
+  private async findOut(name: string, isDone?: () => Promise<boolean>): Promise<Outcome> {
+    if (!isDone) return Outcome.UNKNOWN;
+    try {
+      return (await isDone()) ? Outcome.DONE : Outcome.NOT_DONE;
+    } catch (error) {
+      this.log(name, error, { message: 'Cannot find out what became of a lost answer' });
+      return Outcome.UNKNOWN;
+    }
+  }
+
+  private async during<T>(work: () => Promise<T>): Promise<T> {
+    const write = {};
+    this.fWrites.add(write);
+    this.show();
+    try {
+      return await work();
+    } finally {
+      if (this.fWrites.delete(write)) this.show();
+    }
   }
 
   private async finish<T>(

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Deferred } from '@/framework/events/Deferred';
 import { Batch } from './Batch';
 import { Latest } from './Latest';
+import { Outcome } from './Outcome';
 import { Requests } from './Requests';
 import { SharedRequests } from './SharedRequests';
 
@@ -135,6 +136,27 @@ it('says how a write ended, and keeps the flag up until the last one has', async
   expect(take).toHaveBeenCalledWith('added');
   expect(state.isLoading).toBe(false);
   await expect(requests.attempt('add', () => Promise.reject(new Error('refused')))).rejects.toThrow('refused');
+});
+
+it('asks the platform what became of a lost answer, and says so', async () => {
+  const { requests, state } = new Orders();
+  const refuse = () => Promise.reject(Object.assign(new Error('no'), { isNotDone: true }));
+  const lose = () => Promise.reject(new Error('lost'));
+  const isDone = vi.fn(async () => state.isLoading);
+  const onError = vi.fn();
+  expect(await requests.settle('cancel', refuse, { isDone, onError })).toBe(Outcome.NOT_DONE);
+  expect(isDone).not.toHaveBeenCalled();
+  expect(await requests.settle('cancel', lose, { onError })).toBe(Outcome.UNKNOWN);
+  expect(await requests.settle('cancel', lose, { isDone: lose, onError })).toBe(Outcome.UNKNOWN);
+  expect(await requests.settle('cancel', lose, { isDone: async () => false, onError })).toBe(Outcome.NOT_DONE);
+  expect(onError).toHaveBeenCalledTimes(4);
+  expect(await requests.settle('cancel', lose, { isDone, onError })).toBe(Outcome.DONE);
+  expect(onError).toHaveBeenCalledTimes(4);
+
+  // The second try is refused, since the first has done it.
+  expect(await requests.settle('cancel', lose, { isDone: lose })).toBe(Outcome.UNKNOWN);
+  expect(await requests.settle('cancel', refuse, { isDone })).toBe(Outcome.DONE);
+  expect(await requests.settle('cancel', refuse, { isDone })).toBe(Outcome.NOT_DONE);
 });
 
 it('wants no answer once it is cancelled, and leaves the flags to whoever comes next', async () => {

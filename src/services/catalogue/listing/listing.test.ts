@@ -150,7 +150,7 @@ it('has today’s prices and days after a long absence, in the same place, and k
   sandbox.clock.advance('7d');
 
   fail();
-  await expect(listing.renew()).rejects.toThrow();
+  await expect(listing.renew()).rejects.toThrow('A fault set on the panel');
   expect(listing.state.offers[0]).toBe(first);
   await events.trigger(LongAbsenceEvent);
   await listing.renew();
