@@ -140,6 +140,13 @@ export class SearchService {
     Object.assign(this.fState, { results, isNotResult, isLoading: false, isCensored: false });
   }
 
+  /** Today's prices for the suggestions that are shown. */
+  async renewResults(): Promise<void> {
+    const held = this.fState.results;
+    const results = held?.phrase && (await this.loadSuggestions(held.phrase));
+    if (results && this.fState.results === held) this.fState.results = results;
+  }
+
   /** Takes the phrase that was sent: the field may hold another one by now. */
   setRecentlySearched(sent: string): void {
     const phrase = sent.trim();

@@ -26,6 +26,7 @@ export class MarketplaceProductListService extends ListingService {
   @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
 
   protected readonly logTag = 'MarketplaceProductListService';
+  protected readonly offerScope = OFFERS;
 
   @Reactive() private fSeller = { link: '', id: '', name: '', rootCategory: null as MenuNode | null };
 
