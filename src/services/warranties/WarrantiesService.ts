@@ -16,6 +16,7 @@ import { EditorAddToCartEvent } from '@/services/content/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { servicesOfSetItems, warrantiesOfItem, warrantiesOfLine } from './cartWarranties';
 import {
@@ -140,6 +141,14 @@ export class WarrantiesService extends WarrantiesV2Base {
   /** The warranties of an offer, with both payment types. */
   allAvailablePayments(offerId: OfferId): WarrantyGroupV2[] {
     return this.groupsOf(this.findWarranty(offerId));
+  }
+
+  /** Of the product, or the item of a set, that the warranty protects; for analytics. */
+  productCodeOf({ relation }: WarrantyOptionV2): string {
+    const { currentOffer } = this.fState;
+    if (!currentOffer || !this.warrantiesData) return '';
+    if (!currentOffer.is_product_set) return getOfferItemId(currentOffer);
+    return this.getCurrentProductOffer(relation)?.code ?? '';
   }
 
   parameters(offerId: OfferId) {
