@@ -3,7 +3,7 @@ import { pastPurchases } from '../../sandbox/seed/past';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaints, openGuestForm } from './complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from './complaintWizardSteps';
-import { seeHeading, tapButton } from './customerSteps';
+import { logIn, seeHeading, tapButton } from './customerSteps';
 import { STALA } from './orderSteps';
 
 const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
@@ -105,6 +105,34 @@ test('a complaint goes on after a restart, without the photo that was switched o
   await giveReason(page, 'Produkt nie działa');
   await seeHeading(page, 'Opisz problem');
   await expect(text).toHaveValue('');
+});
+
+test('who loses the session in the middle of a complaint logs in and is back in it', async ({
+  page,
+  sandbox,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start({ customer: STALA });
+  await beginComplaintOf(page, shop, 'one');
+  await chooseArea(page, 'Zgłoś produkt');
+  await giveReason(page, 'Produkt dotarł uszkodzony');
+  await seeHeading(page, 'Opisz problem');
+  const text = page.getByRole('textbox', { name: /^Opis/ });
+  await text.fill('Obudowa jest pęknięta z przodu.');
+  await shop.settle();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await logIn(page, STALA);
+  await seeHeading(page, 'Opisz problem');
+  await expect(text).toHaveValue('Obudowa jest pęknięta z przodu.');
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
+  await page.getByRole('radio', { name: 'Tak' }).check();
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Kto zgłasza');
 });
 
 test('a guest names a seller’s late order, whose short form gets nothing of the complaint that was left', async ({

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openComplaints } from '../../account/complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { COMPANY_ORDERS } from '../../../sandbox/seed/past';
@@ -77,6 +78,21 @@ export const complaintSteps: Stop[] = [
     await describe(page, shop, NOT_WORKING);
     await tapButton(page, 'Dalej');
     await page.getByText('Napisz co najmniej').waitFor();
+  }),
+  stop('unfinished', async (page, shop) => {
+    await describe(page, shop, NOT_WORKING);
+    await shop.settle();
+    await page.reload();
+    await openComplaints(page);
+    await seeHeading(page, 'Niedokończona reklamacja');
+  }),
+  stop('unfinished-thrown-away', async (page, shop) => {
+    await describe(page, shop, NOT_WORKING);
+    await shop.settle();
+    await page.reload();
+    await openComplaints(page);
+    await tapButton(page, 'Usuń');
+    await seeHeading(page, 'Usunąć reklamację?');
   }),
   stop('description-with-statement', (page, shop) =>
     describe(page, shop, 'Serwis stwierdził, że produktu nie da się naprawić'),

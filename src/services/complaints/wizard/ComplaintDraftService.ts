@@ -29,6 +29,7 @@ import { STEP_VIEWS } from '../stepViews';
 import type { ComplaintSummaryStepService } from '../summary/ComplaintSummaryStepService';
 import type { ComplaintTransportsRepository } from '../transports/ComplaintTransportsRepository';
 import type { NewComplaintTransportsService } from '../transports/NewComplaintTransportsService';
+import type { TransportChoiceService } from '../transports/TransportChoiceService';
 import type { UnfinishedComplaint, UnfinishedComplaintService } from '../UnfinishedComplaintService';
 import type { ComplaintCanNotFetchOrSaveToBackendAlertService } from './ComplaintCanNotFetchOrSaveToBackendAlertService';
 import type { ComplaintProductsRepository } from './ComplaintProductsRepository';
@@ -61,6 +62,7 @@ export class ComplaintDraftService {
   @inject(Complaints.ComplaintUtilsService) readonly gComplaintUtilsService!: ComplaintUtilsService;
   @inject(Complaints.NewComplaintTransportsService)
   readonly gComplaintTransportsService!: NewComplaintTransportsService;
+  @inject(Complaints.TransportChoiceService) readonly gTransportChoiceService!: TransportChoiceService;
   @inject(Complaints.UnfinishedComplaintService) readonly gUnfinishedComplaintService!: UnfinishedComplaintService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
@@ -180,7 +182,7 @@ export class ComplaintDraftService {
   }
 
   /** What the steps before the last one would have loaded, and what was only typed. */
-  private async load({ step, answers, address }: UnfinishedComplaint): Promise<void> {
+  private async load({ answers, address }: UnfinishedComplaint): Promise<void> {
     const { gComplaintFieldsService: fields, gComplaintNewAddressService: addresses } = this;
     const { gComplaintProductsService: products, gComplaintTransportsService: transports } = this;
     const areLoaded = await Promise.all([
@@ -188,12 +190,13 @@ export class ComplaintDraftService {
       fields.loadFieldsData(),
       products.loadComplaintProducts(),
       products.loadSelectedComplaintProduct(),
-      ...(address ? [addresses.loadData()] : []),
-      ...(step === ViewName.COMPLAINT_SUMMARY_STEP ? [transports.loadTransports()] : []),
+      ...(address ? [addresses.loadData(), transports.loadTransports()] : []),
     ]);
     if (areLoaded.includes(false)) throw new Error('Cannot load the unfinished complaint');
     fields.setFormValue({ ...fields.state.form, ...answers });
-    if (address) addresses.setFieldValues(CLIENT, address);
+    if (!address) return;
+    addresses.setFieldValues(CLIENT, address);
+    if (addresses.state.isTransportAddressFetched) this.gTransportChoiceService.confirm();
   }
 
   private async clean(): Promise<boolean> {
