@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { openComplaints } from '../../account/complaintSteps';
+import { beginComplaint, LANDING, openComplaints, openGuestForm } from '../../account/complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { COMPANY_ORDERS } from '../../../sandbox/seed/past';
@@ -94,6 +94,24 @@ export const complaintSteps: Stop[] = [
     await tapButton(page, 'Usuń');
     await seeHeading(page, 'Usunąć reklamację?');
   }),
+  {
+    name: 'unfinished-of-a-guest',
+    isAlone: true,
+    async go(page, { shop }) {
+      const { number, email } = await page.evaluate(async () => (await fetch('/_sandbox/guest-order')).json());
+      await shop.open(LANDING);
+      await openGuestForm(page);
+      await beginComplaint(page, number, { 'E-mail z zamówienia': email });
+      await chooseArea(page, 'Zgłoś produkt', /Czajnik/);
+      await giveReason(page, 'Produkt dotarł uszkodzony');
+      await seeHeading(page, 'Opisz problem');
+      await shop.settle();
+      await page.reload();
+      await page.locator('.home').waitFor();
+      await shop.open(LANDING);
+      await seeHeading(page, 'Niedokończona reklamacja');
+    },
+  },
   stop('description-with-statement', (page, shop) =>
     describe(page, shop, 'Serwis stwierdził, że produktu nie da się naprawić'),
   ),

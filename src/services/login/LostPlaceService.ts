@@ -87,7 +87,8 @@ export class LostPlaceService {
     if (stack?.size() !== 1) return;
     const pages = place.pages.filter(({ name }) => !STEP_VIEWS.includes(name));
     if (pages.length > 1) await stack.setPages(pages, { animated: false });
-    if (pages.length < place.pages.length) await this.resumeComplaint();
+    // On the first step nothing was answered yet.
+    if (place.pages.some(({ name }) => STEP_VIEWS.indexOf(name) > 0)) await this.resumeComplaint();
   }
 
   @OnEvent(CustomerAfterLoadUserProfileEvent)

@@ -200,6 +200,9 @@ export class ComplaintDraftService {
   }
 
   private async clean(): Promise<boolean> {
+    const { token } = this.gUnfinishedComplaintService;
+    // What is asked later would be about the next complaint.
+    const isOver = () => this.gUnfinishedComplaintService.token !== token;
     const isClean = await this.fRequests.write('clean', async () => {
       await Promise.all([
         this.gComplaintProductsService.deleteSelectedComplaintProduct(),
@@ -208,9 +211,10 @@ export class ComplaintDraftService {
       ]);
       if (this.gComplaintProductsService.state.isError)
         throw new Error('The complaint is still about the former product');
+      if (isOver()) return;
       const answers = await this.gComplaintFieldsRepository.loadFieldsData();
       const given = answers.filter(({ fieldCode, data }) => fieldCode !== COMPLAINT_AREA && data.length > 0);
-      if (given.length === 0) return;
+      if (given.length === 0 || isOver()) return;
       await this.gComplaintFieldsRepository.setFieldsData(given.map(({ fieldCode }) => ({ fieldCode, data: '' })));
     });
     if (isClean) this.fIsStale = false;
