@@ -100,7 +100,7 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await client.getByLabel('E-mail').fill('biuro@example.test');
   await client.getByLabel('Telefon').fill('500600700');
   await goToComplaintSummary(page);
-  await sandbox.fault({ kind: 'status', status: 422, path: '/api/refund-complaint/save', times: 1 });
+  await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
   await tapButton(page, 'Wyślij reklamację');
   await expect(page.getByText('nie wiemy, czy reklamacja dotarła')).toBeVisible();
   await tapButton(page, 'Wyślij reklamację');
