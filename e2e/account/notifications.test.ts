@@ -86,7 +86,7 @@ test('an opinion on the application gets through, and nobody asks again', async 
   await openAnyPage(page);
   await button(ratingDrawer(page), 'Nie bardzo').tap();
   await page.getByLabel('Co możemy poprawić').last().fill('Więcej zdjęć');
-  await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
+  await sandbox.fault({ kind: 'status', status: 422, method: 'PUT', path: '/api/contact-center/*', times: 1 });
   await frontButton(page, 'Wyślij opinię').tap();
   await expect(page.getByText('Nie udało się wysłać formularza')).toBeVisible();
   await expect(page.getByText('Dziękujemy za opinię')).toBeHidden();

@@ -57,6 +57,36 @@ test('all orders come on a poor network, each once, and are found again', async 
   await expect(orders).toHaveCount(10);
 });
 
+test('orders from before say so until they are renewed', async ({ page, shop, sandbox, expectedErrors }) => {
+  expectedErrors.push(/500/);
+  await shop.start({ customer: STALA });
+  await seeOrders(page);
+  await shop.goHome();
+  await sandbox.fault({ kind: 'status', path: '/api/customers/orders/search*', times: 1 });
+  await seeOrders(page);
+  const note = page.getByText('Nie udało się odświeżyć danych');
+  await note.waitFor();
+  await expect(page.locator('.order-item')).toHaveCount(10);
+  await tapButton(page, 'Spróbuj ponownie');
+  await expect(note).toBeHidden();
+});
+
+test('a link to a missing order leads to the list, also for who was elsewhere when that turned out', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: STALA });
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/orders/customer/*', times: 1 });
+  const answer = page.waitForResponse(/\/orders\/customer\//);
+  await shop.open('/profile/order/123');
+  await page.getByRole('tab', { name: 'Koszyk' }).tap();
+  await answer;
+  await shop.settle();
+  await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await page.getByText('Nie znaleźliśmy tego zamówienia').waitFor();
+});
+
 test("an order's own invoice is saved, after another order was opened above it", async ({ page, shop }) => {
   await shop.start({ customer: STALA });
   const find = async (phrase: string) => {

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { frontButton } from '../locators';
 import { atBank, buy, placed, readyToOrder, takePhone, tiles, typeCard, walletSheet } from './orderSteps';
@@ -12,13 +12,23 @@ async function expectPaidOnce(page: Page) {
   expect(charged).toBe(payments[0].amount);
 }
 
-test('Apple Pay pays after a card without funds', async ({ page, shop }) => {
+test('Apple Pay pays after a card without funds, also when the answer is lost', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/504/);
   await shop.start(readyToOrder({ payment: PaymentId.APPLE_PAY }));
   await takePhone(page, 'ios');
   await buy(page);
   await frontButton(page, 'Zapłać z Apple Pay').tap();
   await frontButton(walletSheet(page), 'Zapłać kartą bez środków').tap();
   await expect(tiles(page).getByRole('alert')).toContainText('nie została dokończona');
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.fulfill({ status: 504 });
+  };
+  await page.route('**/payments/transaction/**', loseAnswer, { times: 1 });
   await frontButton(page, 'Zapłać z Apple Pay').tap();
   await frontButton(walletSheet(page), 'Potwierdź').tap();
   await expectPaidOnce(page);

@@ -1,5 +1,6 @@
 import { seeDrawer } from '../buying/checkoutSteps';
-import { tapButton } from '../account/customerSteps';
+import { openAccount, tapButton } from '../account/customerSteps';
+import { BUYER } from '../account/purchaseSteps';
 import { openReviewForm, openReviews, rateAll } from './reviewSteps';
 import { expect, test } from '../test';
 
@@ -42,9 +43,32 @@ test('a draft outlasts the form and a refusal, until it is sent', async ({ page,
   await form.getByLabel('Tytuł').fill('Polecam');
   await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions', times: 1 });
   await tapButton(page, 'Dodaj opinię');
-  await seeDrawer(page, 'Nie udało się wysłać opinii');
+  await seeDrawer(page, 'Nie wiemy jeszcze, czy opinia dotarła');
   await shop.settle();
   await tapButton(page, 'Wyślij ponownie');
   await expect(page.getByText('Opinia pojawi się, gdy ją przeczytamy')).toBeVisible();
   await expect(form).toHaveCount(0);
+});
+
+test('a review whose form came without its ratings is sent all the same, as it was typed', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/opinion\/opinions/);
+  await shop.start({ customer: BUYER });
+  await openAccount(page);
+  await tapButton(page, 'Moje opinie');
+  await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions/object/*', times: 1 });
+  await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
+  await page.getByText('Nie udało się wczytać skali ocen').waitFor();
+  await page.getByLabel('Tytuł').fill('Polecam');
+  await page.getByLabel('Treść opinii').fill('Działa od roku.');
+  await tapButton(page, 'Dodaj opinię');
+
+  await rateAll(shop);
+  await page.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).check();
+  await tapButton(page, 'Dodaj opinię');
+  await expect(page.getByText('Opinia pojawi się, gdy ją przeczytamy')).toBeVisible();
 });

@@ -107,9 +107,15 @@ test('the calendar prices each transport, follows the typed postcode and remembe
   await expect(page.getByLabel('Kod pocztowy')).toHaveValue(/^0\d-\d{3}$/);
 });
 
-test('instalments add up with the first payment, and go to the cart as the payment', async ({ page, shop }) => {
-  await shop.start();
+test('instalments add up with the first payment, and go to the cart as the payment', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: 'anna@example.test' });
   await shop.openProduct(LAPTOP);
+  // The offers are the same for a guest.
+  await sandbox.fault({ kind: 'session-lost', path: '/api/payments/bankoffers/product-offers/*', times: 1 });
   await openView(page, 'Raty i Leasing');
   await page.getByRole('button', { name: /^Małe raty Karpacki/ }).tap();
   await page.getByLabel(/^Pierwsza wpłata/).clear();

@@ -55,6 +55,19 @@ export const customerOrders: Stop[] = [
     },
   },
   {
+    name: 'list-outdated',
+    customer: STALA,
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { shop, sandbox }) {
+      await seeOrders(page);
+      await shop.goHome();
+      await sandbox.fault({ kind: 'status', path: '/api/customers/orders/search*' });
+      await openOrders(page);
+      await page.getByText('Nie udało się odświeżyć danych').waitFor();
+    },
+  },
+  {
     name: 'menu',
     customer: STALA,
     async go(page) {
@@ -80,6 +93,20 @@ export const customerOrders: Stop[] = [
       await tapFirst(page, /opcje/);
       await tapButton(page, 'Anuluj zamówienie');
       await page.getByText('Dlaczego rezygnujesz?').waitFor();
+    },
+  },
+  {
+    name: 'cancel-unanswered',
+    customer: STALA,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox }) {
+      await seeOrders(page);
+      await sandbox.fault({ kind: 'status', path: '/api/orders/*' });
+      await tapFirst(page, /opcje/);
+      await tapButton(page, 'Anuluj zamówienie');
+      await tapButton(page, 'Tak, anuluj zamówienie');
+      await page.getByText('Nie wiemy jeszcze, czy zamówienie').waitFor();
     },
   },
   {

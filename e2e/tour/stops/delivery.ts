@@ -108,6 +108,18 @@ export const delivery: Stop[] = [
     },
   }),
   {
+    name: 'days-failed',
+    isAlone: true,
+    customer: ANNA,
+    cart: [KEYBOARD],
+    prepare: (api) => chooseTransport(api, { day: null }),
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', status: 429, path: '/api/delivery-calendars/*' });
+      await openTransportStep(page);
+      await page.getByText('nie udało się wczytać terminów').waitFor();
+    },
+  },
+  {
     name: 'failed',
     isAlone: true,
     customer: ANNA,

@@ -11,6 +11,12 @@ async function openOwnReviews(page: Page) {
   await seeHeading(page, 'Moje opinie');
 }
 
+async function openForm(page: Page) {
+  await openOwnReviews(page);
+  await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
+  await page.getByLabel('Treść opinii').waitFor();
+}
+
 async function openWritten(page: Page) {
   await openOwnReviews(page);
   await tab(page, 'Moje opinie').tap();
@@ -41,13 +47,16 @@ export const opinions: Stop[] = [
       await seeHeading(page, 'Nie ma tu jeszcze opinii');
     },
   },
+  { name: 'write', customer: BUYER, go: openForm },
   {
-    name: 'write',
+    name: 'write-failed',
     customer: BUYER,
-    async go(page) {
-      await openOwnReviews(page);
-      await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
-      await page.getByLabel('Treść opinii').waitFor();
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', path: '/_app/opinion/opinions/object/*' });
+      await openForm(page);
+      await seeHeading(page, 'Nie udało się wczytać skali ocen');
     },
   },
   { name: 'list', product: 9018, go: openReviews },

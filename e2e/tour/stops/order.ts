@@ -37,6 +37,16 @@ export const order: Stop[] = [
     },
   },
   {
+    name: 'summary-without-day',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.BLIK, transport: { day: null } }),
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', status: 429, path: '/api/delivery-calendars/*' });
+      await openSummary(page);
+      await summary(page).getByText('nie udało się wczytać terminów').waitFor();
+    },
+  },
+  {
     name: 'summary-mixed',
     ...readyToOrder({ ...TWO_PAYMENTS, transport: { code: 'inpost' }, giftCard: GiftCardNumber.LOOSE_200 }),
     go: openSummary,
@@ -145,6 +155,19 @@ export const order: Stop[] = [
       await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
       await frontButton(page, 'Przejdź do płatności').tap();
       await page.getByLabel('Numer karty').waitFor();
+    },
+  },
+  {
+    name: 'change-unanswered',
+    isAlone: true,
+    expectedErrors: [/payment-change|ERR_EMPTY_RESPONSE/],
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page, { sandbox }) {
+      await openChange(page);
+      await page.getByRole('radio', { name: 'Przelew tradycyjny' }).check();
+      await sandbox.fault({ kind: 'lose-answer', method: 'POST', path: '/api/orders/*/payment-change' });
+      await frontButton(page, 'Przejdź do płatności').tap();
+      await page.getByText('Połączenie się urwało').waitFor();
     },
   },
   {

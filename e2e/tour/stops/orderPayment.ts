@@ -11,6 +11,19 @@ import type { Stop } from '../Stop';
 const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };
 const CARD = { ...readyToOrder({ payment: PaymentId.CARD }), isAlone: true };
 
+/** Nobody has heard how the payment went. */
+const CARD_IN_DOUBT = {
+  ...CARD,
+  expectedErrors: [/504/],
+  async go(page, { sandbox }) {
+    await buy(page);
+    await typeCard(page, '5555555555554444');
+    await sandbox.fault({ kind: 'status', status: 504, path: '/api/payments/tpay/card-payments/*', times: 1 });
+    await frontButton(page, 'Zapłać').tap();
+    await page.getByText('Sprawdzamy to').waitFor();
+  },
+} satisfies Omit<Stop, 'name'>;
+
 export const orderPayment: Stop[] = [
   {
     name: 'blik-waiting',
@@ -53,6 +66,23 @@ export const orderPayment: Stop[] = [
       await typeCard(page, '4000000000000002');
       await frontButton(page, 'Zapłać').tap();
       await page.locator('.card-error-alert').waitFor();
+    },
+  },
+  {
+    name: 'card-in-doubt',
+    ...CARD_IN_DOUBT,
+  },
+  {
+    name: 'card-in-doubt-open',
+    ...CARD_IN_DOUBT,
+    async go(page, tools) {
+      await CARD_IN_DOUBT.go(page, tools);
+      await page.evaluate(() => {
+        const now = Date.now;
+        Date.now = () => now() + 70_000;
+      });
+      await frontButton(page, 'Dokończ płatność').waitFor();
+      await page.getByText('Zanim zapłacisz jeszcze raz').waitFor();
     },
   },
   {

@@ -6,9 +6,12 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
+import { within } from '@/framework/utils/time/within';
 
 const DEFAULT_LIFETIME = 5 * 60_000;
 const VALUES_PER_PAGE = 20;
+/** Milliseconds. Some web views have a database that opens and never answers. */
+const LONGEST_WAIT = 2000;
 
 export interface CacheParams {
   /** How long the value is good for, in milliseconds. */
@@ -39,6 +42,8 @@ export abstract class CacheDriver {
   private readonly fCalls = new SharedRequests<unknown>();
   private readonly fContents = new Latest();
   private fIsClosed = false;
+  /** An operation has taken too long, and none has ended since: nobody waits for the store. */
+  private fIsSilent = false;
 
   protected abstract read(key: string): Promise<CacheEntry | null>;
   protected abstract write(key: string, entry: CacheEntry): Promise<void>;
@@ -117,12 +122,24 @@ export abstract class CacheDriver {
     return value;
   }
 
-  private async attempt<T>(operation: () => Promise<T>): Promise<T | null> {
+  private attempt<T>(operation: () => Promise<T>): Promise<T | null> {
+    const work = this.run(operation);
+    if (this.fIsSilent) return Promise.resolve(null);
+    return within(LONGEST_WAIT, work, () => {
+      this.fIsSilent = true;
+      this.gLogger.warn('CacheDriver', 'The store does not answer');
+      return null;
+    });
+  }
+
+  private async run<T>(operation: () => Promise<T>): Promise<T | null> {
     try {
       return await operation();
     } catch (error) {
       this.gLogger.debug('CacheDriver', error);
       return null;
+    } finally {
+      this.fIsSilent = false;
     }
   }
 }

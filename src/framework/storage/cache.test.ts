@@ -4,7 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container, createServiceIdentifier } from '@/framework/ioc';
-import type { CacheDriver } from './CacheDriver';
+import type { CacheDriver, CacheEntry } from './CacheDriver';
 import { Cached } from './Cached';
 import { FrontIndexedDBCache } from './FrontIndexedDBCache';
 import { LocalStorageCacheDriver } from './LocalStorageCacheDriver';
@@ -106,6 +106,25 @@ describe('a store that cannot be used', () => {
     expect(request).toHaveBeenCalledTimes(2);
     await vi.waitFor(() => expect(logger.error).toHaveBeenCalled());
     vi.unstubAllGlobals();
+  });
+
+  it('holds up its first reader alone while it is silent, and not for long', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    let wake!: () => void;
+    const silence = new Promise<void>((resolve) => (wake = resolve));
+    class SleepingCache extends LocalStorageCacheDriver {
+      protected override read = (key: string) => silence.then(() => super.read(key));
+      protected override write = (...args: [string, CacheEntry]) => silence.then(() => super.write(...args));
+    }
+    const menu = menuWith(SleepingCache);
+    const first = menu.getTree(1);
+    await vi.advanceTimersByTimeAsync(2000);
+    expect([await first, await menu.getTree(2)]).toEqual([{ id: 1 }, { id: 2 }]);
+
+    wake();
+    await vi.advanceTimersByTimeAsync(0);
+    await menu.getTree(1);
+    expect(request).toHaveBeenCalledTimes(2);
   });
 
   it('serves again after the web view closed the database in the background', async () => {

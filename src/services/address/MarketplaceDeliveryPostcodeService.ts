@@ -14,6 +14,8 @@ import type { DeliveryCalendarService } from '@/services/delivery/calendar/Deliv
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportFrontParameters } from '@/services/delivery/records';
 import type { TransportRepository } from '@/services/delivery/TransportRepository';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { EAddressType } from '@/services/payment/checkoutEnums';
 import { FrontParameterKeys, hasFrontFlag, isFrontParameterTrue } from '@/services/payment/frontParameters';
 import { Address } from './identifiers';
@@ -29,6 +31,7 @@ export class MarketplaceDeliveryPostcodeService {
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Delivery.TransportRepository) readonly gTransportRepository!: TransportRepository;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   /** The postcode that the cart delivers to. */
   @Reactive() readonly state = { originalPostcode: null as string | null };
@@ -107,6 +110,7 @@ export class MarketplaceDeliveryPostcodeService {
 
   /** The new address it is: the cart changes its delivery, and the customer picks a day. Fails when a step does. */
   async changeDeliveryDay(): Promise<void> {
+    const isInFront = this.gMainTabsService.watchPage();
     this.gMarketPlaceCartService.updateDeliveryDayConflict(true);
     await this.setPostcode({ hideChangeTransportAlert: false, transportMethod: undefined });
     await this.gAddressManagerService.saveAddresses();
@@ -116,7 +120,7 @@ export class MarketplaceDeliveryPostcodeService {
       this.gDeliveryCalendarService.setCalendarAvailability(true),
     ]);
     this.deliveryUnavailableForPostCodeVisibilityState.hide();
-    this.gEvents.publish(OpenDeliveryCalendarEvent, { showSnackbar: true });
+    if (isInFront()) this.gEvents.publish(OpenDeliveryCalendarEvent, { showSnackbar: true });
   }
 
   @OnEvent(CartReloadedEvent)

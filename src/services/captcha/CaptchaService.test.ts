@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { BeforeRequestEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
+import { OndrelApiAuthStrategy } from '@/api/OndrelApiAuthStrategy';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { Events } from '@/framework/events/Events';
@@ -33,7 +35,9 @@ beforeEach(() => {
   });
 });
 
-async function start(google: Partial<GoogleConfig> = {}, routes = '[{"route":"/api/refund","method":"POST"}]') {
+const ROUTES = '[{"route":"/api/refund","method":"POST"}]';
+
+async function start(google: Partial<GoogleConfig> = {}, ask = async (): Promise<string | null> => ROUTES) {
   const container = new Container();
   const config = {
     baseUrl: 'https://shop.example',
@@ -45,8 +49,13 @@ async function start(google: Partial<GoogleConfig> = {}, routes = '[{"route":"/a
   container.bindMock(Korvo.AppService, { getConfig: () => config as never });
   container.bindMock(Korvo.Logger, logger);
   container.bindMock(Common.ControlPanelService, {
-    getValue: async (key) => (key === 'site keys' ? '[{"site_key":"panel key"}]' : routes),
+    getValue: async () => '[{"site_key":"panel key"}]',
+    precache: async (key) => {
+      const value = await ask();
+      return value === null ? null : { key, value };
+    },
   });
+  container.bind(Ondrel.OndrelApiAuthStrategy, OndrelApiAuthStrategy);
   container.bind(Korvo.Events, Events);
   container.bind(Captcha.CaptchaService, CaptchaService);
   container.bind(Captcha.GoogleV3Provider, GoogleV3Provider);
@@ -88,6 +97,30 @@ it('asks as often as configured, then sends the request without an answer', asyn
   expect(logger.error).toHaveBeenCalledOnce();
 });
 
+it('asks again which requests are protected after a failure, but for what that question needs', async () => {
+  const ask = vi.fn().mockResolvedValueOnce(null).mockResolvedValue(ROUTES);
+  const send = await start({}, ask);
+  await send('/api/control-panel/captcha_routes', 'GET');
+  await send('/api/customers/authentication', 'POST');
+  expect(ask).toHaveBeenCalledOnce();
+
+  expect(await Promise.all([send('/api/refund', 'POST'), send('/api/carts', 'PUT')])).toEqual(['answer 1', null]);
+  expect(ask).toHaveBeenCalledTimes(2);
+});
+
+it('holds no request up for long while that question has no answer', async () => {
+  const ask = vi
+    .fn()
+    .mockResolvedValueOnce(null)
+    .mockReturnValue(new Promise(() => undefined));
+  const send = await start({}, ask);
+  vi.useFakeTimers();
+  const sent = send('/api/refund', 'POST');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await sent).toBeNull();
+  vi.useRealTimers();
+});
+
 it.each<[string, Partial<GoogleConfig>, string]>([
   ['the support token while the bypass is on', { useBypass: true, supportToken: 'support' }, 'support'],
   ['a real answer without a support token', { useBypass: true }, 'answer 1'],
@@ -103,7 +136,7 @@ it.each<[string, Partial<GoogleConfig>, string]>([
 });
 
 it.each(['no JSON', '{"route":"/api/refund","method":"POST"}'])('does without the list of routes %s', async (list) => {
-  const send = await start({}, list);
+  const send = await start({}, async () => list);
   expect(await send('/api/refund', 'POST')).toBeNull();
   expect(logger.error).toHaveBeenCalledOnce();
 });

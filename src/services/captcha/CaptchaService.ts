@@ -1,4 +1,6 @@
 import { BeforeRequestEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelApiAuthStrategy } from '@/api/OndrelApiAuthStrategy';
 import type { AppService } from '@/framework/app/AppService';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
@@ -7,7 +9,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { within } from '@/framework/utils/time/within';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '../common/identifiers';
@@ -33,6 +37,8 @@ interface CaptchaState {
 }
 
 const HEADER = 'x-captcha';
+/** Milliseconds that a request waits to learn whether it is protected. */
+const LONGEST_WAIT = 5000;
 
 /** Requests that forms ask about; the shop's staff decide which of them are protected. */
 export const CaptchaProtectedPath = {
@@ -48,18 +54,21 @@ export class CaptchaService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Ondrel.OndrelApiAuthStrategy) readonly gOndrelApiAuthStrategy!: OndrelApiAuthStrategy;
   @inject(Captcha.GoogleV3Provider) readonly gGoogleV3Provider!: GoogleV3Provider;
   @inject(Captcha.GregwarProvider) readonly gGregwarProvider!: GregwarProvider;
 
   @Reactive() readonly state: CaptchaState = { apiRoutes: [], version: '', token: '', data: {}, isLoading: false };
 
+  private readonly fQuestions = new SharedRequests<void>();
+  private fAreRoutesKnown = false;
+
   /** True when a request to the address, whole or below the shop's, needs an answer. */
   useCaptcha(url: string, method: string): boolean {
     if (this.state.apiRoutes.length === 0) return false;
-    const { pathname } = new URL(url, this.gAppService.getConfig().baseUrl);
+    const path = this.pathOf(url);
     return this.state.apiRoutes.some(
-      (protectedRoute) =>
-        protectedRoute.route === pathname && protectedRoute.method.toLowerCase() === method.toLowerCase(),
+      (protectedRoute) => protectedRoute.route === path && protectedRoute.method.toLowerCase() === method.toLowerCase(),
     );
   }
 
@@ -95,24 +104,49 @@ export class CaptchaService {
     return this.state.data[name];
   }
 
+  /** Learns which requests are protected; after a failure whoever needs to know asks again. */
   @OnEvent(FrontReadyEvent)
   async loadConfiguration(): Promise<void> {
     this.state.version = this.gAppService.getConfig().captcha.version;
-    const text = await this.gControlPanelService.getValue(ControlPanelKeys.CAPTCHA_ROUTES);
-    if (!text) return;
-    const routes = safeJsonParse<CaptchaState['apiRoutes']>(text);
-    if (Array.isArray(routes)) this.state.apiRoutes = routes;
-    else this.gLogger.error('CaptchaService:loadConfiguration', 'Cannot read the protected routes', text);
+    if (!this.fAreRoutesKnown) await this.fQuestions.run('routes', () => this.loadRoutes());
   }
 
   /** The request waits for its answer; without one the platform refuses it. */
   @OnEvent(BeforeRequestEvent)
   async handleBeforeRequest({ requestData: { headers, method, url } }: BeforeRequestEvent): Promise<void> {
     headers.delete(HEADER);
+    if (!this.fAreRoutesKnown && this.mayBeProtected(url, method)) {
+      await within(LONGEST_WAIT, this.loadConfiguration(), () => undefined);
+    }
     if (!this.useCaptcha(url, method)) return;
     const token = await this.getToken({ url });
     if (token) headers.set(HEADER, token);
     else this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
+  }
+
+  private async loadRoutes(): Promise<void> {
+    const record = await this.gControlPanelService.precache(ControlPanelKeys.CAPTCHA_ROUTES);
+    if (!record) return;
+    this.fAreRoutesKnown = true;
+    if (!record.value) return;
+    const routes = safeJsonParse<CaptchaState['apiRoutes']>(record.value);
+    if (Array.isArray(routes)) this.state.apiRoutes = routes;
+    else this.gLogger.error('CaptchaService:loadConfiguration', 'Cannot read the protected routes', record.value);
+  }
+
+  /**
+   * Whether a request has to wait until the protected ones are known: what is sent, and what a form asks about. The
+   * question itself is neither, and the tokens that it may need don't wait for it.
+   */
+  private mayBeProtected(url: string, method: string): boolean {
+    const path = this.pathOf(url);
+    const { authUrl, refreshUrl } = this.gOndrelApiAuthStrategy;
+    if (path.endsWith(authUrl) || path.endsWith(refreshUrl)) return false;
+    return method.toUpperCase() !== 'GET' || Object.values<string>(CaptchaProtectedPath).includes(path);
+  }
+
+  private pathOf(url: string): string {
+    return new URL(url, this.gAppService.getConfig().baseUrl).pathname;
   }
 
   private getProvider(): GoogleV3Provider | GregwarProvider {

@@ -7,8 +7,11 @@ import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { Buyback } from '@/services/buyback/identifiers';
 import type { RepurchaseService } from '@/services/buyback/RepurchaseService';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { Precart } from '@/services/precart/identifiers';
 import type { PrecartService } from '@/services/precart/PrecartService';
+import type { WarrantiesChoice } from '@/services/precart/PrecartWarrantiesService';
 import { Product } from '@/services/product/identifiers';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
@@ -55,6 +58,14 @@ export interface Adding {
   onAdded?(): void;
 }
 
+interface Prepared {
+  precart: PrecartService;
+  /** The warranties chosen on the product's page. */
+  choice: WarrantiesChoice;
+  /** Loads under way, which never fail. */
+  extras: Promise<unknown>[];
+}
+
 /** What a tap on an add button does: the offer goes into the cart with what was chosen for it, and more is offered. */
 export class AddToCartService {
   @inject(Korvo.Events) readonly gEvents!: Events;
@@ -62,6 +73,7 @@ export class AddToCartService {
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Product.ProductListAdditionalService) readonly gAdditionalService!: ProductListAdditionalService;
   @injectLater('Buyback', Buyback.RepurchaseService) readonly gRepurchaseService!: Later<RepurchaseService>;
   @injectLater('Precart', Precart.PrecartService) readonly gPrecartService!: Later<PrecartService>;
@@ -93,11 +105,12 @@ export class AddToCartService {
   private async add({ data, page, showPreCart, tracking, onAdded }: Adding): Promise<void> {
     const { offer } = data;
     const warranty = page && this.gWarrantiesGroupsService.current?.selectedWarranty;
-    const [added, precart] = await Promise.all([
-      this.addOffer(data, page),
-      showPreCart ? this.preparePrecart(data) : null,
-    ]);
+    const view = this.viewInFront;
+    const preparing = showPreCart ? this.preparePrecart(data) : null;
+    const added = await this.addOffer(data, page);
     if (!added) return;
+    const prepared = await preparing;
+    const hasGoneOn = this.viewInFront !== view;
     if (warranty) {
       const mainProdIdMobile = getOfferItemId(offer);
       this.gEvents.publish(AddWarrantyToCartTrackingEvent, {
@@ -106,15 +119,18 @@ export class AddToCartService {
         mainProdIdMobile,
       });
     }
-    // The pre-cart reads the cart itself. It would cover the word of refused services.
-    const opened = added.hasServices ? precart : null;
+    // The pre-cart reads the cart itself. It would cover the word of refused services, or what the customer does now.
+    const opened = added.hasServices && !hasGoneOn ? prepared : null;
     if (!opened) await this.gCartService.refresh();
     void this.gCartService.reloadCartAdditionals({ loadServices: false });
     this.gWarrantiesGroupsService.current?.loadInitialDate(false);
 
     onAdded?.();
-    opened?.openPrecart(offer);
-    if (precart && !opened) void this.orNothing(() => precart.skipPrecart(offer));
+    if (opened) this.openPrecart(opened, offer);
+    else if (prepared) {
+      if (added.hasServices) prepared.precart.confirmBriefly();
+      void this.orNothing(() => prepared.precart.skipPrecart(prepared.choice));
+    }
     this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: data.quantity ?? 1 } });
     void this.orNothing(async () => (await this.gRepurchaseService.get()).saveValuationByDeviceTypeIfNeeded({ offer }));
   }
@@ -145,13 +161,23 @@ export class AddToCartService {
     return true;
   }
 
-  /** The pre-cart waits for the warranties, and shows the accessories when they come. */
-  private preparePrecart(data: AddToCartData): Promise<PrecartService | null> {
-    void this.orNothing(() => this.loadAccessories(data));
+  private get viewInFront() {
+    return this.gMainTabsService.getViewStackForActiveTab()?.getActiveViewController();
+  }
+
+  /** The pre-cart waits for nothing that it offers beside the product. */
+  private preparePrecart(data: AddToCartData): Promise<Prepared | null> {
     return this.orNothing(async () => {
-      const [precart] = await Promise.all([this.gPrecartService.get(), this.loadWarranties(data.offer)]);
-      return precart;
+      const precart = await this.gPrecartService.get();
+      const choice = precart.choiceFor(data.offer);
+      const extras = [() => this.loadAccessories(data), () => this.loadWarranties(data.offer)];
+      return { precart, choice, extras: extras.map((load) => this.orNothing(load)) };
     });
+  }
+
+  private openPrecart({ precart, extras }: Prepared, offer: Offer): void {
+    precart.openPrecart(offer);
+    for (const extra of extras) void extra.then(() => precart.makeRoom(offer));
   }
 
   private async loadAccessories({ offer, pos_id: posId }: AddToCartData): Promise<void> {

@@ -8,7 +8,9 @@ import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { Offer } from '@/services/product/records';
+import { UI } from '@/services/ui/identifiers';
 import type { PageChoices } from './AddToCartService';
+import type { CartService } from './CartService';
 import { CartErrorCode } from './constants';
 import { AddToCartTrackingEvent, CartReloadedEvent } from './events';
 import { Cart } from './identifiers';
@@ -41,12 +43,35 @@ describe('adding', () => {
     expect(refusal()).toContain(words);
   });
 
-  it('tells of a lost answer, and finds out that the offer got in', async () => {
+  it.each([SPEAKER, SELLERS_SPEAKER])('asks the cart when the answer is lost: %i is in it', async (id) => {
+    const { cart, sandbox, refusal, snackbar } = await startCart();
+    sandbox.fault({ kind: 'lose-answer', path: '/api/*carts/*items', times: 1 });
+    expect(await cart.addToCart({ offer: offerById(id) })).toBe(true);
+    expect([cart.count, refusal(), snackbar()]).toEqual([1, '', undefined]);
+    expect(cart.state.itemHash).toEqual(cart.items.map((line) => line.cart_item.hash));
+  });
+
+  it.each([
+    ["isn't", 'status', 0, 'Nie udało się dodać'],
+    ['may be, which nobody can find out,', 'lose-answer', 1, 'Nie wiemy jeszcze'],
+  ] as const)('says so when the offer %s in the cart', async (_, kind, unreadable, words) => {
     const { cart, sandbox, refusal } = await startCart();
-    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/items', times: 1 });
+    sandbox.fault({ kind, path: '/api/carts/items', times: 1 });
+    if (unreadable) sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: unreadable });
     await expect(cart.addToCart({ offer: offerById(SPEAKER) })).rejects.toMatchObject({ code: 'UNKNOWN_ERROR' });
-    expect(refusal()).toContain('Sprawdź koszyk');
-    await vi.waitFor(() => expect(cart.count).toBe(1));
+    expect(refusal()).toContain(words);
+  });
+
+  it.each([SPEAKER, SELLERS_SPEAKER])('says the number when a request for %i has arrived twice', async (id) => {
+    const { cart, snackbar } = await startCart([id]);
+    await cart.addToCart({ offer: offerById(id) });
+    expect(snackbar()).toBeUndefined();
+
+    const send = cart.requestAddToCart.bind(cart);
+    vi.spyOn(cart, 'requestAddToCart').mockImplementationOnce((request) => send(request).then(() => send(request)));
+    await cart.addToCart({ offer: offerById(id) }, { reloadCart: false });
+    await cart.refresh();
+    expect(snackbar()?.props.message).toContain('4 sztuki');
   });
 
   it('keeps what a failing server says about itself from the customer', async () => {
@@ -160,6 +185,18 @@ describe('a failure', () => {
     const { container, refusal } = await startCart();
     await container.get(Cart.CartErrorService).route(error);
     await vi.waitFor(() => expect(refusal()).toContain('Sprawdź koszyk'));
+  });
+
+  it.each<[string, (cart: CartService) => Promise<unknown>]>([
+    ['adding', (cart) => cart.addToCart({ offer: offerById(SPEAKER) })],
+    ['a quantity', (cart) => cart.updateQuantity(cart.items[0], 2)],
+    ['services', (cart) => cart.addServicesToCart(SPEAKER, [1])],
+  ])('that is a lost session is told by the login alone: %s', async (_, ask) => {
+    const { cart, container, sandbox, refusal } = await startCart([SPEAKER], { customer: 'anna@example.test' });
+    const alert = vi.spyOn(container.get(UI.NotificationService), 'alert');
+    sandbox.fault({ kind: 'session-lost', path: '/api/carts/*', times: 1 });
+    await ask(cart).catch(() => undefined);
+    expect([refusal(), alert.mock.calls]).toEqual(['', []]);
   });
 
   it("by a limit is left to the cart's page only while that is in front", async () => {

@@ -7,13 +7,13 @@ import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
 import { CartExtras } from './CartExtras';
-import { offerOf } from './lines/cartLines';
+import { offerOf, setItemsOf } from './lines/cartLines';
 import { ApiVersion, CartErrorCode } from './constants';
 import { AddedToCartEvent, AddToCartTrackingEvent } from './events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type { AddedSet, AddToCartRequest, AddToCartResponse, CartElement, CartIndex, ShareResult } from './records';
-import { ADDING_FAILED, isShareRefused, wordsOf } from './refusals/refusals';
+import { ADDING_FAILED, cartError, isShareRefused, wordsOf } from './refusals/refusals';
 import { isSoldBySeller, marketplaceSellerOf } from './lines/sellers';
 import type { ShareCartRepository } from './share/ShareCartRepository';
 
@@ -24,6 +24,11 @@ export interface AddToCartOptions {
   /** A link is followed also while the cart is busy. */
   isFromLink?: boolean;
 }
+
+type AddedOffer = AddToCartRequest['offer'];
+
+/** It says how many pieces there are, which the customer should have time to read. */
+const SURPLUS_TIMEOUT = 10_000;
 
 /**
  * The cart that screens read and change. It is built in layers: `CartState` (what it holds), `CartLoading`,
@@ -36,13 +41,20 @@ export class CartService extends CartExtras {
   @inject(Promotions.CheckoutPromoCodesService) readonly gPromoCodesService!: CheckoutPromoCodesService;
   @injectLater('Address', Address.CartAddressService) readonly gCartAddressService!: Later<CartAddressService>;
 
-  /** Fails when the offer was refused, after the customer has been told why. */
+  /** What the next reading should find of the offers added since the last one, by offer. */
+  private readonly fExpected = new Map<number, { offer: AddedOffer; pieces: number }>();
+
+  /** Fails when the offer isn't in the cart, or nobody knows, after the customer has been told why. */
   async addToCart(request: AddToCartRequest, options: AddToCartOptions = {}): Promise<boolean> {
     const { reloadCart = true, reloadAlerts = false, isFromLink } = options;
     if (this.state.isBusy && !isFromLink) return false;
     return this.whileBusy(async () => {
+      const before = this.gCurrentCart.isKnown ? this.piecesOf(request.offer) : null;
       try {
-        const added = await this.requestAddToCart(request);
+        const added = await this.requestAddToCart(request).catch((error: Error) =>
+          this.findAdded(request.offer, before, error),
+        );
+        if (before !== null) this.expect(request, before);
         if (this.isAddItemsSetType(added)) {
           this.patchState({ itemHash: added.hashes, separatedItems: added.separated_items });
         } else this.patchState({ itemHash: added ? [added].flat() : null, separatedItems: [] });
@@ -52,11 +64,19 @@ export class CartService extends CartExtras {
       } catch (error) {
         this.gLogger.warn('ExtCartService.addToCart()', 'Cannot add item to cart.', error);
         await this.gCartErrorService.route(error);
-        // The platform may have taken it all the same, and a second tap would then buy two.
-        if (error instanceof ApiError && error.code === CartErrorCode.UNKNOWN_ERROR) void this.loadCart();
         throw error;
       }
     });
+  }
+
+  override async reloadCartStepData(isTold?: boolean, withAlerts?: boolean): Promise<void> {
+    const expected = [...this.fExpected.values()];
+    this.fExpected.clear();
+    await super.reloadCartStepData(isTold, withAlerts);
+    for (const added of expected) {
+      if (!this.gCurrentCart.state.isError) this.tellOfSurplus(added.offer, added.pieces);
+      else if (!this.fExpected.has(added.offer.id)) this.fExpected.set(added.offer.id, added);
+    }
   }
 
   requestAddToCart(request: AddToCartRequest): Promise<AddToCartResponse> {
@@ -174,6 +194,44 @@ export class CartService extends CartExtras {
       this.warn('shareCart', 'Cannot share cart.', error);
       return null;
     }
+  }
+
+  private piecesOf(offer: AddedOffer): number {
+    const lines = this.isMarketplaceSeller(offer)
+      ? this.gMarketPlaceCartService.cartItems.filter((item) => Number(item.item_id) === offer.product_id)
+      : this.linesOf(offer);
+    return lines.reduce((sum, { quantity }) => sum + quantity, 0);
+  }
+
+  private linesOf({ id }: AddedOffer): CartElement[] {
+    return this.items.filter((line) => offerOf(line).id === id);
+  }
+
+  /** Where the add's answer was lost, the cart tells whether the offer got in. Fails when it didn't. */
+  private async findAdded(offer: AddedOffer, before: number | null, error: Error): Promise<AddToCartResponse> {
+    if (!(error.cause instanceof ApiError) || error.cause.isNotDone) throw error;
+    await this.loadCart();
+    const pieces = this.piecesOf(offer);
+    const isUnknown = this.gCurrentCart.state.isError || (before === null && pieces > 0);
+    if (isUnknown || pieces <= (before ?? 0)) {
+      const key = isUnknown ? 'Cart.add.outcomeUnknown' : 'Cart.add.failed';
+      throw cartError(CartErrorCode.UNKNOWN_ERROR, this.gTranslationService.translate(key), error);
+    }
+    const lines = this.linesOf(offer);
+    return { hashes: lines.map(({ cart_item }) => cart_item.hash), separated_items: setItemsOf(lines) };
+  }
+
+  private expect({ offer, quantity = 1 }: AddToCartRequest, before: number): void {
+    const pieces = (this.fExpected.get(offer.id)?.pieces ?? before) + quantity;
+    this.fExpected.set(offer.id, { offer, pieces });
+  }
+
+  /** On a connection that breaks, a browser sends a request again by itself, and the platform acts twice. */
+  private tellOfSurplus(offer: AddedOffer, expected: number): void {
+    const pieces = this.piecesOf(offer);
+    if (pieces <= expected) return;
+    const message = this.gTranslationService.translateChoice('Cart.add.surplus', pieces);
+    this.gSnackbarService.info({ message, timeout: SURPLUS_TIMEOUT });
   }
 
   /** After a failure the reloaded cart tells: it may be the answer that was lost, not the request. */

@@ -111,6 +111,11 @@ export class CurrentCart {
     return (this.state.legacy_cart?.items_quantity ?? 0) + lines.length;
   }
 
+  /** False until the cart has been read, and after a first reading that failed. */
+  get isKnown(): boolean {
+    return this.state.summary !== null || (!this.state.isLoading && !this.state.isError);
+  }
+
   get location(): CartLocation {
     return locationOfView(this.gCartStepperService.currentView);
   }

@@ -63,6 +63,11 @@ export class CartStepperService {
     return Boolean(this.gCalendarService.current?.state.calendarAvailability);
   }
 
+  /** The customer waits for the days, at whichever step. */
+  get isCalendarOpening(): boolean {
+    return Boolean(this.gCalendarService.current?.state.isOpening);
+  }
+
   goToNext(): Promise<void> {
     this.gValidator.current?.setCommonError(null);
     switch (this.currentView) {

@@ -57,6 +57,7 @@ export class ComplaintUtilsService {
   };
 
   private readonly fSwitches = new Deferred<void>();
+  private fLastStart: Promise<unknown> = Promise.resolve();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -136,44 +137,20 @@ export class ComplaintUtilsService {
 
   /**
    * The one way into a complaint: forgets the former one, names the purchase as the caller says, and opens the first
-   * step, or the short form that a seller's late order has. Never fails; false when the purchase can't be complained
-   * about, or nobody could tell.
+   * step, or the short form that a seller's late order has. Nothing opens for whoever has gone on meanwhile, to another
+   * page or from the form that `isShown` tells of. Never fails; false when the purchase can't be complained about, or
+   * nobody could tell.
    */
-  async startComplaint(register: (service: ComplaintOrderNumberService) => Promise<void>): Promise<boolean> {
-    const { isLoading } = this.fState;
-    if (isLoading.openReportView) return false;
-    isLoading.openReportView = true;
-    try {
-      const [service, lateOrders] = await Promise.all([
-        this.gComplaintOrderNumberService.get(),
-        this.gMarketplaceComplaintTimeExceededService.get(),
-        this.loadSwitchesOfForms(),
-      ]);
-      // Before anything is asked about the new one, which would get what was typed and attached to the former.
-      await this.gEvents.trigger(ComplaintResetStateEvent);
-      await this.removeEarlierSteps();
-      await register(service);
-      if (service.state.isError) return false;
-      lateOrders.setOrderEmail(service.state.purchaseEmail);
-      if (!(await lateOrders.show())) {
-        if (lateOrders.state.isError) {
-          service.failToRead();
-          return false;
-        }
-        await this.openFirstStep();
-      }
-      // One of them was in front of the account, behind another tab.
-      await this.removeEarlierSteps();
-      return true;
-    } catch (error) {
-      this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
-      // The steps couldn't be fetched, for one: the purchase says so, as when it is refused.
-      const service = this.gComplaintOrderNumberService.current;
-      if (!service?.state.isError) service?.failToRead();
-      return false;
-    } finally {
-      isLoading.openReportView = false;
-    }
+  startComplaint(
+    register: (service: ComplaintOrderNumberService) => Promise<void>,
+    isShown = () => true,
+  ): Promise<boolean> {
+    const isInFront = this.gMainTabsService.watchPage();
+    const isWanted = () => isShown() && isInFront();
+    // One after the other: the draft under way would take the answers of the next.
+    const start = this.fLastStart.then(() => !isWanted() || this.openComplaint(register, isWanted));
+    this.fLastStart = start;
+    return start;
   }
 
   async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
@@ -224,9 +201,51 @@ export class ComplaintUtilsService {
     return this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   }
 
+  private async openComplaint(
+    register: (service: ComplaintOrderNumberService) => Promise<void>,
+    isWanted: () => boolean,
+  ): Promise<boolean> {
+    const { isLoading } = this.fState;
+    isLoading.openReportView = true;
+    try {
+      const [service, lateOrders] = await Promise.all([
+        this.gComplaintOrderNumberService.get(),
+        this.gMarketplaceComplaintTimeExceededService.get(),
+        this.loadSwitchesOfForms(),
+      ]);
+      // Before anything is asked about the new one, which would get what was typed and attached to the former.
+      await this.gEvents.trigger(ComplaintResetStateEvent);
+      await this.removeEarlierSteps();
+      await register(service);
+      if (service.state.isError) return false;
+      lateOrders.setOrderEmail(service.state.purchaseEmail);
+      if (!(await lateOrders.show(isWanted))) {
+        if (lateOrders.state.isError) {
+          service.failToRead();
+          return false;
+        }
+        if (!isWanted()) return true;
+        await this.openFirstStep();
+      }
+      // One of them was in front of the account, behind another tab.
+      await this.removeEarlierSteps();
+      return true;
+    } catch (error) {
+      this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
+      // The steps couldn't be fetched, for one: the purchase says so, as when it is refused.
+      const service = this.gComplaintOrderNumberService.current;
+      if (!service?.state.isError) service?.failToRead();
+      return false;
+    } finally {
+      isLoading.openReportView = false;
+    }
+  }
+
   private async openFirstStep(): Promise<void> {
+    const { activeTab } = this.gMainTabsService.state;
     await this.accountStack.push(ViewName.COMPLAINT_CATEGORIES);
-    await this.showAccount();
+    // Its code may have taken a while.
+    if (this.gMainTabsService.state.activeTab === activeTab) await this.showAccount();
   }
 
   /** They would show answers that are gone. */

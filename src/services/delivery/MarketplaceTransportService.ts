@@ -8,6 +8,8 @@ import type { CartService } from '@/services/cart/CartService';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartIndex } from '@/services/cart/records';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { PosInpostService } from '@/services/points/carriers/PosInpostService';
 import { Points } from '@/services/points/identifiers';
 import type { MarketplacePosCommonMapModalService } from '@/services/points/modals/MarketplacePosCommonMapModalService';
@@ -39,6 +41,7 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @inject(Delivery.TransportService) readonly gTransportService!: TransportService;
   @inject(Delivery.TransportRepository) readonly gTransportRepository!: TransportRepository;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Points.PosService) readonly gPosService!: PosService;
   @inject(Points.PosInpostService) readonly gPosInpostService!: PosInpostService;
   @inject(Points.PosModalService) readonly gPosModalService!: PosModalService;
@@ -103,9 +106,9 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   }
 
   /** Goes on with the tile that had to wait for a postcode. */
-  async handlePostcodeSuccess(): Promise<void> {
+  async handlePostcodeSuccess(isInFront = this.gMainTabsService.watchPage()): Promise<void> {
     const option = this.getContextTransport();
-    if (option) await this.choose(option, null);
+    if (option) await this.choose(option, null, isInFront);
   }
 
   async setSelectedTransport(option: TransportRadioBlockItem, cartIndex: SomeCart, isLegacy: boolean): Promise<void> {
@@ -125,12 +128,17 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     await this.checkShopAvailabilityStatus();
   }
 
-  /** Asks for what the cart's transport still lacks: its point, or else its day. */
-  async pickupPointAndCalendarCheck(option: TransportRadioBlockItem, cartIndex: SomeCart = null): Promise<void> {
+  /** Asks whoever still looks at the page for what the cart's transport lacks: its point, or else its day. */
+  async pickupPointAndCalendarCheck(
+    option: TransportRadioBlockItem,
+    cartIndex: SomeCart = null,
+    isInFront = this.gMainTabsService.watchPage(),
+  ): Promise<void> {
     try {
       if (!cartIndex) await this.carryOverPoint(option);
+      if (!isInFront()) return;
       if (this.isPointMissing(cartIndex)) this.showPickupPointModal(option.code, cartIndex);
-      else if (!cartIndex) await this.triggerCalendarIfNeeded(option);
+      else if (!cartIndex) await this.triggerCalendarIfNeeded(option, isInFront);
     } catch (error) {
       this.gLogger.error(
         `${TAG}.pickupPointAndCalendarCheck`,
@@ -167,28 +175,32 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   /** What follows a saved point: the cart as it is now, the day, and the alerts that are still due. */
   async handlePointSelected(): Promise<void> {
     const isOwnCart = !this.activePickupContext.cartIndex;
+    const isInFront = this.gMainTabsService.watchPage();
     // A seller's point has reloaded the carts by itself.
     if (isOwnCart) await this.gMarketPlaceCartService.refresh({ withAlerts: false });
     void this.loadSelectedPoint();
-    if (isOwnCart) await Promise.all([this.showCalendarModal(), this.checkShopAvailabilityStatus()]);
+    if (isOwnCart) await Promise.all([this.showCalendarModal(isInFront), this.checkShopAvailabilityStatus()]);
     await this.validateTransport(false);
   }
 
-  async showCalendarModal(): Promise<void> {
+  async showCalendarModal(isInFront = this.gMainTabsService.watchPage()): Promise<void> {
     const tag = `${TAG}.showCalendarModal`;
     const option = this.getContextTransport();
     if (!option) return this.gLogger.warn(tag, 'No contextTransport available');
     try {
-      await this.triggerCalendarIfNeeded(option);
+      await this.triggerCalendarIfNeeded(option, isInFront);
     } catch (error) {
       this.gLogger.error(tag, 'Error showing calendar modal', error);
     }
   }
 
   /** True when the calendar was asked to open. */
-  async triggerCalendarIfNeeded(option: TransportRadioBlockItem): Promise<boolean> {
+  async triggerCalendarIfNeeded(
+    option: TransportRadioBlockItem,
+    isInFront = this.gMainTabsService.watchPage(),
+  ): Promise<boolean> {
     const isToday = option.isCourierType && option.code === TransportCode.DELIVERY_TODAY;
-    if (!(await this.openCalendarDrawer(option)) || isToday) return false;
+    if (!(await this.openCalendarDrawer(option)) || isToday || !isInFront()) return false;
     this.gEvents.publish(OpenDeliveryCalendarEvent);
     return true;
   }
@@ -256,13 +268,17 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     if (conflict) Object.assign(this.state, { isTransportInvalid: true, compatibilityError: conflict });
   }
 
-  private async choose(option: TransportRadioBlockItem, cartIndex: SomeCart): Promise<void> {
+  private async choose(
+    option: TransportRadioBlockItem,
+    cartIndex: SomeCart,
+    isInFront = this.gMainTabsService.watchPage(),
+  ): Promise<void> {
     this.state.isLoading = true;
     try {
       await this.setSelectedTransport(option, cartIndex, !cartIndex);
       this.setActivePickupContext(cartIndex, option.code);
       void this.loadSelectedPoint();
-      await this.pickupPointAndCalendarCheck(option, cartIndex);
+      await this.pickupPointAndCalendarCheck(option, cartIndex, isInFront);
     } catch (error) {
       this.gLogger.error(`${TAG}.handleCompleteTransportSelection`, 'Error processing transport selection', error);
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Marketplace.Transport.saveError') });

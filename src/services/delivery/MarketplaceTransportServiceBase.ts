@@ -137,6 +137,12 @@ export abstract class MarketplaceTransportServiceBase {
     );
   }
 
+  /** Nobody can tell which days there are. No order has to wait for that, so it may go without one. */
+  get isCalendarUnreachable(): boolean {
+    const { state, hasAvailableCalendarDays } = this.gDeliveryCalendarService;
+    return this.isCalendarRequired && this.calendarAvailability && state.haveDaysFailed && !hasAvailableCalendarDays;
+  }
+
   get isShipmentDateMissing(): boolean {
     return this.isCalendarOffered && !this.legacyCart?._embedded?.shipmentDate;
   }

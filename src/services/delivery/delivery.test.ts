@@ -5,6 +5,8 @@ import { OpenDeliveryCalendarEvent, QXBoxModalOpenEvent } from '@/services/cart/
 import { Cart } from '@/services/cart/identifiers';
 import { sleep } from '@/framework/utils/time/sleep';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
 import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
 import { Points } from '@/services/points/identifiers';
 import { idOf } from '@/services/points/pointShapes';
@@ -114,6 +116,22 @@ describe('choosing a transport', () => {
     await choose('dpd_pickup');
     await choose('kurier');
     expect(calendarOpened).toHaveBeenCalledTimes(2);
+  });
+
+  it('is saved for whoever goes on meanwhile, and opens nothing over the page that they look at', async () => {
+    const { container, choose, chooseForSeller, own, transports, calendarOpened } = await openStep();
+    const tabs = container.get(Navigation.MainTabsService);
+    for (const [choosing, tab] of [
+      [() => choose('inpost'), TabNames.TAB_CATEGORIES],
+      [() => chooseForSeller('paczkomat'), TabNames.TAB_HOME],
+      [() => choose('kurier'), TabNames.TAB_CATEGORIES],
+    ] as const) {
+      const chosen = choosing();
+      await tabs.setActiveTab(tab);
+      await chosen;
+    }
+    expect([own().transport?.code, transports.getCartTransportCode(SELLER)]).toEqual(['kurier', 'paczkomat']);
+    expect([transports.isPickupPointModalVisible, calendarOpened.mock.calls]).toEqual([false, []]);
   });
 
   it('lets the customer go on only when each cart has its transport, point and day', async () => {
@@ -302,6 +320,29 @@ describe('the calendar', () => {
     expect([calendar.state.isError, requests]).toEqual([false, ['POST /api/delivery-calendars/carts/days']]);
     await calendar.chooseDeliveryCalendarTimeRange(4);
     expect(own().selectedTimeRange).toBe('18:00 - 21:00');
+  });
+
+  it('keeps its days through a failed load, but never shows those of another transport, and stops no order', async () => {
+    const { choose, chooseForSeller, pick, container, sandbox, transports } = await openStep();
+    const calendar = container.get(Delivery.DeliveryCalendarService);
+    const load = () => transports.loadCalendarDaysIfNeeded();
+    await chooseForSeller('kurier');
+    await choose('inpost');
+    await pick('WAW01M');
+    await load();
+    const ofLocker = calendar.days;
+    sandbox.fault({ kind: 'status', path: '/api/delivery-calendars/*' });
+    await load();
+    expect([ofLocker.length > 0, calendar.days, transports.isCalendarUnreachable]).toEqual([true, ofLocker, false]);
+
+    await choose('kurier');
+    await load();
+    expect([calendar.days, transports.isCalendarUnreachable]).toEqual([[], true]);
+    await transports.validateTransport();
+    expect(transports.state.isTransportInvalid).toBe(false);
+    sandbox.faults.length = 0;
+    await load();
+    expect([calendar.hasAvailableCalendarDays, transports.isCalendarUnreachable]).toEqual([true, false]);
   });
 
   it('passes on the customer’s part of a refused initial load', async () => {

@@ -4,6 +4,7 @@ import type { EdgeToEdgeService } from './EdgeToEdgeService';
 import type { InAppBrowserService } from './InAppBrowserService';
 import type { MobileFileService } from './files/MobileFileService';
 import type { NetworkService } from './NetworkService';
+import type { PhoneSettingsService } from './PhoneSettingsService';
 import type { ScreenReaderService } from './ScreenReaderService';
 import type { ShareLinkService } from './ShareLinkService';
 import type { StatusBarService } from './StatusBarService';
@@ -15,6 +16,7 @@ export const Device = {
   InAppBrowserService: createServiceIdentifier<InAppBrowserService>('TKZ0026M01:InAppBrowserService'),
   MobileFileService: createServiceIdentifier<MobileFileService>('TKZ0026M01:MobileFileService'),
   NetworkService: createServiceIdentifier<NetworkService>('TKZ0026M01:NetworkService'),
+  PhoneSettingsService: createServiceIdentifier<PhoneSettingsService>('Device:PhoneSettingsService'),
   ScreenReaderService: createServiceIdentifier<ScreenReaderService>('Device:ScreenReaderService'),
   ShareLinkService: createServiceIdentifier<ShareLinkService>('TKZ0026M01:ShareLinkService'),
   StatusBarService: createServiceIdentifier<StatusBarService>('TKZ0026M01:StatusBarService'),

@@ -3,6 +3,7 @@ import { BrightnessService } from './BrightnessService';
 import { Device } from './identifiers';
 import { InAppBrowserService } from './InAppBrowserService';
 import { NetworkService } from './NetworkService';
+import { PhoneSettingsService } from './PhoneSettingsService';
 import { ScreenReaderService } from './ScreenReaderService';
 import { ShareLinkService } from './ShareLinkService';
 import { StatusBarService } from './StatusBarService';
@@ -10,6 +11,7 @@ import { UpdateService } from './UpdateService';
 
 export function deviceLoader(container: Container): void {
   container.bind(Device.NetworkService, NetworkService);
+  container.bind(Device.PhoneSettingsService, PhoneSettingsService);
   container.bind(Device.ScreenReaderService, ScreenReaderService);
   container.bind(Device.StatusBarService, StatusBarService);
   container.bind(Device.BrightnessService, BrightnessService);

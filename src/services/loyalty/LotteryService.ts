@@ -63,7 +63,6 @@ export class LotteryService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   @Reactive() private readonly fState = { isAppLotteryEnabled: false, isSwitchRead: false };
-  private fSwitchRead?: Promise<void>;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -81,12 +80,12 @@ export class LotteryService {
     return this.gCustomerService.isLoggedIn;
   }
 
-  /** Whoever asks right after the start waits for this. */
+  /** Whoever asks right after the start waits for this. "Off" may have been a failure, so the next one asks again. */
   @OnEvent(FrontReadyEvent)
-  loadSwitch(): Promise<void> {
-    return (this.fSwitchRead ??= this.gControlPanelService
-      .getBooleanValue(ControlPanelKeys.LOTTERY_ENABLED)
-      .then((isEnabled) => void Object.assign(this.fState, { isAppLotteryEnabled: isEnabled, isSwitchRead: true })));
+  async loadSwitch(): Promise<void> {
+    if (this.fState.isAppLotteryEnabled) return;
+    const isEnabled = await this.gControlPanelService.getBooleanValue(ControlPanelKeys.LOTTERY_ENABLED);
+    Object.assign(this.fState, { isAppLotteryEnabled: isEnabled, isSwitchRead: true });
   }
 
   /** A guest comes to the login. */

@@ -4,6 +4,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { ViewStackEnteringEvent, ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import { LEAVING_ATTRIBUTE } from '@/framework/navigation/isInFront';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
@@ -76,6 +77,19 @@ export class MainTabsService {
 
   getViewStackForActiveTab(): ViewStackInstance | null {
     return this.getViewStackForTab(this.fState.activeTab);
+  }
+
+  /**
+   * Tells, whenever it is asked, whether the customer still looks at the page that is in front now. Whoever waits before
+   * something opens asks, or it would open over whatever they have gone on to.
+   */
+  watchPage(): () => boolean {
+    const stack = this.getViewStackForActiveTab();
+    const page = stack?.getActiveViewController();
+    return () =>
+      stack === this.getViewStackForActiveTab() &&
+      page === stack?.getActiveViewController() &&
+      !page?.element?.hasAttribute(LEAVING_ATTRIBUTE);
   }
 
   /** A tap on the tab that is already active leads back to its first page. */

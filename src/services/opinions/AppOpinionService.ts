@@ -2,6 +2,7 @@ import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { until } from '@/framework/utils/time/until';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { VisitorService } from '@/services/analytics/VisitorService';
 import { getMainCategory } from '@/services/product/offer/OfferHelpers';
@@ -29,12 +30,17 @@ export class AppOpinionService extends OpinionService {
     this.fIsOpenAddModal = isOpen;
   }
 
-  /** Loads the first page and prepares an empty form, unless that was done for this product. */
+  /**
+   * Prepares an empty form, unless that was done for this product, and sees to it that the first page is here:
+   * without it nothing can be rated, so whoever comes after a failure asks again.
+   */
   async startFor(offer: Offer): Promise<void> {
-    if (this.fState.lastProductId === offer.product_id) return;
-    this.setLastProductId(offer.product_id);
-    Object.assign(this.fState, { data: null, loadedOpinions: [], wholeData: null });
-    this.resetForm();
+    if (this.fState.lastProductId !== offer.product_id) {
+      this.setLastProductId(offer.product_id);
+      Object.assign(this.fState, { data: null, loadedOpinions: [], wholeData: null });
+      this.resetForm();
+    } else if (this.fState.data) return;
+    else if (this.fState.isLoading) return until(() => !this.fState.isLoading);
     await this.loadFirstPage(offer, { flag: '' });
   }
 
@@ -96,7 +102,7 @@ export class AppOpinionService extends OpinionService {
 
   private refuse(reason: string): false {
     this.gLogger.warn('ExtOpinionService:addOpinionForOffer', reason);
-    this.fState.error = new Error(reason);
+    Object.assign(this.fState, { error: new Error(reason), isOutcomeUnknown: false });
     return false;
   }
 }

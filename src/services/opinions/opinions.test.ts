@@ -9,7 +9,7 @@ import { reviewedItemOf } from './offerOpinions';
 
 const OPINIONS = '/_app/opinion/opinions';
 
-async function open(productId: number, customer?: string) {
+async function open(productId: number, customer?: string, { isBroken = false } = {}) {
   const shop = await startShop({ chunks: ['Opinions'], customer });
   const [offer] = await shop.container
     .get(ProductGQL.ProductGQLRepository)
@@ -19,6 +19,7 @@ async function open(productId: number, customer?: string) {
       ['BASE', 'ATTRIBUTES_SYSTEM', 'CATEGORIES', 'OPINIONS'],
     );
   const service = shop.container.get(Opinions.OpinionService);
+  if (isBroken) shop.sandbox.fault({ kind: 'status', status: 500, path: `${OPINIONS}/object/*`, times: 1 });
   await service.startFor(offer);
   return { ...shop, offer: { ...offer }, service };
 }
@@ -98,6 +99,16 @@ describe('a new opinion', () => {
     expect([shop.written(), shop.service.state.form.content]).toEqual([[], 'Działa od roku.']);
   });
 
+  it.each([
+    ['lose-answer', true, 1],
+    ['status', false, 0],
+  ] as const)('after "%s" may have arrived: %s', async (kind, isOutcomeUnknown, count) => {
+    const { offer, service, sandbox, written } = await write();
+    sandbox.fault({ kind, status: 422, path: OPINIONS, times: 1 });
+    expect(await service.addOpinionForOffer(offer)).toBe(false);
+    expect([service.state.isOutcomeUnknown, written().length]).toEqual([isOutcomeUnknown, count]);
+  });
+
   it('has the refusals at their fields', async () => {
     const { offer, service } = await write();
     service.updateFormValues({ title: ' a ', content: 'To cenzura!' });
@@ -107,6 +118,18 @@ describe('a new opinion', () => {
       title: ['Wpisz od 3 do 255 znaków'],
       content: [expect.stringContaining('słowo')],
     });
+  });
+
+  it('can be rated and sent after a failed load, as it was typed', async () => {
+    const { offer, service } = await open(9018, 'anna@example.test', { isBroken: true });
+    service.updateFormValues({ title: 'Polecam', content: 'Działa od roku.' });
+    expect([await service.addOpinionForOffer(offer), service.features]).toEqual([false, []]);
+
+    await service.startFor(offer);
+    service.toggleConsent({ id: 21 });
+    service.updateFormValues({ ratings: Object.fromEntries(service.features.map(({ id }) => [id, 4])) });
+    expect(service.state.form).toMatchObject({ title: 'Polecam', author_nick: 'Anna' });
+    expect(await service.addOpinionForOffer(offer)).toBe(true);
   });
 
   it('goes with the customer who wrote it', async () => {

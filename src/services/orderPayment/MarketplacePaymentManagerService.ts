@@ -8,8 +8,7 @@ import { isEqual } from '@/framework/utils/objects/isEqual';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
-import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
-import { isPaid, paymentPageOf } from '@/services/order/confirmation/placedPayments';
+import { paymentPageOf } from '@/services/order/confirmation/placedPayments';
 import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrderPayment } from '@/services/order/records';
@@ -35,7 +34,6 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
-  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
 
   @Reactive() private fState = defaults();
 
@@ -134,7 +132,8 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
         this.fUnopenedPages.get(provider) ??
         paymentPageOf(await provider.generatePayment(orderHash, { ...this.basePaymentData, ...data }));
       this.fUnopenedPages.delete(provider);
-      if (!address) return false;
+      // Nobody can have paid on a page that never came, but maybe on an earlier one.
+      if (!address) return await provider.isPaidAfterAll();
       const isBlocked = (await this.openPage(address)) && !this.gInAppBrowserService.isBrowserOpen;
       if (isBlocked && provider.isRedirect) this.fUnopenedPages.set(provider, address);
       return true;
@@ -147,15 +146,24 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     await this.openPage(address);
   }
 
-  /** After a payment that had no page for the customer: the platform knows how it went. */
-  askForResult(): Promise<void> {
-    return this.handlePageEnd(PaymentAddress.UNDER_WAY);
+  /**
+   * After a payment that had no page for the customer, or whose answer was lost: the platform knows how it went. While
+   * it doesn't, the payment stays in doubt. Without a provider it is the first that is open.
+   */
+  async askForResult(provider?: PaymentProvider): Promise<void> {
+    const confirmation = this.gMarketplaceConfirmationService;
+    if (provider) provider.isInDoubt = true;
+    await confirmation.loadFinishedOrders({ loader: false });
+    const asked = provider ?? this.payments.find((payment) => !payment.provider.isSuccess)?.provider;
+    if (!asked || asked.isPaid) return;
+    void asked.clearUp();
+    // The panel with its tile, whichever was shown before.
+    confirmation.setViewType(confirmation.getConfirmationPageType());
   }
 
   /** Asks the platform, and fails when it doesn't answer. */
-  async checkIfPaymentSuccess(orderHash: string, provider: PaymentProvider): Promise<boolean> {
-    const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);
-    return payments.some((payment) => payment.payment_id === provider.id && isPaid(payment));
+  checkIfPaymentSuccess(orderHash: string, provider: PaymentProvider): Promise<boolean> {
+    return provider.checkIfPaid(orderHash);
   }
 
   setInstallmentSubmitted(): void {

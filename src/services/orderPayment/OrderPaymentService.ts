@@ -7,6 +7,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { encodeBase64Unicode } from '@/framework/utils/text/base64';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
@@ -45,6 +46,8 @@ const defaults = () => ({
   isLoading: false,
   isError: false,
   payment: null as PaymentTransaction | null,
+  /** The answer to the last `generatePaymentForOrderHash` was lost: it may have been done all the same. */
+  isAnswerLost: false,
   ...CLOSED_BY_PAYMENT,
   showAddCardModal: false,
   showRemoveCardModal: false,
@@ -88,7 +91,7 @@ export class OrderPaymentService extends PaymentBrowser {
 
   /** After a failure `state.payment` is null, so that nobody judges by an earlier transaction. */
   async generatePaymentForOrderHash(hash: string, fields: object): Promise<void> {
-    Object.assign(this.fState, { isLoading: true, payment: null });
+    Object.assign(this.fState, { isLoading: true, payment: null, isAnswerLost: false });
     this.gLogger.info('Order:OrderPayment', 'Creating payment...');
     try {
       const body = { ...fields, ...this.additionalPaymentFields };
@@ -96,6 +99,7 @@ export class OrderPaymentService extends PaymentBrowser {
       this.gLogger.info('Order:OrderPayment', `Saving payment with id ${this.fState.payment.transaction_id}`);
       this.savePayment();
     } catch (error) {
+      this.fState.isAnswerLost = !isNotDone(error);
       this.gLogger.error('OrderPaymentService.generatePaymentForOrder', 'Cannot create payment', error);
     } finally {
       this.fState.isLoading = false;

@@ -18,6 +18,8 @@ import { Customer } from '@/services/customer/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { Order } from '@/services/order/identifiers';
 import type { MarketplaceStepperValidator } from '@/services/order/summary/MarketplaceStepperValidator';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -45,6 +47,7 @@ export class PaymentChoiceService {
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Delivery.MarketplaceTransportService) readonly gMarketplaceTransportService!: MarketplaceTransportService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceStepperValidator) readonly gMarketplaceStepperValidator!: MarketplaceStepperValidator;
   @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
   @inject(Payment.CartGiftCardService) readonly gCartGiftCardService!: CartGiftCardService;
@@ -166,6 +169,7 @@ export class PaymentChoiceService {
 
   /** The payment it is: the customer picks another day, unless the payment allows none. */
   async removeDeliveryDate(tile: PaymentRadioBlockItem): Promise<void> {
+    const isInFront = this.gMainTabsService.watchPage();
     this.keepDeliveryDate();
     if (!(await this.select(tile, true)) || paymentTypeOf(tile) === MarketplacePaymentTypes.LEASING) return;
     const calendar = this.gDeliveryCalendarService;
@@ -176,7 +180,8 @@ export class PaymentChoiceService {
     } finally {
       this.state.isBusy = false;
     }
-    if (!this.gMarketplaceStepperValidator.state.commonError) this.gEvents.publish(OpenDeliveryCalendarEvent);
+    if (isInFront() && !this.gMarketplaceStepperValidator.state.commonError)
+      this.gEvents.publish(OpenDeliveryCalendarEvent);
   }
 
   keepDeliveryDate(): void {

@@ -5,6 +5,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
@@ -16,18 +17,22 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { Product } from '@/services/product/identifiers';
+import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
 import { ProductPage } from '@/services/productPage/identifiers';
 import { Search } from '@/services/search/identifiers';
 import type { SearchService } from '@/services/search/SearchService';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantyOfferEntry } from '@/services/warranties/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { PrecartOpenEvent } from './events';
 import { Precart } from './identifiers';
-import type { PrecartWarrantiesService } from './PrecartWarrantiesService';
+import type { PrecartWarrantiesService, WarrantiesChoice } from './PrecartWarrantiesService';
 
 export const PrecartComponentKind = { modal: 'Modal', drawer: 'UIDrawer' } as const;
 export type PrecartComponentKind = (typeof PrecartComponentKind)[keyof typeof PrecartComponentKind];
@@ -50,10 +55,13 @@ export class PrecartService {
   @inject(Precart.PrecartWarrantiesService) readonly gPrecartWarrantiesService!: PrecartWarrantiesService;
   @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
   @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
+  @inject(Product.ProductListAdditionalService) readonly gAdditionalService!: ProductListAdditionalService;
   @inject(ProductPage.AccessoriesService) readonly gAccessoriesService!: AccessoriesService;
   @inject(Search.SearchService) readonly gSearchService!: SearchService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
 
@@ -73,9 +81,9 @@ export class PrecartService {
   }
 
   get hasAccessories(): boolean {
-    const { accessories, groups, isError, isGroupLoading } = this.gAccessoriesService.state;
+    const { accessories, groups, isError, isGroupLoading, isAccessoriesLoading } = this.gAccessoriesService.state;
     // A group that failed to load can be asked for again, and the others are still there.
-    return accessories.length > 0 || isGroupLoading || (isError && groups.length > 0);
+    return accessories.length > 0 || isGroupLoading || isAccessoriesLoading || (isError && groups.length > 0);
   }
 
   get hasWarrantyV2(): boolean {
@@ -96,6 +104,14 @@ export class PrecartService {
     return this.fViewStack ?? this.gMainTabsService.getViewStackForActiveTab();
   }
 
+  /** They are still on their way, and not known to be none. */
+  awaitsWarrantiesOf(offer: Offer | null): boolean {
+    const { isLoading, currentOffer } = this.gWarrantiesService.state;
+    if (!offer || !isLoading || currentOffer?.product_id !== offer.product_id) return false;
+    const { has_warranties: hasWarranties } = this.gAdditionalService.withAdditionals(offer);
+    return hasWarranties !== false && !this.gCartService.isMarketplaceSeller(offer);
+  }
+
   /** An entry for the product, or for each item of its set. A seller's offer takes none of the retailer's. */
   warrantiesFor(offer: Offer | null): WarrantyOfferEntry[] {
     if (!offer || this.gCartService.isMarketplaceSeller(offer)) return [];
@@ -107,37 +123,57 @@ export class PrecartService {
       .filter(({ productOffer }) => warranties.allAvailablePayments(productOffer?.id).some((it) => it.services.length));
   }
 
-  /** The offer's warranties and accessories are the caller's to load. */
+  /** The offer's warranties and accessories are the caller's to load. They may come later: `makeRoom` is for then. */
   openPrecart(offer: Offer): void {
     this.fState.addedItem = offer;
-    const hasSteps = this.hasWarranties || this.hasAccessories;
-    this.fState.component = hasSteps ? PrecartComponentKind.modal : PrecartComponentKind.drawer;
+    this.fState.component = PrecartComponentKind.drawer;
+    this.makeRoom(offer);
     this.fState.isOpen = true;
     this.fSending = null;
     this.fRefresh = this.refreshCart();
     this.gEvents.publish(PrecartOpenEvent, {});
   }
 
+  /** What there is to offer beside the added offer, or will be in a moment, needs the full page. */
+  makeRoom(offer: Offer): void {
+    if (this.fState.addedItem?.id !== offer.id) return;
+    const hasSteps = this.hasWarranties || this.awaitsWarrantiesOf(offer) || this.hasAccessories;
+    if (hasSteps) this.fState.component = PrecartComponentKind.modal;
+  }
+
+  /** What `skipPrecart` sends; to be asked for when the offer is added. */
+  choiceFor(offer: Offer): WarrantiesChoice {
+    return this.gPrecartWarrantiesService.choiceFor(offer);
+  }
+
   /** For an add after which it stays shut: the warranties chosen on the product's page still follow the offer. */
-  async skipPrecart(offer: Offer): Promise<void> {
-    const sending = this.gPrecartWarrantiesService.addWarrantiesToCart(offer, Promise.resolve());
+  async skipPrecart(choice: WarrantiesChoice): Promise<void> {
+    const sending = this.gPrecartWarrantiesService.addWarrantiesToCart(choice, Promise.resolve());
     // This choice names no product, so it would go with the next add too.
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;
   }
 
+  /** For whoever has gone on before the offer was in the cart: a word, in place of a page over what they do now. */
+  confirmBriefly(): void {
+    this.gSnackbarService.success({ message: this.gTranslationService.translate('PreCart.addedToCart') });
+  }
+
   /** Only hides it; `leave` also sends what was chosen. */
   closePrecart(): void {
+    if (this.fState.addedItem) this.gWarrantiesService.dropLateAnswer(this.fState.addedItem);
     this.fState.isOpen = false;
     this.fState.addedItem = null;
+    this.gAccessoriesService.endLoad();
   }
 
   /** Closes at once, and completes when the chosen warranties have been sent. Never fails. */
   async leave(): Promise<void> {
     if (!this.fState.isOpen) return;
     const sending = this.sendWarranties();
+    // What is here may still be the choice on the page below.
+    if (this.gWarrantiesService.holdsWarrantiesOf(this.fState.addedItem)) this.gWarrantiesService.resetChoices();
     this.closePrecart();
-    this.gWarrantiesService.resetChoices();
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;
   }
@@ -180,7 +216,7 @@ export class PrecartService {
   private async sendWarranties(): Promise<void> {
     const { addedItem } = this.fState;
     if (!addedItem) return;
-    this.fSending ??= this.gPrecartWarrantiesService.addWarrantiesToCart(addedItem, this.fRefresh);
+    this.fSending ??= this.gPrecartWarrantiesService.addWarrantiesToCart(this.choiceFor(addedItem), this.fRefresh);
     await this.fSending;
   }
 

@@ -6,8 +6,17 @@ import type { Offer } from '@/services/product/records';
 import { warrantyV1Of } from '@/services/warranties/cartWarranties';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { ChosenWarranty, LineWarrantiesService } from '@/services/warranties/LineWarrantiesService';
+import type { WarrantyOptionV1 } from '@/services/warranties/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
+
+/** What is chosen for an offer. */
+export interface WarrantiesChoice {
+  offer: Offer;
+  chosen: ChosenWarranty[];
+  chosenV1: WarrantyOptionV1 | null;
+  subItemsIds: number[];
+}
 
 /** Sends the warranties that were chosen on the product page or in the pre-cart. */
 export class PrecartWarrantiesService {
@@ -16,15 +25,20 @@ export class PrecartWarrantiesService {
   @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
   @inject(Warranties.LineWarrantiesService) readonly gLineWarrantiesService!: LineWarrantiesService;
 
-  /**
-   * Has read the choice when it returns, so the caller may clear that at once. The added line is known
-   * once `cartRead` has completed. A refusal is told to the customer.
-   */
-  async addWarrantiesToCart(offer: Offer, cartRead: Promise<void>): Promise<void> {
-    const chosen = this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.chosenWarranties() : [];
-    const chosenV1 = this.gWarrantiesGroupsService.selectedWarranty;
+  /** As it is now: the next product's page replaces it. */
+  choiceFor(offer: Offer): WarrantiesChoice {
+    return {
+      offer,
+      chosen: this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.chosenWarranties() : [],
+      chosenV1: this.gWarrantiesGroupsService.selectedWarranty,
+      subItemsIds: (this.gWarrantiesService.warrantiesData ?? []).flatMap((it) => it.productOffer?.id ?? []),
+    };
+  }
+
+  /** The added line is known once `cartRead` has completed. A refusal is told to the customer. */
+  async addWarrantiesToCart(choice: WarrantiesChoice, cartRead: Promise<void>): Promise<void> {
+    const { offer, chosen, chosenV1, subItemsIds } = choice;
     if (chosen.length === 0 && !chosenV1) return;
-    const subItemsIds = (this.gWarrantiesService.warrantiesData ?? []).flatMap((it) => it.productOffer?.id ?? []);
 
     await cartRead;
     // Its failure shows as a warranty that can't be added.

@@ -5,7 +5,9 @@ import { ChildContainer } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
 import { Product } from '@/services/product/identifiers';
+import type { Offer } from '@/services/product/records';
 import { ProductPage } from '@/services/productPage/identifiers';
 import { bindPageServices } from '@/services/productServices/bindPageServices';
 import { ProductServices } from '@/services/productServices/identifiers';
@@ -13,31 +15,39 @@ import { UI } from '@/services/ui/identifiers';
 import { AddWarrantyV2ToCartTrackingEvent } from '@/services/warranties/events';
 import { Warranties } from '@/services/warranties/identifiers';
 import { optionsOf } from '@/services/warranties/warrantyChoice';
+import type { Fault } from '../../../sandbox/faults';
 import { Precart } from './identifiers';
 
 const [KETTLE, SET, E_CODE, PHONE] = [100_119, 9004, 9006, 9018];
 const FULL_FOR_TWO_YEARS = [42, 42_240] as const;
 
-async function added(productId: number) {
+const SLOW_WARRANTIES = { kind: 'slow', seconds: 0.5, path: '/api/product-offers/*/warranties' } as const;
+
+async function added(productId: number, { known = {}, fault }: { known?: Partial<Offer>; fault?: Fault } = {}) {
   const shop = await startShop({ chunks: ['Precart'] });
-  const { container, events, requests } = shop;
+  const { container, events, requests, sandbox } = shop;
   const cart = container.get(Cart.CartService);
-  const offer = (await container.get(Product.ProductRepository).getProductOfferById(productId))!;
+  const warranties = container.get(Warranties.WarrantiesService);
+  // What a tile knows.
+  await container.get(Product.ProductListAdditionalService).loadOfferAdditionals({ productId });
+  const offer = { ...(await container.get(Product.ProductRepository).getProductOfferById(productId))!, ...known };
   await cart.loadCart();
   const tracked = vi.fn();
   events.on(AddWarrantyV2ToCartTrackingEvent, tracked);
   vi.spyOn(container.get(UI.NotificationService), 'alert').mockResolvedValue();
 
+  if (fault) sandbox.fault(fault);
   requests.length = 0;
   const adding = { data: { offer }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
   await container.get(Cart.AddToCartService).addToCart(adding);
+  if (!fault) await vi.waitUntil(() => !warranties.state.isLoading);
   return {
     ...shop,
     cart,
     offer,
     tracked,
     precart: container.get(Precart.PrecartService),
-    warranties: container.get(Warranties.WarrantiesService),
+    warranties,
     onLine: () => container.get(Warranties.LineWarrantiesService).warrantiesOf(cart.items[0]),
   };
 }
@@ -55,6 +65,60 @@ it('opens before the cart is read, reads it once, and closes at once', async () 
 
 it('is a drawer for an offer with nothing more to offer', async () => {
   expect((await added(E_CODE)).precart.state.component).toBe('UIDrawer');
+});
+
+it('opens with the answer of the add, and has the place for warranties that come later', async () => {
+  const { precart } = await added(KETTLE, { fault: SLOW_WARRANTIES });
+  expect([precart.state.isOpen, precart.state.component, precart.hasWarranties]).toEqual([true, 'Modal', false]);
+  await vi.waitFor(() => expect(precart.hasWarranties).toBe(true));
+});
+
+it('leaves the page below its warranties, and what is chosen of them, when those of the added offer come too late', async () => {
+  const { precart, warranties, container, sandbox } = await added(E_CODE);
+  await precart.leave();
+  const products = container.get(Product.ProductRepository);
+  const [shown, offer] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
+  warranties.setCurrentOffer(shown);
+  await warranties.loadWarrantiesData();
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, shown!.id);
+
+  sandbox.fault(SLOW_WARRANTIES);
+  const adding = { data: { offer: offer! }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+  await precart.leave();
+  await vi.waitUntil(() => !warranties.state.isLoading);
+  expect(warranties.isSelectedWarranty(shown!.id)).toBe(true);
+});
+
+it('makes room for warranties that nobody has announced', async () => {
+  const known = { has_warranties: false, has_accessory: false };
+  const { precart } = await added(KETTLE, { known, fault: SLOW_WARRANTIES });
+  expect(precart.state.component).toBe('UIDrawer');
+  await vi.waitFor(() => expect(precart.state.component).toBe('Modal'));
+});
+
+it('stays shut for whoever has gone on, and sends the warranty that they chose on the page they left', async () => {
+  const { precart, warranties, container, cart, sandbox } = await added(E_CODE);
+  await precart.leave();
+  await cart.clearCart();
+  const products = container.get(Product.ProductRepository);
+  const [offer, next] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
+  warranties.setCurrentOffer(offer);
+  await warranties.loadWarrantiesData();
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer!.id);
+
+  sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/carts/items', times: 1 });
+  const adding = { data: { offer: offer! }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  const isAdded = container.get(Cart.AddToCartService).addToCart(adding);
+  const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
+  await stack.push(ViewName.PRODUCT_SHOW, { productId: KETTLE, productName: '' });
+  warranties.setCurrentOffer(next);
+  await warranties.loadWarrantiesData();
+  await isAdded;
+
+  expect(precart.state.isOpen).toBe(false);
+  expect(container.get(UI.SnackbarService).state.snackbars.at(-1)?.props.message).toBe('Dodano do koszyka');
+  await vi.waitFor(() => expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([42_240]));
 });
 
 it('skips warranties that are for companies only, and keeps the other accessories when one group fails', async () => {

@@ -129,6 +129,17 @@ describe('accessories', () => {
     await late;
     expect(service.state.accessories).toEqual([]);
   });
+
+  it('keep nobody waiting once the view that asked for them is left', async () => {
+    const { container, product } = await openPage({ productId: PHONE });
+    const service = container.get(ProductPage.AccessoriesService);
+    const late = service.loadAccessories(product.state.offer!);
+    expect(service.state.isLoading).toBe(true);
+    service.endLoad();
+    expect(service.state.isLoading).toBe(false);
+    await late;
+    expect(service.state).toMatchObject({ isLoading: false, isGroupLoading: false, accessories: [] });
+  });
 });
 
 it('recommends chargers once they could be had, and asks no more', async () => {

@@ -124,8 +124,9 @@ export abstract class ServicesCatalogue {
           groups.set(name, [...(groups.get(name) ?? []), service]);
         }
         this.fState.groupedServices = Object.fromEntries(groups);
+        this.untickWithdrawn();
       },
-      { message: 'Cannot load services', onError: () => (this.fState.groupedServices = null) },
+      { message: 'Cannot load services' },
     );
     this.fState.areGroupedServices = this.flatGroupedServices.some((it) => LISTED_CODES.includes(it.internal_code));
     this.updateHighlightedServices();
@@ -139,6 +140,7 @@ export abstract class ServicesCatalogue {
       (answer) => {
         this.fState.servicesV2 = answer;
         services = this.cartServicesV2;
+        this.untickWithdrawnV2();
       },
       { tag: 'ServicesService:loadProductServicesV2', message: 'Cannot load servicesV2' },
     );
@@ -186,6 +188,23 @@ export abstract class ServicesCatalogue {
 
   isGiftWrapServiceV2(service: ServiceRecordV2): boolean {
     return isGiftWrapV2(service);
+  }
+
+  /** What isn't offered any more can't be unticked, so it must not be sold either. */
+  private untickWithdrawn(): void {
+    const ticked = this.flatGroupedServices.filter(({ id }) => this.fState.selectedServicesIds.includes(id));
+    const groups = ticked.map((service) => getServiceGroupName(service));
+    this.fState.selectedServicesIds = ticked.map(({ id }) => id);
+    this.fState.selectedServicesGroups = this.fState.selectedServicesGroups.filter((name) => groups.includes(name));
+    if (!ticked.some(({ id }) => id === this.fState.selectedPhoneFoil?.id)) this.fState.selectedPhoneFoil = null;
+  }
+
+  private untickWithdrawnV2(): void {
+    const offered = this.cartServicesV2.map(({ id }) => id);
+    const choices = Object.entries(this.fState.selectedServicesDataV2)
+      .map(([offerId, services]) => [offerId, services.filter(({ id }) => offered.includes(id))] as const)
+      .filter(([, services]) => services.length > 0);
+    this.fState.selectedServicesDataV2 = Object.fromEntries(choices);
   }
 
   private updateHighlightedServices(): void {

@@ -1,3 +1,5 @@
+import { failureOf } from '@/api/answers';
+import { ApiErrorType } from '@/api/ApiError';
 import type { ApiTransformer } from '@/api/ApiTransformer';
 import { elementDestinationHeaders } from '@/api/elementDestination';
 import { Ondrel } from '@/api/identifiers';
@@ -14,7 +16,7 @@ import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2, Services
 const CART_SERVICES = '/carts/services';
 const NO_CART_SERVICES_V2 = 'Cannot find cart services V2 or enpoint disabled';
 
-/** The platform may have these resources switched off, so a refusal reads as "no services". */
+/** The platform may have these resources switched off, so a refusal reads as "no services". Any other failure says nothing. */
 export class ServicesRepository {
   @inject(Ondrel.OndrelApiService) readonly gOndrelApi!: OndrelApiService;
   @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
@@ -73,10 +75,11 @@ export class ServicesRepository {
   }
 
   private async read<T>([operation, warning]: [string, string], path: ApiPath, context?: ApiRequestContext) {
-    const { isOk, data } = await this.gOndrelApi.get(path, context);
-    if (isOk) return data as T | null;
+    const response = await this.gOndrelApi.get(path, context);
+    if (response.isOk) return response.data as T | null;
     this.gLogger.warn(`ServicesRepository:${operation}`, warning);
-    return null;
+    if (response.status >= 400 && response.status < 500) return null;
+    throw failureOf(response, ApiErrorType.PRODUCT_SHOW);
   }
 }
 

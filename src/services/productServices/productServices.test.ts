@@ -34,12 +34,12 @@ async function withCart(productIds: number[], customer?: string) {
 
 describe('on a product page', () => {
   async function openPage() {
-    const { container } = await startShop({ chunks: ['ProductServices'] });
+    const { container, sandbox } = await startShop({ chunks: ['ProductServices'] });
     const page = new ChildContainer(container);
     bindPageServices(page);
     const services = page.get(ProductServices.ServicesService);
     await services.loadProductServicesV2(PHONE);
-    return { container, page, services, choice: page.get(ProductServices.ServicesV2Service) };
+    return { container, sandbox, page, services, choice: page.get(ProductServices.ServicesV2Service) };
   }
 
   it('keeps one service of a group, and keeps the choice to that page', async () => {
@@ -59,6 +59,23 @@ describe('on a product page', () => {
 
     for (const id of [821, GLASS]) toggle(id);
     expect(services.state.selectedServicesDataV2).toEqual({});
+  });
+
+  it.each([
+    ['stay after a failure', 500, [FOIL]],
+    ['go once services are switched off', 404, []],
+  ])('are listed and ticked as the customer can untick them: they %s', async (_what, status, expected) => {
+    const { sandbox, services } = await openPage();
+    services.setProductServiceV2(
+      services.cartServicesV2.find(({ id }) => id === FOIL)!,
+      undefined,
+      5,
+    );
+    sandbox.fault({ kind: 'status', status, path: '/api/product-offers/*/services*' });
+
+    await services.loadProductServicesV2(PHONE);
+    expect(services.state.selectedServicesV2Ids).toEqual(expected);
+    expect(services.selectedServicesV2.map(({ id }) => id)).toEqual(expected);
   });
 
   it("groups the first generation's services, and lets one foil and one of a group be ticked", async () => {

@@ -55,6 +55,9 @@ export class WarrantiesService extends WarrantiesV2Base {
   /** The pre-cart waits for the answer that the product's page has asked for. */
   private readonly fRequests = new SharedRequests<ProductOfferWarrantiesV2[]>();
 
+  /** Nobody waits for its answer any more. */
+  private fUnwantedProductId: number | null = null;
+
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
@@ -74,16 +77,25 @@ export class WarrantiesService extends WarrantiesV2Base {
   /** For `currentOffer`. What was chosen for an offer stays chosen. */
   loadWarrantiesData(offerId?: OfferId): Promise<void> {
     const productId = this.fState.currentOffer?.product_id ?? null;
+    this.fUnwantedProductId = null;
     return this.load(
       ['WarrantiesService.loadWarrantiesData', 'Cannot load grouped warranties for product'],
       (id) => this.fRequests.run(id, () => this.gWarrantiesV2Repository.getProductWarrantiesGroups(id, 'v3')),
       (answer) => {
+        if (productId !== null && productId === this.fUnwantedProductId) return;
         this.fState.warrantiesData = answer?.map((element) => this.entryFor(element)) ?? null;
         this.fState.loadedProductId = answer ? productId : null;
         if (this.fState.cartSelectedWarranty) this.setCartWarranty(offerId);
         this.setDefaultPaymentMethod(offerId);
       },
     );
+  }
+
+  /** For a view that is left while it waits: what is here of another product stays, for the page that shows it. */
+  dropLateAnswer({ product_id: productId }: Pick<Offer, 'product_id'>): void {
+    const { isLoading, currentOffer, loadedProductId } = this.fState;
+    const isAwaited = isLoading && currentOffer?.product_id === productId;
+    if (isAwaited && loadedProductId !== null) this.fUnwantedProductId = productId;
   }
 
   /** All pages share this service: what it holds may be another product's. */

@@ -169,9 +169,12 @@ export class WishListManagerService {
     this.fState.wishListServices.push({ instance });
   }
 
+  /** A failure leaves it open: lists that are kept elsewhere would look empty, and take what the customer adds. */
   async loadControlPanelConfig(): Promise<void> {
-    const kind = await this.gControlPanelService.getValue(ControlPanelKeys.WISH_LIST_CONFIG);
-    Object.assign(this.fSerializableState, { controlPanelConfig: kind ?? WishListKind.LEGACY, isInitialized: true });
+    const record = await this.gControlPanelService.precache(ControlPanelKeys.WISH_LIST_CONFIG);
+    if (!record) return;
+    const controlPanelConfig = record.value ?? WishListKind.LEGACY;
+    Object.assign(this.fSerializableState, { controlPanelConfig, isInitialized: true });
   }
 
   async bindDependencies(): Promise<void> {
@@ -244,15 +247,15 @@ export class WishListManagerService {
 
   private async getRepository(): Promise<WishListRepository> {
     await this.initialize();
-    if (!this.gWishListRepository) throw new Error(`The chunk ${this.dependenciesChunk} is missing`);
+    if (!this.gWishListRepository) throw new Error('Nobody knows yet where the lists are kept');
     return this.gWishListRepository;
   }
 
-  /** The kind holds for the run; a chunk that couldn't be had is asked for again. */
+  /** The kind holds for the run; a kind or a chunk that couldn't be had is asked for again. */
   private initialize(): Promise<void> {
     const bindKind = async () => {
       if (!this.fSerializableState.isInitialized) await this.loadControlPanelConfig();
-      await this.bindDependencies();
+      if (this.fSerializableState.isInitialized) await this.bindDependencies();
     };
     return (this.fState.initializationPromise ??= bindKind().finally(() => {
       this.fState.initializationPromise = null;

@@ -145,7 +145,8 @@ export class WishListService {
   }
 
   async loadIsWishlistMarketplaceEnabled(): Promise<void> {
-    if (this.isMarketplaceEnabled !== null) return;
+    // "Off" may have been a failure.
+    if (this.isMarketplaceEnabled) return;
     this.setIsBusy(true);
     this.isMarketplaceEnabled = await this.gControlPanelService.getBooleanValue(
       ControlPanelKeys.WISH_LIST_MARKETPLACE_ENABLED,

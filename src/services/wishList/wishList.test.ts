@@ -64,10 +64,12 @@ describe.each(['LEGACY', 'MICROAPP', 'MICROAPP_MERCURE'])('kept by %s', (kind) =
     await manager.loadList();
     expect(items()).toEqual([9002]);
 
-    sandbox.fault({ kind: 'status', method: 'POST', path: '*', times: 1 });
+    sandbox.fault({ kind: 'status', status: 422, method: 'POST', path: '*', times: 1 });
     expect(await list().toggle(offer(9003))).toBe(false);
     expect(list().state).toMatchObject({ isError: true, isBusy: false });
     expect(items()).toEqual([9002]);
+    sandbox.fault({ kind: 'lose-answer', method: 'POST', path: '*', times: 1 });
+    expect(await list().toggle(offer(9003))).toBe(true);
 
     expect(await list().clear()).toBe(true);
     await manager.loadList();
@@ -154,6 +156,14 @@ it("keeps the old list's token until the list has been taken over", async () => 
 
   expect(items()).toHaveLength(5);
   expect(localStorage.getItem('tkz_wish_list_token')).toBeNull();
+});
+
+it('is looked for where it is kept, also when that could not be told at first', async () => {
+  const fault = { kind: 'status', path: '/api/control-panel/wish_list_config_mobile', times: 1 } as const;
+  const { loaded, manager } = await start('MICROAPP', ANNA, (sandbox) => sandbox.fault(fault));
+  await manager.loadList();
+  await loaded();
+  expect(manager.serializableState).toMatchObject({ controlPanelConfig: 'MICROAPP', isError: false });
 });
 
 it('makes up for a load that was asked for on the cart', async () => {

@@ -16,6 +16,7 @@ it.each([
         state: { apiRoutes: [], version, token: '', data: {}, isLoading: false },
         useCaptcha,
         load: async () => undefined,
+        loadConfiguration: async () => undefined,
       }),
     install: (app) => {
       app.component('i18n', { inheritAttrs: false, render: () => 'reCAPTCHA' });

@@ -139,12 +139,13 @@ export class MarketplaceComplaintTimeExceededService {
   }
 
   /** True when the form has taken over; with `isError`, nobody can tell whether it has to. */
-  async show(): Promise<boolean> {
+  async show(isWanted = () => true): Promise<boolean> {
     const { isLoading } = this.fState;
     isLoading.onShow = true;
     try {
       if (!(await this.loadOrderDetails()) || !this.isMarketplaceOrder || !this.isIncidentTimeExceeded) return false;
       if (!(await this.gComplaintProductsService.loadComplaintProducts())) throw new Error('There are no products');
+      if (!isWanted()) return false;
       await this.gEvents.trigger(MarketplaceComplaintTimeExceededOpenEvent);
       this.fState.isVisible = true;
       return true;

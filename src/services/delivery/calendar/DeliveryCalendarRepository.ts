@@ -13,9 +13,9 @@ const DAYS = '/delivery-calendars/carts/days';
 export const CalendarPurpose = { WITH_PAYMENT: '', WITHOUT_PAYMENT: '/days-without-payment' } as const;
 export type CalendarPurpose = (typeof CalendarPurpose)[keyof typeof CalendarPurpose];
 
-/** The cart has no calendar. Any other failure says nothing about it. */
-export function isRefusal(error: unknown): boolean {
-  return error instanceof ApiError && error.code.startsWith('4');
+/** The platform has looked at the cart. Any other failure, a lost session or a crowd among them, says nothing about it. */
+export function saysNoCalendar(error: unknown): boolean {
+  return error instanceof ApiError && /^4(?!01|08|29)/.test(error.code);
 }
 
 /** A calendar that is refused has no days. */
@@ -67,7 +67,7 @@ export class DeliveryCalendarRepository extends Repository {
       return (await this.get<DeliveryCalendarDay[] | null>(path, context)) ?? [];
     } catch (error) {
       this.gLogger.warn(`DeliveryCalendarRepository:${tag}`, failure, error);
-      if (isRefusal(error)) return [];
+      if (saysNoCalendar(error)) return [];
       throw error;
     }
   }

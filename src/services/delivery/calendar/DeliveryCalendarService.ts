@@ -5,6 +5,8 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Outcome } from '@/framework/utils/requests/Outcome';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
@@ -19,7 +21,7 @@ import type { DeliveryCalendarDay, DeliveryTimeRange, DeliveryTimeRangeGroup } f
 import { TransportTypeCode } from '../transportCodes';
 import { CalendarDaysNumber, isFree, isJoinedDay, isShownDay, monthTitle, timeRangesOf } from './calendarDays';
 import { dayInteraction, timeRangeInteraction } from './calendarInteractions';
-import { CalendarPurpose, type DeliveryCalendarRepository, isRefusal } from './DeliveryCalendarRepository';
+import { CalendarPurpose, type DeliveryCalendarRepository, saysNoCalendar } from './DeliveryCalendarRepository';
 
 const TAG = 'DeliveryCalendar:DeliveryCalendarService';
 const ERROR_PREFIX = /Cart Limitation: |(KorvoError: )?Broken flow: /;
@@ -30,9 +32,15 @@ const defaults = () => ({
   isTimeRangeBusy: false,
   isSaved: false,
   isReady: false,
+  /** The customer has asked for the calendar, and it isn't there yet. */
+  isOpening: false,
   isInitialized: false,
   /** The last save failed. */
   isError: false,
+  /** Nobody can tell whether it did: its answer was lost, and so was that to the question. */
+  isSaveUnknown: false,
+  /** The last load of days failed, which says nothing about whether there are any. */
+  haveDaysFailed: false,
   /** Why the platform refused the initial load. */
   errorMessage: '',
   calendarAvailability: true,
@@ -47,7 +55,10 @@ const defaults = () => ({
   groupedTimeRange: null as DeliveryTimeRangeGroup[] | null,
 });
 
-/** The days and hours at which the own cart can be delivered. No load fails: what was known stands then. */
+/**
+ * The days and hours at which the own cart can be delivered. No load fails: what was known of the same transport stands
+ * then, and `state.haveDaysFailed` tells.
+ */
 export class DeliveryCalendarService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -58,7 +69,10 @@ export class DeliveryCalendarService {
   /** Replaced when the checkout ends, so that what still loads for it ends up nowhere. */
   @Reactive() state = defaults();
 
+  private readonly fSaves = new Requests(this);
   private readonly fLoads = new Latest();
+  /** The transport that the days are of. */
+  private fTransportId: number | null = null;
   /** Both the question for it and a load of days tell the availability; the one asked last holds. */
   private readonly fAvailability = new Latest();
 
@@ -104,7 +118,7 @@ export class DeliveryCalendarService {
     const context = useVersionV2 ? { version: 'v2' } : {};
     const calendarAvailability = await this.gRepository.getCalendarAvailability(context).catch((error: unknown) => {
       this.gLogger.warn(`${TAG}.setCalendarAvailability()`, 'Cannot load cart calendar availability.', error);
-      return !isRefusal(error);
+      return !saysNoCalendar(error);
     });
     this.state.isReady = true;
     if (isLatest()) this.state.calendarAvailability = calendarAvailability;
@@ -200,17 +214,18 @@ export class DeliveryCalendarService {
     this.setSelectedDay(day);
     if (!day) return false;
     this.checkTimeRangeForSelectedDay(range);
-    Object.assign(this.state, { isLoading: true, isError: false });
-    try {
-      const time_range_id = this.state.selectedTimeRange?.id ?? null;
-      await this.gRepository.setDeliveryCalendarDay({ day_id: day.id, time_range_id });
-      Object.assign(this.state, { activeDay: day, isSaved: true });
-    } catch (error) {
-      this.state.isError = true;
-      this.gLogger.warn(TAG, 'Cannot set delivery calendar day: ', error);
-    }
-    this.state.isLoading = false;
-    return !this.state.isError;
+    const { state } = this;
+    Object.assign(state, { isLoading: true, isError: false });
+    const time_range_id = state.selectedTimeRange?.id ?? null;
+    const outcome = await this.fSaves.settle(
+      TAG,
+      () => this.gRepository.setDeliveryCalendarDay({ day_id: day.id, time_range_id }),
+      { message: 'Cannot set delivery calendar day: ', isDone: () => this.hasDay(day, time_range_id) },
+    );
+    const isSaved = outcome === Outcome.DONE;
+    if (isSaved) Object.assign(state, { activeDay: day, isSaved });
+    Object.assign(state, { isLoading: false, isError: !isSaved, isSaveUnknown: outcome === Outcome.UNKNOWN });
+    return isSaved;
   }
 
   /** For a calendar without a save button. */
@@ -296,14 +311,26 @@ export class DeliveryCalendarService {
     tellsAvailability: (() => boolean) | null,
     request: () => Promise<DeliveryCalendarDay[] | null>,
   ): Promise<void> {
-    const isLatest = this.fLoads.begin();
-    this.state.isLoading = true;
-    const deliveryCalendarDays = await request().catch(() => undefined);
-    if (!isLatest()) return;
-    this.state.isLoading = false;
-    if (deliveryCalendarDays === undefined) return;
-    this.state.deliveryCalendarDays = deliveryCalendarDays;
-    if (tellsAvailability?.()) this.state.calendarAvailability = this.isDeliveryCalendarDaysExist;
+    await this.fLoads.untilNewest(async (isLatest) => {
+      const transportId = this.summaryCart?._embedded?.transport?.id ?? null;
+      this.state.isLoading = true;
+      const days = await request().catch(() => undefined);
+      if (!isLatest()) return;
+      Object.assign(this.state, { isLoading: false, haveDaysFailed: !days });
+      if (days === undefined && transportId === this.fTransportId) return;
+      this.fTransportId = transportId;
+      this.state.deliveryCalendarDays = days ?? null;
+      if (days !== undefined && tellsAvailability?.()) {
+        this.state.calendarAvailability = this.isDeliveryCalendarDaysExist;
+      }
+    });
+  }
+
+  /** Asked of the platform after a save whose answer was lost. */
+  private async hasDay({ id }: DeliveryCalendarDay, timeRangeId: number | null): Promise<boolean> {
+    const days = await this.gRepository.getDeliveryCalendarByPurpose(CalendarPurpose.WITH_PAYMENT, { version: 'v3' });
+    const day = days.find((it) => it.id === id && it.active);
+    return day !== undefined && (timeRangeId === null || day.selected_time_range_id === timeRangeId);
   }
 }
 

@@ -7,6 +7,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { ViewName } from '@/services/navigation/viewNames';
 import { OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
@@ -62,6 +63,8 @@ export class LegacyBlikWSService extends WSConnectionService {
 
   /** Handed over by the form for the next attempt, and held in memory only. */
   private fCode: string | null = null;
+  /** Nobody has said what became of the last code. The bank may have it, so it doesn't count as refused. */
+  private fIsAnswerLost = false;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -135,6 +138,7 @@ export class LegacyBlikWSService extends WSConnectionService {
     if (this.fState.isConfirmationModalVisible) return;
     Object.assign(this.fState, { isRenewalModalVisible: false, isConfirmationModalVisible: true });
     Object.assign(this.fState, { timeoutReached: false, errorCode: null, paymentStatus: null });
+    this.fIsAnswerLost = false;
     await this.gEvents.trigger(BlikActionsSubmittedEvent);
     this.fState.blikCode = this.getCodeFromStorage();
     await this.generatePayment();
@@ -149,7 +153,8 @@ export class LegacyBlikWSService extends WSConnectionService {
     const { unique_hash: hash, payment } = this.order;
     const body = { blik_payment_data: { blikToken: blikCode ?? '' }, payment_id: payment.id };
     await this.gOrderPaymentService.generatePaymentForOrderHash(hash, body);
-    const answer = this.gOrderPaymentService.state.payment;
+    const { payment: answer, isAnswerLost } = this.gOrderPaymentService.state;
+    if (isAnswerLost) return this.waitUnheard();
     this.judge(answer?.data?.status, errorOf(answer?.data?.status, answer?.error_code, !answer));
   }
 
@@ -163,8 +168,10 @@ export class LegacyBlikWSService extends WSConnectionService {
     if (!order || !blikCode) return;
     const answer = await this.gTPayService.setBlikPayment(order.unique_hash, blikCode).catch((error: unknown) => {
       this.gLogger.warn('LegacyBlikWSService.checkTPayBlikPayment', 'Cannot send the code', error);
+      this.fIsAnswerLost = !isNotDone(error);
       return null;
     });
+    if (this.fIsAnswerLost) return this.waitUnheard();
     // TPay's "success" may mean no more than that the code was taken; whether it is paid, the channel tells.
     const status = answer?.status === BlikStatus.SUCCESS ? BlikStatus.PENDING : answer?.status;
     this.judge(status, errorOf(answer?.status, answer?.error_code, !answer));
@@ -201,7 +208,7 @@ export class LegacyBlikWSService extends WSConnectionService {
   }
 
   statusErrors(): void {
-    this.setErrorsCounter(this.fState.errorsCounter + 1);
+    if (!this.fIsAnswerLost) this.setErrorsCounter(this.fState.errorsCounter + 1);
     if (this.errorLimitExceeded) this.statusExceeded();
     else this.openRenewalModal();
   }
@@ -270,6 +277,12 @@ export class LegacyBlikWSService extends WSConnectionService {
     this.setDataStatus(status ?? null);
     this.setCustomErrorForPayment(error);
     this.checkPageStatus();
+  }
+
+  /** The channel may still tell, and the platform is asked when the time is up. */
+  private waitUnheard(): void {
+    this.fIsAnswerLost = true;
+    this.judge(BlikStatus.PENDING, null);
   }
 
   private leaveFor(view: ViewName): void {

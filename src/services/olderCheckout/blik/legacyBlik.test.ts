@@ -57,6 +57,19 @@ it('takes another code after a refused one, and charges the order once', async (
   expect(charged()).toBe(Object.values(sandbox.world.orders)[0].total);
 });
 
+it.each(['payments/transaction', 'tpay/blik/pay'])('waits when the answer of %s is lost', async (path) => {
+  const { blik, sandbox, payAgain, decide, viewName, count, charged } = await order('444444');
+  if (path === 'payments/transaction') blik.setErrorsCounter(0);
+  const { errorsCounter } = blik.state;
+  sandbox.fault({ kind: 'lose-answer', path: `/api/${path}/*`, times: 1 });
+  const sent = count(path);
+  await payAgain('123456');
+  expect(blik.state).toMatchObject({ isConfirmationModalVisible: true, errorCode: null, errorsCounter });
+  await decide();
+  await expect.poll(viewName).toBe(ViewName.ORDER_PAYMENT_SUCCESS);
+  expect([count(path) - sent, charged()]).toEqual([1, Object.values(sandbox.world.orders)[0].total]);
+});
+
 it('gives up with the fourth error', async () => {
   const { blik, payAgain, viewName } = await order('444444');
   for (const errors of [1, 2, 3]) {

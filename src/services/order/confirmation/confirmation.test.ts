@@ -132,7 +132,7 @@ describe('the confirmation', () => {
     await buy();
     const [late, other] = manager.payments.map(({ provider }) => provider);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    await manager.askForResult();
+    await manager.onBrowserClose({ url: '' });
     sandbox.fault({ kind: 'slow', seconds: 5, path: `${SUMMARY}*`, times: 1 });
     await vi.advanceTimersByTimeAsync(5500);
     expect(count(SUMMARY)).toBe(3);
@@ -212,6 +212,23 @@ describe('changing the payment', () => {
     change.setSelectedPaymentGroupId(payment);
     await change.submitForm();
     expect([manager.paymentsCode, confirmation.state.viewType]).toEqual([[code], view]);
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it.each(['lose-answer', 'drop'] as const)('shows after "%s" which payment the order has', async (kind) => {
+    const { buy, confirmation, manager, container, cartStack, sandbox } = await startSummary({
+      payment: PaymentId.CARD,
+    });
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    await change.open(confirmation.singleOrderData!.unique_hash);
+    change.setSelectedPaymentGroupId(PaymentId.WIRE_TRANSFER);
+    sandbox.fault({ kind, path: '/api/orders/*/payment-change', method: 'POST', times: 1 });
+    await change.submitForm();
+    expect([change.state.isSubmitError, manager.paymentsCode]).toEqual([
+      false,
+      [kind === 'drop' ? 'card' : 'bankwire'],
+    ]);
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
   });
 

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
 import { OrderMadeEvent } from '@/services/order/events';
 import { startSummary } from '@/services/order/testing/startSummary';
+import { EPaymentStatus } from '@/services/payment/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { BlikWSResponseEvent } from '../events';
 import { OrderPayment } from '../identifiers';
@@ -12,12 +13,13 @@ vi.mock('socket.io-client', () => import('../testing/blikLine'));
 afterEach(() => vi.useRealTimers());
 
 /** Types the code on the summary, buys, and pays as the tile does. */
-async function payWith(code: string, { isP24 = false, isDown = false } = {}) {
+async function payWith(code: string, { isP24 = false, isDown = false, isLost = false } = {}) {
   const checkout = await startSummary({ payment: isP24 ? PaymentId.BLIK_P24 : PaymentId.BLIK, isMixed: isP24 });
   Object.assign(line, { sandbox: checkout.sandbox, isDown, keys: [] });
   const blik = checkout.container.get(OrderPayment.BlikWSService);
   blik.setBlikCode(code);
   await checkout.buy();
+  if (isLost) checkout.sandbox.fault({ kind: 'lose-answer', path: '/api/payments/transaction/*', times: 1 });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await blik.payWithCode();
   const { provider } = checkout.manager.firstPayment!;
@@ -41,6 +43,29 @@ describe.each([false, true])('BLIK, through Przelewy24: %s', (isP24) => {
     expect(blik.state).toMatchObject({ blikCode: null, errorsCounter: isPaid ? 0 : 1 });
     expect(blik.state.errorCode && blik.errorMessageKey.split('.').at(-1)).toBe(kind);
     expect(JSON.stringify([{ ...localStorage }, logged.warn.mock.calls])).not.toContain(code.replace(' ', ''));
+  });
+
+  it('hears how a code went whose answer was lost', async () => {
+    const { blik, provider, sandbox, isOver, isListening, charged } = await payWith('123456', { isP24, isLost: true });
+    expect([blik.state.isBusy, blik.state.errorCode]).toEqual([true, null]);
+    await isListening();
+    sandbox.clock.advance('3s');
+    await isOver();
+    expect([provider.isPaid, blik.state.errorsCounter, charged()]).toEqual([true, 0, provider.toPayAmount]);
+  });
+
+  it('neither repeats nor counts a code whose answer was lost, and leaves the payment in doubt', async () => {
+    const { blik, provider, isOver, count, sandbox } = await payWith('333333', { isP24, isLost: true, isDown: true });
+    vi.advanceTimersByTime(60_000);
+    await isOver();
+    expect([provider.isInDoubt, provider.status, blik.state.errorsCounter]).toEqual([true, EPaymentStatus.PENDING, 0]);
+    expect(count('payments/transaction')).toBe(1);
+
+    sandbox.fault({ kind: 'drop', path: '/api/mp/orders/summary/*', times: 1 });
+    await expect(provider.endDoubt()).rejects.toMatchObject({ isNotDone: false });
+    expect(provider.isInDoubt).toBe(true);
+    await provider.endDoubt();
+    expect([provider.isInDoubt, blik.errorMessageKey.split('.').at(-1)]).toEqual([false, 'long_timeout']);
   });
 
   it.each([
@@ -92,6 +117,18 @@ describe('BLIK', () => {
     blik.setBlikCode('123456');
     await blik.sendBlikCode(provider.uniqueHash!);
     expect([provider.isPaid, blik.state.isBusy]).toEqual([isPaid, !isPaid]);
+  });
+
+  it('waits for a second code whose answer was lost, and sends it once', async () => {
+    const { blik, provider, sandbox, isOver, isListening, count } = await payWith('444444');
+    sandbox.fault({ kind: 'lose-answer', path: '/api/payments/tpay/blik/*', times: 1 });
+    blik.setBlikCode('123456');
+    await blik.sendBlikCode(provider.uniqueHash!);
+    await isListening();
+    expect([blik.state.isBusy, blik.state.errorsCounter]).toEqual([true, 1]);
+    sandbox.clock.advance('3s');
+    await isOver();
+    expect([provider.isPaid, count('blik/pay'), count('payments/transaction')]).toEqual([true, 1, 1]);
   });
 
   it('hears a success that comes after the time is up', async () => {

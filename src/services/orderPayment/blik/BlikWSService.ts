@@ -9,6 +9,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
@@ -37,6 +38,8 @@ interface Attempt {
   readonly provider: PaymentProvider;
   readonly orderHash: string;
   readonly startTime: number;
+  /** The code was sent, and nobody has said what became of it. It may be paid, so it isn't sent again. */
+  isUnanswered?: boolean;
 }
 
 /** Pays a placed order with a BLIK code. The code is held in memory only, until its attempt ends. */
@@ -117,18 +120,21 @@ export class BlikWSService extends WSConnectionService {
     if (provider.isP24 && this.fAttempt === attempt) await this.initConnection(orderHash);
   }
 
-  /** Hands TPay a code typed for an order that is placed already. Fails when TPay can't be reached. */
+  /** Hands TPay a code typed for an order that is placed already. Fails when TPay surely hasn't got it. */
   async sendBlikCode(uniqueHash: string): Promise<void> {
     const attempt = this.beginAttempt();
     if (!attempt) return;
+    attempt.isUnanswered = true;
     const answer = await this.gTPayService.setBlikPayment(uniqueHash, this.fState.blikCode!).catch((error: unknown) => {
+      if (!isNotDone(error)) return null;
       if (this.fAttempt === attempt) this.endAttempt();
       throw error;
     });
-    const { error_code: errorCode, status, result } = answer;
+    attempt.isUnanswered = !answer;
+    const { error_code: errorCode, status, result } = answer ?? {};
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_SET_BLIK_PAYMENT, { errorCode, status, result });
-    // Here "success" may mean no more than that the code was taken, so it has the platform asked.
-    const isTaken = status === BlikStatus.SUCCESS;
+    // Here "success" may mean no more than that the code was taken, and a lost answer as much: the platform is asked.
+    const isTaken = !answer || status === BlikStatus.SUCCESS;
     this.settle(attempt, isTaken ? BlikStatus.PENDING : status, errorCode);
     if (this.fAttempt !== attempt) return;
     // TPay has the code now; it isn't sent a second time.
@@ -157,14 +163,18 @@ export class BlikWSService extends WSConnectionService {
   async generateBlikPayment(): Promise<void> {
     const attempt = this.fAttempt;
     if (!attempt) return;
-    const answer = await attempt.provider.generatePayment(attempt.orderHash, {
+    const { provider } = attempt;
+    attempt.isUnanswered = true;
+    const answer = await provider.generatePayment(attempt.orderHash, {
       ...this.gMarketplacePaymentManagerService.basePaymentData,
       blik_payment_data: { blikToken: this.fState.blikCode },
     });
+    attempt.isUnanswered = !answer && provider.isAnswerLost;
     const { data, error_code: errorCode } = answer ?? {};
     const result = { status: data?.status, errorCode, dataError: data?.error, dataErrors: data?.errors };
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_PAYMENT_GENERATED, { result });
-    this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
+    // The bank may have the code all the same. Then the channel tells, or the platform when the time is up.
+    if (!attempt.isUnanswered) this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
   }
 
   @OnEvent(BlikWSResponseEvent)
@@ -193,7 +203,9 @@ export class BlikWSService extends WSConnectionService {
     try {
       if (await this.gMarketplacePaymentManagerService.checkIfPaymentSuccess(orderHash, provider)) {
         this.settle(attempt, BlikStatus.SUCCESS);
-      } else if (!isP24 && hasBlikCode && this.fAttempt === attempt) await this.generateBlikPayment();
+      } else if (!isP24 && hasBlikCode && !attempt.isUnanswered && this.fAttempt === attempt) {
+        await this.generateBlikPayment();
+      }
     } catch (error) {
       this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_WS_TIMEOUT_CATCH, { error });
     }
@@ -211,13 +223,19 @@ export class BlikWSService extends WSConnectionService {
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_CLOSED_WITH_SUCCESS, { status: provider.status });
   }
 
-  /** Counts once for each attempt. */
+  /** Counts once for each attempt, unless nobody knows whether that one has failed. */
   closeFailure(code: string): void {
-    const provider = this.fAttempt?.provider;
-    if (!provider) return;
-    this.endAttempt(code === BlikErrorCode.LONG_TIMEOUT);
+    if (!this.fAttempt) return;
+    const { provider, isUnanswered } = this.fAttempt;
+    const isLate = code === BlikErrorCode.LONG_TIMEOUT;
+    this.endAttempt(isLate);
     this.fState.blikCode = null;
     if (provider.isSuccess) return;
+    if (isLate && isUnanswered) {
+      this.fState.errorCode = code;
+      provider.isInDoubt = true;
+      return;
+    }
     this.fState.errorsCounter += 1;
     this.fState.errorCode = this.reachedErrorLimit ? BlikErrorCode.ERROR_LIMIT : code;
     provider.setStatus(EPaymentStatus.FAILURE);

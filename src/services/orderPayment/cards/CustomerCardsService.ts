@@ -39,7 +39,10 @@ export class CustomerCardsService {
   /** False when the card is still there. */
   async removePaymentCard(hash: string, integration = PaymentIntegration.TPAY): Promise<boolean> {
     const remove = () => this.gCustomerCardsRepository.removeCard(hash, integration);
-    const isRemoved = await this.fRequests.write('removePaymentCard', remove, { message: 'Cannot remove card' });
+    const isRemoved = await this.fRequests.write('removePaymentCard', remove, {
+      message: 'Cannot remove card',
+      isDone: async () => (await this.gCustomerCardsRepository.getCards()).every((card) => card.hash !== hash),
+    });
     this.fState.isCardRemoved = isRemoved;
     return isRemoved;
   }

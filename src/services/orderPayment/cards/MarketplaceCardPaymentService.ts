@@ -159,13 +159,14 @@ export class MarketplaceCardPaymentService {
   }
 
   private async payThroughTPay(orderHash: string, cardHash: string): Promise<void> {
+    const { provider } = this;
     await this.gTPayService.processCardPayment(orderHash, cardHash);
     const address = this.gTPayService.state.link?.url;
-    if (this.isError) return this.incrementErrorCounter();
+    // What is paid already is refused as well.
+    if (this.isError && !(await provider?.isPaidAfterAll())) return this.incrementErrorCounter();
     this.addCardVisibilityState.hide();
-    // Without a page for the customer the operator has decided by itself.
     if (address) await this.gMarketplacePaymentManagerService.handleRedirect(address);
-    else await this.gMarketplacePaymentManagerService.askForResult();
+    else if (provider && !provider.isPaid) await this.gMarketplacePaymentManagerService.askForResult(provider);
   }
 }
 

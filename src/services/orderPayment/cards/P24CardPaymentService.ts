@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { MarketplaceOrderService } from '@/services/order/confirmation/MarketplaceOrderService';
 import { Order } from '@/services/order/identifiers';
@@ -144,15 +145,24 @@ export class P24CardPaymentService {
     this.P24Instance?.render('form', id, options);
   }
 
-  /** Begins the transaction, and loads the operator's verification of it, which tells how it went. */
+  /**
+   * Begins the transaction, and loads the operator's verification of it, which tells how it went. After a lost answer
+   * only the platform can.
+   */
   async generateAndVerifyPayment(cardHash: string): Promise<void> {
     const { orderHash, paymentId } = this.fState;
     this.fState.isLoading = true;
     try {
       if (!cardHash || !orderHash || !paymentId) throw new Error('There is no card, or nothing to pay');
-      const { data } = await this.gMarketplaceOrderService.generatePayment(orderHash, paymentId, {
-        card_hash: cardHash,
+      const body = { card_hash: cardHash };
+      const begin = this.gMarketplaceOrderService.generatePayment(orderHash, paymentId, body);
+      const transaction = await begin.catch((error: unknown) => {
+        if (isNotDone(error)) throw error;
+        this.gLogger.warn(`${TAG}: The answer to a payment was lost`, 'Asks the platform', error);
+        return null;
       });
+      if (!transaction) return await this.gMarketplacePaymentManagerService.askForResult(this.cardProvider);
+      const { data } = transaction;
       if (!data?.token) throw new Error('The transaction has no token');
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
       await injectP24Script(script, P24Ids.VERIFY_SCRIPT);
@@ -177,7 +187,7 @@ export class P24CardPaymentService {
       if (isPaid && this.fStatusInterval === interval) this.onSuccessfulCallback();
     }, STATUS_INTERVAL);
     this.fStatusInterval = interval;
-    this.fStatusLimit = setTimeout(() => this.onErrorCallback(), STATUS_LIMIT);
+    this.fStatusLimit = setTimeout(() => this.onStatusLimit(), STATUS_LIMIT);
   }
 
   clearCheckStatusListeners(): void {
@@ -285,8 +295,19 @@ export class P24CardPaymentService {
   }
 
   private onErrorCallback(): void {
+    this.endVerification();
+    this.gEvents.publish(P24CardPaymentFailedEvent);
+  }
+
+  /** The customer may have confirmed the payment in the bank's application, so it hasn't failed. */
+  private onStatusLimit(): void {
+    const provider = this.cardProvider;
+    if (provider) provider.isInDoubt = true;
+    this.endVerification();
+  }
+
+  private endVerification(): void {
     this.clearCheckStatusListeners();
     Object.assign(this.fState, { isLoading: false, isProcessing: false, p24ModalVisible: false });
-    this.gEvents.publish(P24CardPaymentFailedEvent);
   }
 }

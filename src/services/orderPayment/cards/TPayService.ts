@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { cardBrandFromNumber } from '@/services/payment/paymentCodes';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
@@ -116,7 +117,10 @@ export class TPayService {
     return cipher;
   }
 
-  /** Without `state.isError` the customer is to be sent to `state.link.url`. */
+  /**
+   * Without `state.isError` the customer is to be sent to `state.link.url`. Where there is none, the operator has decided
+   * by itself, or the answer was lost: the platform knows how it went.
+   */
   async processCardPayment(orderHash: string, cardHash: string, ignorePending = false): Promise<void> {
     const state = this.fState;
     Object.assign(state, { isBusy: true, isError: false, link: null });
@@ -127,7 +131,7 @@ export class TPayService {
       this.gAlertService.closeAlert();
       this.gAlertService.error(this.generateErrorMessage(state.link.error));
     } catch (error) {
-      state.isError = true;
+      state.isError = isNotDone(error);
       this.gLogger.warn('TPayService.processCardPayment', 'Cannot process customer card payment', error);
     } finally {
       state.isBusy = false;

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { describe, expect, it, vi } from 'vitest';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { startSummary } from '@/services/order/testing/startSummary';
-import { EOrderView } from '@/services/payment/checkoutEnums';
+import { EOrderView, EPaymentStatus } from '@/services/payment/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/paymentCodes';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import type { World } from '../../../../sandbox/world';
@@ -42,6 +42,30 @@ describe('a card through TPay', () => {
     expect(JSON.stringify([sent, { ...localStorage }])).not.toMatch(/4111 ?1111|12\/39/);
   });
 
+  it.each([
+    ['4111 1111 1111 1111', true],
+    ['5555 5555 5555 4444', false],
+  ])('%s whose answer was lost is paid or in doubt, and hasn’t failed', async (cardNumber, isPaid) => {
+    const { cards, provider, charged, count, sandbox, confirmation } = await start();
+    sandbox.fault({ kind: 'lose-answer', path: '/api/payments/tpay/card-payments/*', times: 1 });
+    await cards.payWithNewCard({ ...VISA, cardNumber }, false);
+    expect([cards.state.errorCounter, count('card-payments')]).toEqual([0, 1]);
+    expect([provider.isPaid, charged()]).toEqual([isPaid, isPaid ? provider.toPayAmount : 0]);
+    expect(confirmation.state.viewType).toBe(isPaid ? EOrderView.CONFIRMATION : EOrderView.PAYMENT);
+    expect([provider.isInDoubt, provider.isBeingChecked]).toEqual([true, !isPaid]);
+  });
+
+  it('shows as paid when it is refused since it is paid already', async () => {
+    const { cards, provider, sandbox, confirmation } = await start();
+    await cards.payWithNewCard(VISA, false);
+    provider.status = EPaymentStatus.PENDING;
+    provider.setPayment({ ...provider.configuration, payment_status_code: 'waiting_for_payment', to_pay: 1 });
+    expect(provider.isPaid).toBe(false);
+    await cards.payWithNewCard(VISA, false);
+    expect([provider.isPaid, cards.state.errorCounter, confirmation.state.viewType]).toEqual([true, 0, 'confirmation']);
+    expect(Object.values(sandbox.world.transactions).filter(({ status }) => status === 'paid')).toHaveLength(1);
+  });
+
   it('pays nothing with the card before when a new one can’t be registered', async () => {
     const { cards, tpay, sandbox, count } = await start();
     cards.setCardToPay(await tpay.registerCard(VISA, true));
@@ -56,13 +80,15 @@ describe('a card through TPay', () => {
     expect([provider.isPaid, charged(), cards.state.errorCounter]).toEqual([false, 0, 1]);
   });
 
-  it('stays in the list when its removal fails, and goes with the customer', async () => {
+  it('stays in the list while it isn’t removed, and nothing of it with the customer', async () => {
     const { cards, tpay, provider, sandbox, events } = await start();
     const hash = (await tpay.registerCard(VISA, true))!;
     await tpay.loadCustomerCardsData(provider.uniqueHash!);
-    sandbox.fault({ kind: 'status', method: 'DELETE' });
+    sandbox.fault({ kind: 'status', method: 'DELETE', times: 1 });
     cards.confirmRemoveCard(hash);
     expect([await cards.removeCard(PaymentIntegration.TPAY), tpay.state.userCards.length]).toEqual([false, 1]);
+    sandbox.fault({ kind: 'lose-answer', method: 'DELETE', times: 1 });
+    expect([await cards.removeCard(PaymentIntegration.TPAY), tpay.state.userCards.length]).toEqual([true, 0]);
 
     await events.trigger(CustomerLeftEvent);
     expect([tpay.state.userCards, tpay.state.savedCard, cards.state.cardToRemove]).toEqual([[], null, null]);
@@ -70,6 +96,20 @@ describe('a card through TPay', () => {
 });
 
 describe('Przelewy24', () => {
+  it('leaves a payment in doubt whose answer was lost', async () => {
+    const { buy, manager, container, sandbox } = await startSummary({ payment: PaymentId.CARD_P24, isMixed: true });
+    await buy();
+    const { provider } = manager.firstPayment!;
+    const { orderHash } = provider.gMarketplaceConfirmationService;
+    const p24 = container.get(OrderPayment.P24CardPaymentService);
+    await p24.initialize(provider.id, orderHash!).catch(() => undefined);
+    const cards = container.get(OrderPayment.MarketplaceCardPaymentService);
+    cards.setCardToPay('saved');
+    sandbox.fault({ kind: 'status', status: 504, path: '/api/payments/transaction/*', times: 1 });
+    await cards.pay(PaymentIntegration.P24);
+    expect([provider.isInDoubt, cards.state.errorCounter, p24.state.isLoading]).toEqual([true, 0, false]);
+  });
+
   it.each(['', 'żółć', 'a'.repeat(55), 'a'.repeat(56), 'b'.repeat(200)])('gets the MD5 of "%s"', (text) => {
     expect(md5(text)).toBe(createHash('md5').update(text).digest('hex'));
   });

@@ -2,6 +2,8 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
+import { sleep } from '@/framework/utils/time/sleep';
 import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
@@ -12,6 +14,10 @@ import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/records';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
 import type { PaymentTransaction } from '../records';
 import { providerKindOf, type ProviderKind } from './providerKinds';
+
+/** How long the platform is asked about a payment that may have been made. An attempt takes it no longer than that. */
+const CHECKING = 60_000;
+const CHECKING_INTERVAL = 2000;
 
 /** One payment of the placed orders: how it is paid, and how far it has come. */
 export class PaymentProvider {
@@ -25,6 +31,13 @@ export class PaymentProvider {
   @Reactive() status = EPaymentStatus.PENDING;
   /** Its button waits, for its own page or for the result of another payment. */
   @Reactive() showRedirectLoader = false;
+  /** It may be paid: the answer was lost, or is yet to come. Until that is known nobody pays it again. */
+  @Reactive() isInDoubt = false;
+  /** The platform is being asked about the doubt. */
+  @Reactive() isBeingChecked = false;
+
+  /** The answer to the last transaction was lost, so that it may have been begun all the same. */
+  isAnswerLost = false;
 
   get code(): ProviderKind['code'] {
     return this.kind.code;
@@ -119,13 +132,53 @@ export class PaymentProvider {
     this.showRedirectLoader = isShown;
   }
 
-  /** Begins a transaction; null when that failed. */
+  /** Begins a transaction; null when that failed, or when nobody knows: `isAnswerLost` tells the two apart. */
   async generatePayment(orderHash: string, data: object): Promise<PaymentTransaction | null> {
+    this.isAnswerLost = false;
     try {
       return await this.gMarketplaceOrderRepository.generatePayment(orderHash, this.id, data);
     } catch (error) {
       this.gLogger.error('PaymentProvider:generatePayment', 'Cannot generate payment', error);
+      this.isAnswerLost = !isNotDone(error);
       return null;
+    }
+  }
+
+  /** Asks the platform, and fails when it doesn't answer. */
+  async checkIfPaid(orderHash = this.gMarketplaceConfirmationService.orderHash ?? ''): Promise<boolean> {
+    const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);
+    return payments.some((payment) => payment.payment_id === this.id && isPaid(payment));
+  }
+
+  /** What failed or was never answered may be paid all the same. Then it shows as paid. */
+  async isPaidAfterAll(): Promise<boolean> {
+    const isPaidNow = await this.checkIfPaid().catch(() => false);
+    if (isPaidNow) this.gMarketplaceConfirmationService.markPaid(this);
+    return isPaidNow;
+  }
+
+  /** Asks again and again. After that the customer may end the doubt. */
+  async clearUp(): Promise<void> {
+    this.isInDoubt = true;
+    if (this.isBeingChecked) return;
+    this.isBeingChecked = true;
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    const end = Date.now() + CHECKING;
+    const isWanted = () => Date.now() < end && orderHash === this.gMarketplaceConfirmationService.orderHash;
+    do await sleep(CHECKING_INTERVAL);
+    while (isWanted() && !this.isPaid && !(await this.isPaidAfterAll()));
+    this.isBeingChecked = false;
+  }
+
+  /** The customer wants to pay. Fails, and leaves the doubt, when the platform doesn't say that it isn't paid yet. */
+  async endDoubt(): Promise<void> {
+    if (this.isBeingChecked) return;
+    this.isBeingChecked = true;
+    try {
+      if (await this.checkIfPaid()) this.gMarketplaceConfirmationService.markPaid(this);
+      this.isInDoubt = false;
+    } finally {
+      this.isBeingChecked = false;
     }
   }
 

@@ -5,10 +5,12 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { ApplePayAvailabilityEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { OrderPaymentRepository } from '../OrderPaymentRepository';
+import type { PaymentTransaction } from '../records';
 import { TkzApplePay } from './walletPlugins';
 
 /** Pays a placed order with the wallet of an iPhone. */
@@ -26,7 +28,7 @@ export class ApplePayService {
     isAvailable: false,
     isPending: false,
     isError: false,
-    /** The last payment was taken, and the platform has yet to hear from the bank. */
+    /** Nobody knows yet whether the last payment was made: the bank has yet to decide, or the answer was lost. */
     isUndecided: false,
     status: null as 'success' | 'failure' | null,
   };
@@ -87,7 +89,13 @@ export class ApplePayService {
     });
     if (!token?.paymentData) throw new Error('Cannot get apple pay payment token');
     const body = { apple_pay_payment_data: btoa(token.paymentData) };
-    const { error_code, data } = await this.gOrderPaymentRepository.generatePaymentForOrderHash(orderHash, body);
+    const answer = await this.gOrderPaymentRepository.generatePaymentForOrderHash(orderHash, body).catch((error) => {
+      if (isNotDone(error)) throw error;
+      this.gLogger.warn('ApplePayService::makePayment', 'The answer to a payment was lost', error);
+      // The sheet knows no third outcome, and would ask for the money once more after a failure.
+      return { data: { status: 'pending' } } as PaymentTransaction;
+    });
+    const { error_code, data } = answer;
     if (error_code || data?.errors?.length || data?.status === 'error') throw new Error('The payment was refused');
     this.fState.isUndecided = data?.status === 'pending';
   }

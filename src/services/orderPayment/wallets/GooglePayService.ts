@@ -3,6 +3,7 @@ import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
@@ -18,6 +19,9 @@ export class GooglePayService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(OrderPayment.OrderPaymentRepository) readonly gOrderPaymentRepository!: OrderPaymentRepository;
+
+  /** The answer to the last payment's transaction was lost, so that nobody knows yet whether it was made. */
+  isUndecided = false;
 
   private fTransaction: { orderHash: string; resolve: (answer: GooglePayAnswer) => void } | null = null;
 
@@ -61,6 +65,7 @@ export class GooglePayService {
     if (this.fTransaction) return Promise.resolve({ success: false, errorType: 'BUSY' });
     return new Promise((resolve) => {
       this.fTransaction = { orderHash, resolve };
+      this.isUndecided = false;
       TkzGooglePay.requestPayment({ totalPrice: amount }).catch((error: Error) => this.giveUp(error));
     });
   }
@@ -71,7 +76,12 @@ export class GooglePayService {
     const { orderHash } = this.fTransaction;
     try {
       await this.gOrderPaymentRepository.createGooglePayPaymanet(token, orderHash);
-      const transactionToken = await this.gOrderPaymentRepository.generateGooglePayPaymentToken(version, orderHash);
+      const transactionToken = await this.gOrderPaymentRepository
+        .generateGooglePayPaymentToken(version, orderHash)
+        .catch((error: unknown) => {
+          this.isUndecided = !isNotDone(error);
+          throw error;
+        });
       if (!transactionToken) throw new Error('transactionToken is null');
       await TkzGooglePay.onTransactionRegistered({ token: transactionToken });
     } catch (error) {

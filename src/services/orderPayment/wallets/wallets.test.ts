@@ -41,6 +41,19 @@ describe('Apple Pay', () => {
   });
 });
 
+it('Apple Pay is undecided when the answer was lost, and the platform tells', async () => {
+  const { buy, manager, container, sandbox, charged } = await startSummary({ payment: PaymentId.APPLE_PAY });
+  await buy();
+  const { provider } = manager.firstPayment!;
+  const applePay = container.get(OrderPayment.ApplePayService);
+  wallet.TkzApplePay.makeRequest.mockResolvedValue({ token: { paymentData: 'card' } });
+  sandbox.fault({ kind: 'lose-answer', path: '/api/payments/transaction/*', times: 1 });
+  await applePay.makePayment({ orderHash: provider.uniqueHash!, totalPayment: provider.toPayAmount });
+  expect(applePay.state).toMatchObject({ isError: false, isUndecided: true });
+  await manager.askForResult(provider);
+  expect([provider.isPaid, charged()]).toEqual([true, provider.toPayAmount]);
+});
+
 describe('Google Pay', () => {
   it('answers every caller, and pays once', async () => {
     const { buy, manager, container, sandbox, charged } = await startSummary({
@@ -55,7 +68,9 @@ describe('Google Pay', () => {
     const pay = () => googlePay.payOrder(toPayAmount, uniqueHash);
 
     sandbox.fault({ kind: 'status', path: '*/white-label-token', times: 1 });
-    expect(await pay()).toBe(false);
+    expect([await pay(), googlePay.isUndecided]).toEqual([false, false]);
+    sandbox.fault({ kind: 'lose-answer', path: '/api/payments/transaction/*', times: 1 });
+    expect([await pay(), googlePay.isUndecided]).toEqual([false, true]);
     expect(await Promise.all([pay(), pay()])).toEqual([true, false]);
     expect(wallet.TkzGooglePay.requestPayment).toHaveBeenLastCalledWith({ totalPrice: charged() });
   });

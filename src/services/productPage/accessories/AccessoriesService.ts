@@ -84,8 +84,14 @@ export class AccessoriesService {
     if (isLatest()) this.fState.isLoading = false;
   }
 
+  /** For the view that has called `loadAccessories`, when it is left: nobody waits for what is still on its way. */
+  endLoad(): void {
+    if (this.fState.isLoading) this.clearStateData();
+  }
+
   async loadListWithFirstGroupProductAccessories(productId: number, posId?: PosId): Promise<void> {
     const isLatest = this.fGroupListLoads.begin();
+    this.fState.isGroupLoading = true;
     try {
       const groups = deepFreeze(await this.gAccessoriesRepository.getGroupedProductAccessories(productId, posId));
       if (!isLatest()) return;
@@ -97,8 +103,9 @@ export class AccessoriesService {
         groupId: id,
       }));
       if (groups[0]) await this.setAndLoadAccessoriesGroup(groups[0]);
+      else this.fState.isGroupLoading = false;
     } catch (error) {
-      if (isLatest()) this.fState.isError = true;
+      if (isLatest()) Object.assign(this.fState, { isGroupLoading: false, isError: true });
       this.gLogger.warn('AccessoriesService', 'Cannot load grouped accessories', error);
     }
   }

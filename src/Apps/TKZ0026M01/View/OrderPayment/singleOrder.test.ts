@@ -76,18 +76,22 @@ describe('the screens that pay one order', () => {
     ['the confirmation', PaymentCard, 'https://bank.test/3ds', ViewName.CART_CONFIRMATION],
     ['the pending screen', PaymentCardV1, 'https://bank.test/3ds', ViewName.ORDER_PAYMENT_PENDING],
     ['the confirmation, where it has no page', PaymentCardV1, undefined, ViewName.CART_CONFIRMATION],
+    ['the confirmation, where its answer was lost', PaymentCard, null, ViewName.CART_CONFIRMATION],
   ])('wait for a card on %s', async (_, view, url, next) => {
-    const { find, viewName } = await show(view, PaymentId.CARD, (container) => {
+    const { find, viewName, manager } = await show(view, PaymentId.CARD, (container) => {
       const repository = container.get(OrderPayment.TPayRepository);
       const cards = [{ hash: 'card', masked_number: '************1111', type: 'visa' }];
       vi.spyOn(repository, 'getCustomerCards').mockResolvedValue({ cards, rsa_key: '' });
-      vi.spyOn(repository, 'processCardPayment').mockResolvedValue({ url });
+      const pay = vi.spyOn(repository, 'processCardPayment');
+      if (url === null) pay.mockRejectedValue(new Error('lost'));
+      else pay.mockResolvedValue({ url });
       vi.spyOn(container.get(Device.InAppBrowserService), 'openBrowser').mockResolvedValue();
     });
     (await vi.waitUntil(() => find('.cards-list input'), { timeout: 20_000 })).click();
     await nextTick();
     find('.cards-list > button').click();
     await expect.poll(viewName, { timeout: 20_000 }).toBe(next);
+    await expect.poll(() => Boolean(manager.firstPayment?.provider.isInDoubt)).toBe(!url);
   });
 
   it('hand the chosen instalments to the bank', async () => {

@@ -2,6 +2,8 @@ import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
 import { UI } from '@/services/ui/identifiers';
 import { MarketplaceDeliveryCalendarDrawer } from './MarketplaceDeliveryCalendarDrawer.vue';
 
@@ -22,7 +24,8 @@ async function openDrawer() {
     return day.day;
   }
 
-  return { container, sandbox, drawer, save };
+  const messages = () => container.get(UI.SnackbarService).state.snackbars.map(({ props }) => props.message);
+  return { container, sandbox, drawer, save, messages };
 }
 
 it('ends the snackbar mode with its save, so that the next save shows the new day', async () => {
@@ -33,11 +36,51 @@ it('ends the snackbar mode with its save, so that the next save shows the new da
   expect([drawer.cart?.shipmentDate, drawer.isOpen]).toEqual([day, false]);
 });
 
-it('shows what the cart has after a save whose answer was lost', async () => {
+it('asks the platform after a save whose answer was lost, and says so where that can’t tell either', async () => {
   const { sandbox, drawer, save } = await openDrawer();
-  sandbox.fault({ kind: 'lose-answer', path: '/api/delivery-calendars/carts/days', method: 'POST', times: 1 });
+  const lost = { kind: 'lose-answer', path: '/api/delivery-calendars/carts/days', method: 'POST', times: 1 } as const;
+  sandbox.fault(lost);
   const day = await save(0, {});
-  expect([drawer.hasSaveFailed, drawer.cart?.shipmentDate]).toEqual([true, day]);
+  expect([drawer.hasSaveFailed, drawer.isOpen, drawer.cart?.shipmentDate]).toEqual([false, false, day]);
+
+  await drawer.handleOpenDrawer({});
+  sandbox.fault(lost);
+  sandbox.fault({ kind: 'status', path: '/api/delivery-calendars/*', method: 'GET' });
+  drawer.gDeliveryCalendarService.setSelectedDay(drawer.gDeliveryCalendarService.days.filter((it) => !it.disabled)[1]);
+  await drawer.handleSave();
+  expect([drawer.hasSaveFailed, drawer.isOpen, drawer.saveFailure]).toEqual([
+    true,
+    true,
+    'Marketplace.DeliveryCalendar.saveUnknown',
+  ]);
+});
+
+it('tells whoever has closed it that the day was not saved', async () => {
+  const { sandbox, drawer, messages } = await openDrawer();
+  await drawer.handleOpenDrawer({});
+  sandbox.fault({ kind: 'status', status: 409, method: 'POST', path: '/api/delivery-calendars/*' });
+  drawer.gDeliveryCalendarService.setSelectedDay(drawer.gDeliveryCalendarService.days.find((it) => !it.disabled)!);
+  const saved = drawer.handleSave();
+  drawer.handleClose();
+  await saved;
+  expect(messages()).toEqual([expect.stringContaining('Nie udało się zapisać terminu')]);
+});
+
+it('stays closed for whoever has gone on while its days came', async () => {
+  const { container, drawer } = await openDrawer();
+  const opened = drawer.handleOpenDrawer({});
+  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_CATEGORIES);
+  await opened;
+  expect(drawer.isOpen).toBe(false);
+});
+
+it('says that it has failed to whoever has tried again', async () => {
+  const { sandbox, drawer, messages } = await openDrawer();
+  sandbox.fault({ kind: 'status', path: '/api/delivery-calendars/*' });
+  await drawer.handleOpenDrawer({});
+  expect(messages()).toEqual([]);
+  await drawer.handleOpenDrawer({});
+  expect(messages()).toEqual([expect.stringContaining('Nie udało się wczytać terminów')]);
 });
 
 it.each(['/api/delivery-calendars/*', '/api/carts/calendars/availability'])(
