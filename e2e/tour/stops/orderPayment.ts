@@ -66,6 +66,7 @@ export const orderPayment: Stop[] = [
       await typeCard(page, '4000000000000002');
       await frontButton(page, 'Zapłać').tap();
       await page.locator('.card-error-alert').waitFor();
+      await frontButton(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
     },
   },
   {

@@ -45,19 +45,18 @@ export class UnpaidOrderService {
     /** What the customer is asked about after a start. It stays while its drawer closes. */
     offered: null as UnpaidCheckout | null,
     isOfferOpen: false,
+    /** The hashes of those whose confirmation was open in this run. */
+    seen: [] as string[],
   };
 
   private readonly fRequests = new Requests(this);
-  /** The customer has seen their confirmation in this run. */
-  private readonly fSeen = new Set<string>();
-
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
   /** Until the platform says that nothing is left to pay. */
   keep(hash: string): void {
-    this.fSeen.add(hash);
+    this.fState.seen.push(hash);
     this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
   }
 
@@ -74,7 +73,7 @@ export class UnpaidOrderService {
   offer(): Promise<void> {
     const asked = this.kept.filter(({ wasOffered }) => !wasOffered).map(({ hash }) => hash);
     const isNews = ({ hash, isTransfer }: UnpaidCheckout) =>
-      asked.includes(hash) && !isTransfer && !this.fSeen.has(hash);
+      asked.includes(hash) && !isTransfer && !this.fState.seen.includes(hash);
     return this.fRequests.load(
       'offer',
       () => this.readKept(),

@@ -13,7 +13,7 @@ import { OrderStorageKey } from '../storageKeys';
 import { startSummary } from '../testing/startSummary';
 
 /** Buys, and ends the application while the order waits for its payment. */
-async function buyAndRestart(payment: PaymentId) {
+async function buyAndRestart(payment: number) {
   const first = await startSummary({ payment });
   await first.buy();
   const hash = first.confirmation.orderHash!;
