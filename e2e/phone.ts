@@ -49,7 +49,10 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     signInWithFacebook: refusal('canceled'),
     signOut: null,
   },
-  Geolocation: { getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } } },
+  Geolocation: {
+    checkPermissions: { location: 'granted', coarseLocation: 'granted' },
+    getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } },
+  },
   InAppReview: { requestReview: null },
   Keyboard: {},
   LocalNotifications: { checkPermissions: { display: 'prompt' }, requestPermissions: { display: 'granted' } },

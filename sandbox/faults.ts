@@ -37,6 +37,9 @@ const ACTS = {
   drop: () => Promise.reject(new ConnectionLost()),
   /** The platform does what it was asked, and the app never hears of it. */
   'lose-answer': (_, __, ___, handle) => handle().then(() => Promise.reject(new ConnectionLost())),
+  /** A server in between answers for the platform, as if all were well. */
+  maintenance: () =>
+    new Response('<!doctype html><h1>Przerwa techniczna</h1>', { headers: { 'content-type': 'text/html' } }),
   /** 401 until the app has renewed its token. */
   expire: (_, request, world) => {
     const session = apiSession(world, request);

@@ -66,14 +66,16 @@ export function gatewaySession(world: World, request: Request): Session | null {
 }
 
 /**
- * The session of a new login or guest. A guest's session goes on, so that a login keeps the cart; one that
- * belongs to a customer is left alone, whoever sends its old token.
+ * The session of a new login or guest. A guest's session goes on, so that a login keeps the cart. One that belongs to
+ * a customer goes on only with a login of theirs, as after one whose answer was lost.
  */
 export function openSession(world: World, customer: Customer | null, oldToken?: string): Session {
   // Also one that has run out.
   const old = world.sessions[readToken(oldToken, 'access')?.session ?? ''];
-  const session = old?.customer === null && !old.ended ? old : addSession(world, hex(world.rng, 32), null);
-  session.customer = customer?.id ?? null;
+  const owner = customer?.id ?? null;
+  const goesOn = old && !old.ended && (old.customer === null || old.customer === owner);
+  const session = goesOn ? old : addSession(world, hex(world.rng, 32), null);
+  session.customer = owner;
   return session;
 }
 

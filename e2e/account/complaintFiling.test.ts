@@ -93,7 +93,7 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await goToComplaintSummary(page);
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
   await tapButton(page, 'Wyślij reklamację');
-  await expect(page.getByText('Nie udało się wysłać reklamacji')).toBeVisible();
+  await expect(page.getByText('nie wiemy, czy reklamacja dotarła')).toBeVisible();
   await tapButton(page, 'Wyślij reklamację');
   await seeHeading(page, 'Mamy Twoją reklamację');
   await expect(page.getByText('biuro@example.test').first()).toBeVisible();

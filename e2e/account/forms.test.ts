@@ -33,7 +33,7 @@ test.describe('a form of the contact centre', () => {
     await copyCaptcha(page);
     await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
     await send();
-    await expect(form.getByText('Nie udało się wysłać formularza')).toBeInViewport();
+    await expect(form.getByText('Nie wiemy jeszcze, czy formularz')).toBeInViewport();
     await send();
     await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 

@@ -105,7 +105,7 @@ test('a password forgotten at the welcome is replaced by the link of an e-mail',
   await page.getByLabel('E-mail').fill('anna@example.test');
   await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/password-reset-email', times: 1 });
   await tapButton(page, 'Wyślij link');
-  await expect(page.getByRole('alert')).toContainText('Nie udało się wysłać');
+  await expect(page.getByRole('alert')).toContainText('Nie wiemy jeszcze, czy wiadomość');
   await tapButton(page, 'Wyślij link');
   await seeHeading(page, 'Sprawdź pocztę');
 

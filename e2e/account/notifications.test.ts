@@ -66,6 +66,8 @@ test('the inbox is read to its end, though one page fails on the way', async ({
     await end.scrollIntoViewIfNeeded();
     await expect(entries).toHaveCount(40, { timeout: 500 });
   }).toPass();
+  await notification(page, /^Ta strona już nie istnieje/).tap();
+  await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
 });
 
 async function openAnyPage(page: Page) {
@@ -86,7 +88,7 @@ test('an opinion on the application gets through, and nobody asks again', async 
   await openAnyPage(page);
   await button(ratingDrawer(page), 'Nie bardzo').tap();
   await page.getByLabel('Co możemy poprawić').last().fill('Więcej zdjęć');
-  await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
+  await sandbox.fault({ kind: 'status', status: 422, method: 'PUT', path: '/api/contact-center/*', times: 1 });
   await frontButton(page, 'Wyślij opinię').tap();
   await expect(page.getByText('Nie udało się wysłać formularza')).toBeVisible();
   await expect(page.getByText('Dziękujemy za opinię')).toBeHidden();

@@ -14,7 +14,10 @@ import { logIn, openAccount } from '../account/customerSteps';
 import { dialog, exactButton } from '../locators';
 import { expect, test } from '../test';
 
-test('a quantity is typed or tapped; one that is none, or too large, goes back', async ({ page, shop }) => {
+test('a quantity is typed or tapped, one that is none or too large goes back, and a restart changes nothing', async ({
+  page,
+  shop,
+}) => {
   await shop.start({ cart: [SPEAKER, LAST_KETTLE] });
   await showCart(page, { shop });
   const [speaker, kettle] = await page.getByRole('textbox', { name: 'Liczba sztuk' }).all();
@@ -31,6 +34,9 @@ test('a quantity is typed or tapped; one that is none, or too large, goes back',
   await kettle.fill('7');
   await expect(dialog(page, 'Nie możemy tego zrobić')).toContainText('Nie mamy tylu sztuk');
   await expect(cartPage(page).locator('.quantity-input').last()).toHaveValue('1');
+
+  await page.reload();
+  await expect(tab).toContainText('3');
 });
 
 test('a line is removed after a question, and then all the rest', async ({ page, shop }) => {

@@ -18,7 +18,7 @@ import {
   WASHER,
 } from './deliverySteps';
 import { button, dialog, tab } from '../locators';
-import { test as phoneTest } from '../phone';
+import { refusal, test as phoneTest } from '../phone';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
 
@@ -166,27 +166,39 @@ test('the store finder lists the stores near the phone, with their hours', async
   await expect(page.locator('.pos-item').first()).toContainText('Pon. – sob.');
 });
 
-phoneTest('a phone tells where it is, and a remembered point waits for its keyboard', async ({ page, phone, shop }) => {
-  await shop.start({
-    customer: ANNA,
-    cart: [MOUSE],
-    prepare: (api) => chooseTransport(api, { code: 'inpost', point: null, day: null }),
-  });
-  await openTransportStep(page);
-  await button(page, /^Wybierz punkt/).tap();
-  const field = page.getByRole('search').getByRole('textbox');
-  await button(page, 'Użyj mojej lokalizacji').tap();
-  await expect(field).toHaveValue(/Warszawa$/);
+phoneTest(
+  'a phone tells where it is once it may, and a remembered point waits for its keyboard',
+  async ({ page, phone, shop }) => {
+    const isFound = phone.answers.Geolocation.getCurrentPosition;
+    phone.answers.Geolocation = {
+      getCurrentPosition: refusal('refused'),
+      checkPermissions: { location: 'denied', coarseLocation: 'denied' },
+    };
+    await shop.start({
+      customer: ANNA,
+      cart: [MOUSE],
+      prepare: (api) => chooseTransport(api, { code: 'inpost', point: null, day: null }),
+    });
+    await openTransportStep(page);
+    await button(page, /^Wybierz punkt/).tap();
+    const field = page.getByRole('search').getByRole('textbox');
+    await button(page, 'Użyj mojej lokalizacji').tap();
+    await button(page, 'Otwórz ustawienia').tap();
+    await expect.poll(() => phone.calls('NativeSettings', 'open')).toHaveLength(1);
+    phone.answers.Geolocation.getCurrentPosition = isFound;
+    await button(page, 'Użyj mojej lokalizacji').tap();
+    await expect(field).toHaveValue(/Warszawa$/);
 
-  await button(page, 'Wyczyść').tap();
-  await field.tap();
-  await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
-  await button(page, /^Paczkomat KRA01M/).tap();
-  await expect(field).not.toBeFocused();
-  await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
-  await phone.emit('Keyboard', 'keyboardDidHide');
-  await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
-});
+    await button(page, 'Wyczyść').tap();
+    await field.tap();
+    await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+    await button(page, /^Paczkomat KRA01M/).tap();
+    await expect(field).not.toBeFocused();
+    await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
+    await phone.emit('Keyboard', 'keyboardDidHide');
+    await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
+  },
+);
 
 test('a product that only stores have is bought for pickup in one of them', async ({ page, shop }) => {
   await shop.start({ customer: ANNA });

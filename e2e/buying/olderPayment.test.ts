@@ -64,7 +64,7 @@ test('a gift card that fails keeps the choice open, and then pays a part', async
   await reachPayment(page);
   await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
   await page.getByRole('checkbox', { name: /100,00/ }).check();
-  await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/carts/gift-cards/statuses', times: 1 });
+  await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/carts/gift-cards/statuses', times: 2 });
   const choose = frontButton(page, 'Zapłać wybranymi kartami');
   await choose.tap();
   await expect(page.getByText('Nie udało się zmienić kart podarunkowych')).toBeVisible();

@@ -132,7 +132,7 @@ test("a guest with a seller's item picks a bank, mends what the platform refuses
   await expect(form.getByLabel('E-mail')).toHaveAccessibleDescription(/skrzynki tymczasowe/);
 
   await fill(form, { 'E-mail': 'ola@example.test' });
-  await sandbox.fault({ kind: 'status', path: '/api/mp/carts/addresses', times: 1 });
+  await sandbox.fault({ kind: 'status', path: '/api/mp/carts/addresses', times: 2 });
   await goOn(page, TO_SUMMARY);
   await expect(page.getByText('Nie udało się zapisać danych')).toBeVisible();
   await goOn(page, TO_SUMMARY);

@@ -97,7 +97,7 @@ test('a notification that fails keeps the address for another try', async ({ pag
   await scrollTo(page, '.notify-me-button');
   await button(page, 'Powiadom mnie').first().tap();
   await lastDialog(page).getByRole('textbox').fill('anna@example.test');
-  await sandbox.fault({ kind: 'status', path: '/api/products/*/availability-notifications', times: 1 });
+  await sandbox.fault({ kind: 'status', status: 422, path: '/api/products/*/availability-notifications', times: 1 });
   const send = lastDialog(page).getByRole('button', { name: 'Powiadom mnie' });
   await send.tap();
   await expect(lastDialog(page)).toContainText('Nie udało się zapisać');

@@ -34,7 +34,7 @@ test('the row of products sticks, scrolls with the table, and the last removal c
     .tap();
   await expect(page.locator('.comparison-cell')).toHaveCount(3);
 
-  await sandbox.fault({ kind: 'status', method: 'DELETE', path: '/api/product-offers/comparisons', times: 1 });
+  await sandbox.fault({ kind: 'status', method: 'DELETE', path: '/api/product-offers/comparisons', times: 2 });
   await chooseComparisonAction(page, 'Usuń porównanie');
   await tapButton(page, 'Tak, usuń');
   await expect(page.getByText('Nie udało się usunąć porównania')).toBeVisible();
@@ -60,7 +60,7 @@ test('a guest saves the second group across a login, keeps the first, and delete
   await logIn(page, 'anna@example.test');
 
   await page.getByLabel('Nazwa porównania').fill('Do łazienki');
-  await sandbox.fault({ kind: 'status', method: 'POST', path: '/api/customers/comparisons', times: 1 });
+  await sandbox.fault({ kind: 'status', status: 422, method: 'POST', path: '/api/customers/comparisons', times: 1 });
   await tapButton(page, /^Zapisz$/);
   await expect(page.getByText('Nie udało się zapisać porównania')).toBeVisible();
   await tapButton(page, /^Zapisz$/);

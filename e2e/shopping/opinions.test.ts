@@ -43,7 +43,7 @@ test('a draft outlasts the form and a refusal, until it is sent', async ({ page,
   await form.getByLabel('Tytuł').fill('Polecam');
   await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions', times: 1 });
   await tapButton(page, 'Dodaj opinię');
-  await seeDrawer(page, 'Nie udało się wysłać opinii');
+  await seeDrawer(page, 'Nie wiemy jeszcze, czy opinia dotarła');
   await shop.settle();
   await tapButton(page, 'Wyślij ponownie');
   await expect(page.getByText('Opinia pojawi się, gdy ją przeczytamy')).toBeVisible();

@@ -122,9 +122,10 @@ const notifications = {
     },
   },
   NativeSettings: {
-    open() {
+    open({ optionIOS: page }) {
       setTimeout(() => {
-        void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        if (page === 'notifications') void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        else alert('Ustawienia telefonu: tu aplikacja dostaje zgody na zdjęcia i lokalizację.');
         emit('App', 'resume');
       }, 500);
     },

@@ -164,17 +164,22 @@ export class ApiError extends Error {
 
   /** The service has surely acted on nothing. After a lost answer and after a failure of its own, nobody knows. */
   get isNotDone(): boolean {
-    return this.code !== NO_ANSWER && !/^5\d\d$/.test(this.code);
+    return this.firstCode !== NO_ANSWER && !/^5\d\d$/.test(this.firstCode);
+  }
+
+  /** From before a feature gave the failure a code of its own. */
+  get firstCode(): string {
+    return this.cause instanceof ApiError ? this.cause.firstCode : this.code;
   }
 }
 
 /** True when the service has heard the request and said no, which may have a reason that the customer can mend. */
 export function isRefusal(error: unknown): error is ApiError {
-  return error instanceof ApiError && error.isNotDone && error.code !== NOT_SENT;
+  return error instanceof ApiError && error.isNotDone && error.firstCode !== NOT_SENT;
 }
 
 /** True when nothing has left the phone, also for a failure that this one has caused. */
 export function isNotSent(error: unknown): boolean {
-  if (error instanceof ApiError) return error.code === NOT_SENT;
+  if (error instanceof ApiError) return error.firstCode === NOT_SENT;
   return error instanceof Error && error.cause !== undefined && isNotSent(error.cause);
 }

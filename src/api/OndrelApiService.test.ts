@@ -1,7 +1,7 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { encodeBase64Unicode } from '@/framework/utils/text/base64';
-import { SessionLostEvent, SessionRefusedEvent } from './events';
+import { AuthenticatedEvent, SessionLostEvent, SessionRefusedEvent } from './events';
 import { startApi } from './testApi';
 
 interface Sent {
@@ -15,9 +15,14 @@ class Platform {
   readonly sent: Sent[] = [];
   valid = '';
   refreshStatus = 200;
+  /** A refresh token is good for one use. */
+  isStrict = false;
+  /** Of a guest's renewal that names an old token. */
+  oldTokenStatus = 200;
   /** Called before the answer to a request. */
   interrupt: (request: Sent) => unknown = () => undefined;
   private fCount = 0;
+  private readonly fUsed = new Set<unknown>();
 
   readonly fetch = async (request: Request): Promise<Response> => {
     const text = await request.text();
@@ -41,9 +46,15 @@ class Platform {
     return this.sent.filter((sent) => sent.path === path).length;
   }
 
-  private answer({ path, token }: Sent): Response {
-    if (path === '/customers/authentication') return Response.json(this.issue('guest'));
+  private answer({ path, token, body }: Sent): Response {
+    if (path === '/customers/authentication') {
+      return body.old_token && this.oldTokenStatus !== 200
+        ? Response.json({ error: 'old_token' }, { status: this.oldTokenStatus })
+        : Response.json(this.issue('guest'));
+    }
     if (path === '/customers/session-refresh') {
+      if (this.isStrict && this.fUsed.has(body.refresh_token)) return Response.json({}, { status: 400 });
+      this.fUsed.add(body.refresh_token);
       return this.refreshStatus === 200
         ? Response.json(this.issue('customer'))
         : Response.json({ error: 'invalid_grant' }, { status: this.refreshStatus });
@@ -54,6 +65,8 @@ class Platform {
 }
 
 let platform: Platform;
+
+const tokenWithExp = (exp: number) => `a.${encodeBase64Unicode(JSON.stringify({ exp }))}.c`;
 
 async function startLoggedIn() {
   const started = startApi(platform.fetch);
@@ -68,6 +81,7 @@ beforeEach(() => {
   localStorage.clear();
   platform = new Platform();
 });
+afterEach(() => void vi.restoreAllMocks());
 
 describe('the first token', () => {
   it('is there once the application has started', async () => {
@@ -142,12 +156,21 @@ describe('a refused token', () => {
 
   it('is renewed before the request once its time is over', async () => {
     const { api, storage } = await startLoggedIn();
-    const tokenWithExp = (exp: number) => `a.${encodeBase64Unicode(JSON.stringify({ exp }))}.c`;
     const now = Math.floor(Date.now() / 1000);
     platform.valid = tokenWithExp(now + 60);
     storage.setAuthCredentials(platform.valid, 'refresh');
     await api.get('/a');
     storage.setAuthCredentials(tokenWithExp(now), 'refresh');
+    await api.get('/b');
+    expect(platform.sent.map(({ path }) => path)).toEqual(['/a', '/customers/session-refresh', '/b']);
+  });
+
+  it('lasts as long as the platform says, also on a phone whose clock is ahead', async () => {
+    const { api, storage } = await startLoggedIn();
+    platform.valid = tokenWithExp(Math.floor(Date.now() / 1000) - 60);
+    storage.setAuthCredentials(platform.valid, 'refresh', 3600);
+    await api.get('/a');
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
     await api.get('/b');
     expect(platform.sent.map(({ path }) => path)).toEqual(['/a', '/customers/session-refresh', '/b']);
   });
@@ -157,6 +180,8 @@ describe("a customer's session", () => {
   it.each([
     ['the network is lost', () => Promise.reject(new TypeError('Failed to fetch')), 200, 'Failed to fetch'],
     ['the platform is out of order', () => undefined, 503, 'invalid_grant'],
+    ['too many ask at once', () => undefined, 429, 'invalid_grant'],
+    ['the platform waits in vain for the request', () => undefined, 408, 'invalid_grant'],
   ])('stands while %s', async (_, interrupt, refreshStatus, message) => {
     const { api, storage } = await startLoggedIn();
     platform.valid = 'none';
@@ -231,6 +256,94 @@ describe("a customer's session", () => {
     };
     expect((await api.get('/a')).status).toBe(200);
     expect(storage).toMatchObject({ accessToken: 'guest-4', refreshToken: null });
+  });
+});
+
+describe("a guest's session", () => {
+  const authentications = () => platform.sent.filter(({ path }) => path === '/customers/authentication');
+
+  it.each([
+    ['refuses', 400, 200],
+    ["can't look up", 503, undefined],
+  ])('when the platform %s its old token', async (_, oldTokenStatus, status) => {
+    const { api } = startApi(platform.fetch);
+    await api.get('/a');
+    Object.assign(platform, { valid: 'none', oldTokenStatus });
+    expect((await api.get('/b').catch(() => null))?.status).toBe(status);
+    // Only a refusal costs the guest the cart.
+    platform.oldTokenStatus = 200;
+    expect((await api.get('/c')).status).toBe(200);
+    expect(authentications().map(({ body }) => body.old_token)).toEqual([
+      undefined,
+      'guest-1',
+      status ? undefined : 'guest-1',
+    ]);
+  });
+
+  it('outlives a restart for thirty days, in the secure storage alone', async () => {
+    await startApi(platform.fetch).api.get('/a');
+    await expect.poll(() => JSON.stringify(localStorage)).toContain('guest-1');
+    const places = Object.keys(localStorage).filter((key) => localStorage.getItem(key)?.includes('guest-1'));
+    expect(places).toEqual([`TKZ__${localStorage.getItem('guest_session')}`]);
+
+    const { api, events, storage } = startApi(platform.fetch);
+    const authenticated = events.waitFor(AuthenticatedEvent);
+    await api.get('/b');
+    expect(await authenticated).toMatchObject({ accessToken: 'guest-1' });
+    expect(storage.isCustomerSessionStored).toBe(false);
+    platform.valid = 'none';
+    await api.get('/c');
+    expect(authentications().map(({ body }) => body.old_token)).toEqual([undefined, 'guest-1']);
+
+    await expect.poll(() => JSON.stringify(localStorage)).toContain('guest-2');
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3_600_000);
+    await startApi(platform.fetch).api.get('/d');
+    expect(authentications().at(-1)?.body).not.toHaveProperty('old_token');
+  });
+
+  it('is forgotten when somebody logs in, and an operator without a refresh token is no guest', async () => {
+    const { api, storage } = startApi(platform.fetch);
+    await api.get('/a');
+    storage.setAuthCredentials('operator');
+    await expect.poll(() => JSON.stringify(localStorage)).not.toMatch(/guest|operator/);
+  });
+});
+
+describe('two windows of a browser', () => {
+  /** Reads what the other has stored. */
+  async function openSecond() {
+    const second = startApi(platform.fetch);
+    await second.api.get('/second');
+    return second;
+  }
+
+  it('share a session whose refresh tokens are good for one use', async () => {
+    const first = await startLoggedIn();
+    platform.isStrict = true;
+    const second = await openSecond();
+    for (const { api } of [first, second, first]) {
+      platform.valid = 'none';
+      expect((await api.get('/a')).status).toBe(200);
+    }
+    expect(platform.count('/customers/authentication')).toBe(0);
+  });
+
+  it("leave each other's customers alone", async () => {
+    const first = await startLoggedIn();
+    const second = await openSecond();
+    second.storage.setAuthCredentials(null);
+    const next = platform.issue('customer');
+    second.storage.setAuthCredentials(next.access_token, next.refresh_token);
+
+    platform.refreshStatus = 400;
+    await expect(first.api.get('/a')).rejects.toMatchObject({ type: 'REFRESH_TOKEN' });
+    const refreshes = platform.sent.filter(({ path }) => path === '/customers/session-refresh');
+    expect(refreshes.map(({ body }) => body.refresh_token)).not.toContain(next.refresh_token);
+    expect(first.storage.refreshToken).toBeNull();
+
+    platform.refreshStatus = 200;
+    await startApi(platform.fetch).api.get('/restart');
+    expect(platform.sent.at(-2)?.body).toMatchObject({ refresh_token: next.refresh_token });
   });
 });
 

@@ -1,7 +1,7 @@
 import { inject } from '@/framework/ioc';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { dataOf, failureOf } from './answers';
-import { ApiError, ApiErrorType } from './ApiError';
+import { ApiErrorType, isRefusal } from './ApiError';
 import {
   AuthenticatedEvent,
   PretouchDoneEvent,
@@ -117,8 +117,7 @@ export class OndrelApiService extends OndrelApiClient {
         refresh_token: refreshToken,
         old_token: oldToken,
       });
-    const grant = { grant_type: 'client_credentials', old_token: this.accessToken ?? undefined };
-    return this.requestTokens(authUrl, grant, 'Cannot get access token to API.');
+    return this.requestGuestToken(authUrl, this.accessToken ?? undefined);
   }
 
   /** Has the older shop open the session that a hybrid application shares with it. */
@@ -138,8 +137,7 @@ export class OndrelApiService extends OndrelApiClient {
 
   /** Renews an access token whose time is over. */
   async handleJWTTokenExp(): Promise<void> {
-    const { exp } = this.gOndrelRequestStorage.decodedAccessToken ?? {};
-    if (exp && exp <= Date.now() / 1000) await this.handleUnauthorized();
+    if (this.gOndrelRequestStorage.isAccessTokenOver) await this.handleUnauthorized();
   }
 
   /**
@@ -177,6 +175,7 @@ export class OndrelApiService extends OndrelApiClient {
 
   private async obtainFirstToken(): Promise<void> {
     await this.gOndrelRequestStorage.restoreSession();
+    if (this.accessToken) return;
     try {
       await (this.refreshToken ? this.refreshUserToken() : this.authenticate());
     } catch (error) {
@@ -197,7 +196,9 @@ export class OndrelApiService extends OndrelApiClient {
     try {
       if (this.refreshToken) {
         this.gLogger.info('OndrelApiService', 'Refreshing user session with refresh_token...');
-        await this.refreshUserToken();
+        await this.gOndrelRequestStorage.rereadRefreshToken();
+        // Unless a login or logout has replaced it meanwhile.
+        if (this.accessToken === refusedToken) await this.refreshUserToken();
       } else {
         this.gLogger.info('OndrelApiService', 'Refreshing guest session, acquiring new access_token...');
         await this.authenticate();
@@ -213,7 +214,10 @@ export class OndrelApiService extends OndrelApiClient {
     try {
       await this.authenticate(true);
     } catch (error) {
-      if (isRefusal(error) && this.refreshToken === refreshToken) await this.endCustomerSession();
+      if (!isSessionRefused(error) || this.refreshToken !== refreshToken) throw error;
+      // Each may be good for one use, and another window was faster.
+      if (await this.gOndrelRequestStorage.rereadRefreshToken()) return this.refreshUserToken();
+      if (this.refreshToken === refreshToken) await this.endCustomerSession();
       throw error;
     }
   }
@@ -227,6 +231,17 @@ export class OndrelApiService extends OndrelApiClient {
       this.gLogger.warn('OndrelApiService', 'No guest session after a lost one.', error);
     }
     void this.gEvents.trigger(SessionLostEvent);
+  }
+
+  /** By the old token the guest's cart stays. One that is refused must not keep the guest out of the shop. */
+  private async requestGuestToken(url: string, oldToken?: string): Promise<void> {
+    const grant = { grant_type: 'client_credentials', old_token: oldToken };
+    try {
+      await this.requestTokens(url, grant, 'Cannot get access token to API.');
+    } catch (error) {
+      if (!oldToken || !isSessionRefused(error)) throw error;
+      await this.requestGuestToken(url);
+    }
   }
 
   /** Keeps the tokens of the answer, unless somebody has logged in or out while it was on its way. */
@@ -244,12 +259,12 @@ export class OndrelApiService extends OndrelApiClient {
     if (!response.isOk) throw failureOf(response, ApiErrorType.REFRESH_TOKEN, refusal);
     const isStillWanted = accessToken === this.accessToken && refreshToken === this.refreshToken;
     if (!isStillWanted) return;
-    this.gOndrelRequestStorage.setAuthData(response.data);
+    this.gOndrelRequestStorage.setAuthData(response.data, grant.grant_type === 'client_credentials');
     this.gEvents.publish(ReAuthenticatedEvent, tokensOf(response.data));
   }
 }
 
-/** True when the platform refused the session itself; a fault on the way there is no reason to end it. */
-function isRefusal(error: unknown): boolean {
-  return error instanceof ApiError && /^4(?!08|29)\d\d$/.test(error.code);
+/** True when the platform refused the session itself; being busy is no reason to end it. */
+function isSessionRefused(error: unknown): boolean {
+  return isRefusal(error) && !['408', '429'].includes(error.code);
 }

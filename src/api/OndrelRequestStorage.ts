@@ -7,12 +7,12 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { decodeJwtPayload } from '@/framework/utils/text/decodeJwtPayload';
-import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
-import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { AuthenticatedEvent, tokensOf } from './events';
 import { Api } from './identifiers';
 import type { TokenAnswer } from './records';
+import { StoredSession } from './StoredSession';
 
 /** The stage that a developer chose in the toolbar. */
 export interface ApiEnvironment {
@@ -26,8 +26,17 @@ interface AccessTokenClaims {
   exp?: number;
 }
 
-/** Holds the name of this installation's session while a customer is logged in. */
-const SESSION_KEY = 'customer_session';
+/** By its last token a guest finds their cart again, also after a restart. */
+interface GuestSession {
+  accessToken: string;
+  /** When the token came and when its time is over, in milliseconds by this phone's clock. */
+  since: number;
+  end: number | null;
+  /** Named by a login whose answer was lost: the cart of that time may be the customer's by now. */
+  handedOver?: string;
+}
+
+const LONGEST_GUEST_SESSION = 30 * 24 * 60 * 60 * 1000;
 
 /** What all requests to the platform share: its addresses, the tokens, extra headers. */
 export class OndrelRequestStorage {
@@ -48,7 +57,12 @@ export class OndrelRequestStorage {
 
   private fAccessToken: string | null = null;
   private fRefreshToken: string | null = null;
-  private fLastWrite: Promise<void> = Promise.resolve();
+  private fAccessTokenEnd: number | null = null;
+  private fGuest: GuestSession | null = null;
+  /** Somebody has come or gone since the start, so what the last run left is over. */
+  private fIsLastRunOver = false;
+  private readonly fStoredCustomer = new StoredSession<string>('customer_session', this);
+  private readonly fStoredGuest = new StoredSession<GuestSession>('guest_session', this);
 
   get apiEnv(): ApiEnvironment | null {
     return this.gUserStorage.get<ApiEnvironment>('api_env');
@@ -74,6 +88,15 @@ export class OndrelRequestStorage {
     return this.fAccessToken ? decodeJwtPayload<AccessTokenClaims>(this.fAccessToken) : null;
   }
 
+  get isAccessTokenOver(): boolean {
+    return this.fAccessTokenEnd !== null && this.fAccessTokenEnd <= Date.now();
+  }
+
+  /** What a login whose answer was lost has named, if no other login has come through since. */
+  get handedOverToken(): string | null {
+    return this.fGuest?.handedOver ?? null;
+  }
+
   /** For developers: every address is made unique, so that no cache answers. */
   get isCacheDisabled(): boolean {
     return this.fState.cacheState;
@@ -91,15 +114,23 @@ export class OndrelRequestStorage {
 
   /** Known at once, also before the session of the last run is back. */
   get isCustomerSessionStored(): boolean {
-    return this.gUserStorage.getAsPlain(SESSION_KEY) !== null;
+    return this.fStoredCustomer.isStored;
   }
 
-  /** Only a customer has a refresh token; it outlives a restart. */
-  setAuthCredentials(accessToken?: string | null, refreshToken?: string | null): void {
-    this.fAccessToken = accessToken || null;
-    if ((refreshToken || null) === this.fRefreshToken) return;
-    this.fRefreshToken = refreshToken || null;
-    this.saveSession(this.fRefreshToken);
+  /** Somebody has logged in in another window of the browser, which has the same storages. */
+  get isOtherCustomerStored(): boolean {
+    return this.fStoredCustomer.isOfOthers;
+  }
+
+  /**
+   * Somebody has logged in or out, or lost the session: nothing stays of the one before. Only a customer has a
+   * refresh token. The access token is good for so many seconds.
+   */
+  setAuthCredentials(accessToken?: string | null, refreshToken?: string | null, expiresIn?: number): void {
+    this.fStoredCustomer.remove();
+    this.fStoredGuest.remove();
+    this.fGuest = null;
+    this.takeTokens(accessToken, refreshToken, expiresIn);
   }
 
   clearRefreshToken(): void {
@@ -118,23 +149,53 @@ export class OndrelRequestStorage {
     this.fState.isPretouched = isPretouched;
   }
 
-  setAuthData(answer: TokenAnswer): void {
-    this.setAuthCredentials(answer.access_token, answer.refresh_token);
+  /** The session goes on with new tokens, or a guest's begins. */
+  setAuthData(answer: TokenAnswer, isGuest = false): void {
+    const { access_token: accessToken, refresh_token: refreshToken, expires_in: expiresIn } = answer;
+    this.takeTokens(accessToken, refreshToken, expiresIn);
+    if (isGuest) {
+      this.keepGuest({ ...this.fGuest, accessToken, since: Date.now(), end: this.fAccessTokenEnd });
+    }
     this.gEvents.publish(AuthenticatedEvent, tokensOf(answer));
     this.gLogger.debug('Ondrel:AuthStorage', 'API authentication successful.');
   }
 
-  /** Brings back the refresh token of the last run, unless somebody has logged in since. */
+  /** Brings back the session of the last run, a customer's or else a guest's, unless somebody has come or gone since. */
   async restoreSession(): Promise<void> {
-    const session = this.gUserStorage.getAsPlain(SESSION_KEY);
-    if (!session || this.fRefreshToken) return;
+    if (this.fIsLastRunOver) return;
+    const refreshToken = await this.fStoredCustomer.read();
+    const guest = refreshToken ? null : await this.fStoredGuest.read();
+    if (this.fIsLastRunOver) return;
+    this.fRefreshToken = refreshToken;
+    if (!guest || Date.now() - guest.since > LONGEST_GUEST_SESSION) return;
+    const { accessToken, end } = guest;
+    this.fGuest = guest;
+    this.fAccessToken = accessToken;
+    this.fAccessTokenEnd = end;
+    const expiresIn = Math.max(0, Math.round(((end ?? 0) - Date.now()) / 1000));
+    this.gEvents.publish(AuthenticatedEvent, { accessToken, expiresIn });
+  }
+
+  /** Another window of the browser may have renewed the same session. True when it has. */
+  async rereadRefreshToken(): Promise<boolean> {
+    const { fRefreshToken } = this;
+    const stored = await this.fStoredCustomer.read();
+    const isNew = stored !== null && stored !== fRefreshToken && fRefreshToken === this.fRefreshToken;
+    if (isNew) this.fRefreshToken = stored;
+    return isNew;
+  }
+
+  /**
+   * Asks for a customer's session that goes on with what the guest of this token has put together. Where the answer is
+   * lost it may have begun, and only this token leads to that cart: it is kept for the next login.
+   */
+  async handOver<T>(guestToken: string | null, ask: () => Promise<T>): Promise<T> {
     try {
-      const stored = await this.gSecureStorage.get(session);
-      if (this.gUserStorage.getAsPlain(SESSION_KEY) !== session) return;
-      if (stored) this.fRefreshToken ??= safeJsonParse<string>(stored);
-      else this.gUserStorage.remove(SESSION_KEY);
+      return await ask();
     } catch (error) {
-      this.gLogger.warn('Ondrel:AuthStorage', 'Cannot read the stored session.', error);
+      const isNews = guestToken && !isNotDone(error);
+      if (isNews && this.fGuest) this.keepGuest({ ...this.fGuest, handedOver: guestToken });
+      throw error;
     }
   }
 
@@ -170,17 +231,19 @@ export class OndrelRequestStorage {
     return isNamed ? stored : addressIn(this.gAppService.getConfig());
   }
 
-  /**
-   * A phone's keychain outlives the application. So each installation keeps its token under a name of
-   * its own, which goes when it is uninstalled.
-   */
-  private saveSession(refreshToken: string | null): void {
-    const session = this.gUserStorage.getAsPlain(SESSION_KEY) ?? `session_${generateUniqueId()}`;
-    if (refreshToken) this.gUserStorage.setAsPlain(SESSION_KEY, session);
-    else this.gUserStorage.remove(SESSION_KEY);
-    // One write after the other: the token that was replaced must not come back.
-    this.fLastWrite = this.fLastWrite
-      .then(() => (refreshToken ? this.gSecureStorage.set(session, refreshToken) : this.gSecureStorage.remove(session)))
-      .catch((error: unknown) => this.gLogger.warn('Ondrel:AuthStorage', 'Cannot store the session.', error));
+  private takeTokens(accessToken?: string | null, refreshToken?: string | null, expiresIn?: number): void {
+    this.fIsLastRunOver = true;
+    this.fAccessToken = accessToken || null;
+    this.fRefreshToken = refreshToken || null;
+    if (refreshToken) this.fStoredCustomer.save(refreshToken);
+    else this.fStoredCustomer.remove();
+    // Reckoned from when the token came, since this phone's clock may be wrong.
+    const { exp } = this.decodedAccessToken ?? {};
+    this.fAccessTokenEnd = exp ? (expiresIn ? Date.now() + expiresIn * 1000 : exp * 1000) : null;
+  }
+
+  private keepGuest(guest: GuestSession): void {
+    this.fGuest = guest;
+    this.fStoredGuest.save(guest);
   }
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { createServiceIdentifier } from '@/framework/ioc';
 import { nullFor } from './answers';
-import { ApiErrorType } from './ApiError';
+import { ApiError, ApiErrorType } from './ApiError';
 import { HttpStatusCode } from './HttpStatusCode';
 import { Repository } from './Repository';
 import { startApi } from './testApi';
@@ -61,7 +61,9 @@ it.each([
 ])('knows after %s whether nothing was done', async (_, response, isNotDone) => {
   const orders = start();
   answer = response as () => Response;
-  await expect(orders.pay(1)).rejects.toMatchObject({ isNotDone });
+  const failure = (await orders.pay(1).catch((error: unknown) => error)) as ApiError;
+  const named = new ApiError({ type: failure.type, code: 'UNKNOWN_ERROR', message: '', cause: failure });
+  expect([failure.isNotDone, named.isNotDone]).toEqual([isNotDone, isNotDone]);
   answer = () => new Response('');
   await expect(orders.pay(1)).resolves.toBeNull();
 });

@@ -5,14 +5,19 @@ type Answer = { isOk: boolean; data: unknown } & ({ status: number } | { statusC
 
 /** The body of a request's answer; a refusal and a missing answer become an `ApiError`. */
 export async function dataOf<T>(request: Promise<Answer>, type: ApiErrorType): Promise<T> {
+  const response = await answerTo(request, type);
+  if (!response.isOk) throw failureOf(response, type);
+  return response.data as T;
+}
+
+/** A request's answer, also a refusal; only a missing one becomes an `ApiError`. */
+export function answerTo<T>(request: Promise<T>, type: ApiErrorType): Promise<T> {
   const wasOnline = navigator.onLine;
-  const response = await request.catch((cause: unknown) => {
+  return request.catch((cause: unknown) => {
     if (cause instanceof ApiError) throw cause;
     const code = wasOnline || navigator.onLine ? NO_ANSWER : NOT_SENT;
     throw new ApiError({ type, code, message: messageOf(cause), cause });
   });
-  if (!response.isOk) throw failureOf(response, type);
-  return response.data as T;
 }
 
 /**

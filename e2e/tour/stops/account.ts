@@ -14,4 +14,16 @@ export const account: Stop[] = [
       await seeHeading(page, 'Wylogować Cię?');
     },
   },
+  {
+    name: 'out-of-reach',
+    customer: 'anna@example.test',
+    expectedErrors: [/500/],
+    isAlone: true,
+    async go(page, { sandbox }) {
+      await sandbox.fault({ kind: 'status', path: '/api/customers/summaries' });
+      await page.reload();
+      await page.getByRole('tab', { name: 'Moje konto' }).tap();
+      await seeHeading(page, 'Nie udało się wczytać Twojego konta');
+    },
+  },
 ];

@@ -53,6 +53,18 @@ export const billingDocuments: Stop[] = [
       await page.getByText('Na tym dokumencie jest inna kwota').waitFor();
     },
   },
+  {
+    name: 'unanswered',
+    customer: BUYER,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox }) {
+      await openDocuments(page);
+      await sandbox.fault({ kind: 'status', path: '/api/customers/documents/*' });
+      await addPaper(page, 'S101/000026030001', '249');
+      await page.getByText('Nie wiemy jeszcze, czy dokument').waitFor();
+    },
+  },
   { name: 'receipt', customer: BUYER, go: (page) => openFirst(page, 'Paragon') },
   { name: 'invoice', customer: BUYER, go: (page) => openFirst(page, 'Faktura') },
 ];

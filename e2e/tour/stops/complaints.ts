@@ -12,12 +12,12 @@ import { STALA } from '../../account/orderSteps';
 import type { Stop } from '../Stop';
 
 /** On the page that explains complaints, to whoever is there. */
-const explained = (name: string, go: (page: Page) => Promise<unknown>, more: Partial<Stop> = {}): Stop => ({
+const explained = (name: string, go: NonNullable<Stop['go']>, more: Partial<Stop> = {}): Stop => ({
   name,
   link: LANDING,
-  async go(page) {
+  async go(page, shop) {
     await seeHeading(page, 'Kto sprzedał produkt?');
-    await go(page);
+    await go(page, shop);
   },
   ...more,
 });
@@ -114,6 +114,18 @@ export const complaints: Stop[] = [
       await page.getByText('Nie możemy znaleźć').waitFor();
     },
     { expectedErrors: [/404/, /NOT_FOUND/] },
+  ),
+  explained(
+    'unchecked-complaint',
+    async (page, { sandbox }) => {
+      await opensTab(page, 'Sprawdź');
+      await tapButton(page, 'Sprawdź status');
+      await page.getByLabel('Numer reklamacji').fill('12345678');
+      await sandbox.fault({ kind: 'status', path: '/api/refund/status-by-type*', times: 1 });
+      await tapButton(page, 'Sprawdź');
+      await page.getByText('Nie możemy tego teraz sprawdzić').waitFor();
+    },
+    { expectedErrors: [/500/] },
   ),
   explained('whole-complaint', async (page) => {
     await opensTab(page, 'Sprawdź');

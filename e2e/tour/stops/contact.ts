@@ -48,6 +48,22 @@ export const contact: Stop[] = [
     },
   },
   {
+    name: 'error-report-unanswered',
+    customer: 'anna@example.test',
+    isAlone: true,
+    expectedErrors: [/500.*contact-center/],
+    async go(page, { sandbox }) {
+      await openAccount(page);
+      await tapButton(page, 'Zgłoś błąd');
+      await formOn(page).getByLabel('E-mail').fill('anna@example.test');
+      await formOn(page).getByLabel('Imię').fill('Anna');
+      await formOn(page).getByLabel('Co nie działa').fill('Koszyk się nie otwiera');
+      await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/contact-center/*' });
+      await formOn(page).getByRole('button', { name: 'Zgłoś błąd' }).tap();
+      await page.getByText('Nie wiemy jeszcze, czy formularz').scrollIntoViewIfNeeded();
+    },
+  },
+  {
     name: 'error-report-failed',
     customer: 'anna@example.test',
     expectedErrors: [/500.*contact-center/],

@@ -96,6 +96,20 @@ export const customerOrders: Stop[] = [
     },
   },
   {
+    name: 'cancel-unanswered',
+    customer: STALA,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox }) {
+      await seeOrders(page);
+      await sandbox.fault({ kind: 'status', path: '/api/orders/*' });
+      await tapFirst(page, /opcje/);
+      await tapButton(page, 'Anuluj zamówienie');
+      await tapButton(page, 'Tak, anuluj zamówienie');
+      await page.getByText('Nie wiemy jeszcze, czy zamówienie').waitFor();
+    },
+  },
+  {
     name: 'qr-code',
     customer: STALA,
     async go(page) {

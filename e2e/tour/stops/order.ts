@@ -179,6 +179,19 @@ export const order: Stop[] = [
     },
   },
   {
+    name: 'change-unanswered',
+    isAlone: true,
+    expectedErrors: [/payment-change|ERR_EMPTY_RESPONSE/],
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page, { sandbox }) {
+      await openChange(page);
+      await page.getByRole('radio', { name: 'Przelew tradycyjny' }).check();
+      await sandbox.fault({ kind: 'lose-answer', method: 'POST', path: '/api/orders/*/payment-change' });
+      await frontButton(page, 'Przejdź do płatności').tap();
+      await page.getByText('Połączenie się urwało').waitFor();
+    },
+  },
+  {
     name: 'change-refused-at-bank',
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
     async go(page) {

@@ -75,7 +75,10 @@ it('takes over what a guest has put together, but nothing of another customer', 
   expect(device_cookie).toBe(guest.device_cookie);
   expect(await profileStatus(guest.access_token)).toBe(401);
 
-  const other = await logIn('plus@example.test', { old_token: anna });
+  // A login whose answer was lost is sent again.
+  const again = await logIn('anna@example.test', { old_token: guest.access_token });
+  expect(again.device_cookie).toBe(device_cookie);
+  const other = await logIn('plus@example.test', { old_token: guest.access_token });
   expect(other.device_cookie).not.toBe(device_cookie);
   expect(await profileStatus(anna)).toBe(200);
 

@@ -7,6 +7,8 @@ export interface FormField {
   readonly fieldId: string;
   readonly result: FieldResult;
   readonly errors: string[];
+  /** What stands in the field is the customer's own, and didn't come by itself. */
+  readonly isTyped: boolean;
   validate(): Promise<FieldResult>;
   setErrors(errors: string[]): void;
   reset(): void;
@@ -23,6 +25,11 @@ export class FormObserver {
   /** The shown errors by field. */
   get errors(): Record<string, string[]> {
     return Object.fromEntries([...this.fields].map(({ fieldId, errors }) => [fieldId, errors]));
+  }
+
+  /** Whether what stands in the field is the customer's own. */
+  hasTyped(id: string): boolean {
+    return [...this.fields].some(({ fieldId, isTyped }) => isTyped && fieldId === id);
   }
 
   /** Tells whether all fields pass, and shows the errors of those that don't. */

@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
@@ -28,7 +29,7 @@ const LIMITS = {
 /** The kinds of address that the customer manages. */
 export type BookRelation = keyof typeof LIMITS;
 
-/** The customer's addresses for deliveries and invoices. A write that fails tells its caller. */
+/** The customer's addresses for deliveries and invoices. A write says how it ended. */
 export class CustomerAddressService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
@@ -71,10 +72,7 @@ export class CustomerAddressService {
     return this.fLoads.load(
       'CustomerAddressService:loadAddresses',
       () => this.gCustomerAddressRepository.getAddresses(useV2),
-      (addresses) =>
-        (this.fState.addresses = [...addresses].sort(
-          (a, b) => Number(Boolean(b.default)) - Number(Boolean(a.default)),
-        )),
+      (addresses) => this.take(addresses),
       { message: 'Cannot load addresses', level: 'error' },
     );
   }
@@ -100,39 +98,51 @@ export class CustomerAddressService {
   }
 
   /** The list stays as it is until it is loaded again. */
-  addAddress(address: CustomerAddressFields): Promise<void> {
+  addAddress(address: CustomerAddressFields): Promise<Outcome> {
     const repository = this.gCustomerAddressRepository;
-    return this.write('addAddress', address, async (isTransport) => {
+    const known = this.fState.addresses?.map(({ id }) => id);
+    const isNew = ({ id, relation_type }: CustomerAddress) =>
+      relation_type === address.relation_type && !known?.includes(id);
+    const add = async (isTransport: boolean) => {
       const fields = withPhone(address);
       await (isTransport ? repository.addTransportAddress(fields) : repository.addBillingAddress(fields));
-    });
+    };
+    return this.write('addAddress', address, add, known && ((addresses) => addresses.some(isNew)));
   }
 
-  updateAddresses(address: CustomerAddress, changes: CustomerAddressFields): Promise<void> {
+  updateAddresses(address: CustomerAddress, changes: CustomerAddressFields): Promise<Outcome> {
     const repository = this.gCustomerAddressRepository;
     return this.write('updateAddresses', address, async (isTransport) => {
-      if (isTransport) await repository.updateTransportAddress(address.id, withPhone(changes));
-      else await repository.updateBillingAddress(address.id, withPhone(changes));
+      const fields = withPhone(changes);
+      await repeatIfLost(() =>
+        isTransport
+          ? repository.updateTransportAddress(address.id, fields)
+          : repository.updateBillingAddress(address.id, fields),
+      );
       await this.loadAddresses();
     });
   }
 
-  setDefaultAddress({ id, ...address }: CustomerAddress): Promise<void> {
+  setDefaultAddress({ id, ...address }: CustomerAddress): Promise<Outcome> {
     const repository = this.gCustomerAddressRepository;
     return this.write('setDefaultAddress', address, async (isTransport) => {
       const fields = { ...address, default: true };
       // The platform takes the default address for deliveries as the account's own.
-      await (isTransport ? repository.updateAccountAddress(id, fields) : repository.updateBillingAddress(id, fields));
+      await repeatIfLost(() =>
+        isTransport ? repository.updateAccountAddress(id, fields) : repository.updateBillingAddress(id, fields),
+      );
       await this.loadAddresses();
     });
   }
 
-  deleteAddress(address: CustomerAddress): Promise<void> {
+  deleteAddress(address: CustomerAddress): Promise<Outcome> {
     const repository = this.gCustomerAddressRepository;
-    return this.write('deleteAddress', address, async (isTransport) => {
+    const isOther = ({ id }: CustomerAddress) => id !== address.id;
+    const remove = async (isTransport: boolean) => {
       await (isTransport ? repository.deleteTransportAddress(address) : repository.deleteBillingAddress(address));
-      this.fState.addresses &&= this.fState.addresses.filter(({ id }) => id !== address.id);
-    });
+      this.fState.addresses &&= this.fState.addresses.filter(isOther);
+    };
+    return this.write('deleteAddress', address, remove, (addresses) => addresses.every(isOther));
   }
 
   setIsAddressExceededModalOpen(isOpen: boolean): void {
@@ -144,19 +154,29 @@ export class CustomerAddressService {
     Object.assign(this.fState, { addresses: null, isAddressExceededModalOpen: false });
   }
 
-  private write(
+  private take(addresses: CustomerAddress[]): void {
+    const rank = (address: CustomerAddress) => Number(Boolean(address.default));
+    this.fState.addresses = [...addresses].sort((a, b) => rank(b) - rank(a));
+  }
+
+  /** After a lost answer the book is loaded, where it can tell whether the write was done. */
+  private async write(
     name: keyof typeof WRITES,
     { relation_type: type }: CustomerAddressFields,
     send: (isTransport: boolean) => Promise<void>,
-  ): Promise<void> {
+    isDone?: (addresses: CustomerAddress[]) => boolean,
+  ): Promise<Outcome> {
     const [message, subject] = WRITES[name];
-    const attempt = async () => {
-      if (type !== AddressRelationType.TRANSPORT && type !== AddressRelationType.BILLING) {
-        throw new Error(`CustomerAddressService.${name}() - ${subject} of type ${type} is not supported.`);
-      }
-      await send(type === AddressRelationType.TRANSPORT);
+    if (type !== AddressRelationType.TRANSPORT && type !== AddressRelationType.BILLING) {
+      throw new Error(`CustomerAddressService.${name}() - ${subject} of type ${type} is not supported.`);
+    }
+    const ask = async () => {
+      const addresses = await this.gCustomerAddressRepository.getAddresses();
+      this.take(addresses);
+      return isDone!(addresses);
     };
-    return this.fWrites.attempt(`CustomerAddressService:${name}`, attempt, { message });
+    const act = () => send(type === AddressRelationType.TRANSPORT);
+    return this.fWrites.settle(`CustomerAddressService:${name}`, act, { message, isDone: isDone && ask });
   }
 }
 

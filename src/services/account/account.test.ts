@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { AddressPersonType, AddressRelationType } from '@/services/customer/records';
 import { Account } from './identifiers';
@@ -40,11 +41,26 @@ describe('the address book', () => {
     expect(streets()).toEqual(['ul. Lipowa']);
   });
 
+  it('finds out in the book what became of a lost answer', async () => {
+    const { book, streets, sandbox } = await open();
+    const lose = (times = 1) => sandbox.fault({ kind: 'lose-answer', path: '/api/customers/addresses/*', times });
+    await book.loadAddresses();
+    lose();
+    expect(await book.addAddress(OFFICE)).toBe(Outcome.DONE);
+    const office = book.getAddresses(TRANSPORT).find(({ street }) => street === 'Prosta')!;
+    lose();
+    expect(await book.updateAddresses(office, { ...OFFICE, street: 'Krzywa' })).toBe(Outcome.DONE);
+    lose(2);
+    expect(await book.setDefaultAddress(office)).toBe(Outcome.UNKNOWN);
+    lose();
+    expect([await book.deleteAddress(office), streets()]).toEqual([Outcome.DONE, ['ul. Lipowa']]);
+  });
+
   it('tells of a write that fails', async () => {
     const { book, sandbox } = await open();
     sandbox.world.controlValues.transport_address_limit = '1';
 
-    await expect(book.addAddress(OFFICE)).rejects.toThrow('unable to add address');
+    expect(await book.addAddress(OFFICE)).toBe(Outcome.NOT_DONE);
     await expect(book.deleteAddress({ id: 1, relation_type: ACCOUNT })).rejects.toThrow(
       'type account is not supported',
     );

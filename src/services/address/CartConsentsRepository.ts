@@ -1,6 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
 import { inject } from '@/framework/ioc';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Consents } from '@/services/consents/identifiers';
 import type { DisplayedConsentsService } from '@/services/consents/DisplayedConsentsService';
 import type { CartConsentsForm } from './records';
@@ -21,6 +22,7 @@ export class CartConsentsRepository extends Repository {
 
   setCartConsents(ids: readonly number[]): Promise<void> {
     const displayed = this.gDisplayedConsentsService.getDisplayedConsentsForPlace('carts');
-    return this.post('carts/consents/statuses', { ids, displayed_consent_form: displayed });
+    const body = { ids, displayed_consent_form: displayed };
+    return repeatIfLost(() => this.post('carts/consents/statuses', body));
   }
 }

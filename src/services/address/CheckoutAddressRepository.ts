@@ -3,6 +3,7 @@ import { Repository } from '@/api/Repository';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { InvoiceConstants } from '@/services/cart/constants';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportRepository } from '@/services/delivery/TransportRepository';
@@ -24,7 +25,8 @@ export class CheckoutAddressRepository extends Repository {
 
   /** A refusal's data are `FieldErrors`. */
   setCartAddressesMP(addresses: readonly CartAddressData[]): Promise<void> {
-    return this.logged('setCartAddressesMP', 'Cannot set addresses', this.put('/mp/carts/addresses', addresses));
+    const request = repeatIfLost(() => this.put('/mp/carts/addresses', addresses));
+    return this.logged('setCartAddressesMP', 'Cannot set addresses', request);
   }
 
   setAllCartAddresses(payload: CartAddressesPayload, useV2 = false): Promise<void> {
@@ -82,7 +84,7 @@ export class CheckoutAddressRepository extends Repository {
 
   setInvoiceType(type: string, isProforma = false): Promise<unknown> {
     const body = { invoice_type: Number(type), is_proforma: isProforma || undefined };
-    return this.post('/carts/invoice/type', body).catch((cause: ApiError) => {
+    return repeatIfLost(() => this.post('/carts/invoice/type', body)).catch((cause: ApiError) => {
       throw fieldFailure(cause, { invoiceType: [(cause.data as { status?: string } | undefined)?.status] });
     });
   }

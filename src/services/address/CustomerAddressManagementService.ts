@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerAddressRepository } from '@/services/account/CustomerAddressRepository';
 import { Account } from '@/services/account/identifiers';
@@ -66,13 +67,19 @@ export class CustomerAddressManagementService {
     });
   }
 
-  deleteAddress(entry: CustomerAddress): Promise<void> {
+  async deleteAddress(entry: CustomerAddress): Promise<Outcome> {
     const repository = this.gCustomerAddressRepository;
-    return this.write('deleteAddress', 'Cannot delete address', async () => {
-      const isBilling = entry.relation_type === AddressRelationType.BILLING;
-      await (isBilling ? repository.deleteBillingAddress(entry) : repository.deleteTransportAddress(entry));
-      this.state.addresses = this.state.addresses.filter(({ id }) => id !== entry.id);
+    const isOther = ({ id }: CustomerAddress) => id !== entry.id;
+    const isBilling = entry.relation_type === AddressRelationType.BILLING;
+    const remove = () =>
+      isBilling ? repository.deleteBillingAddress(entry) : repository.deleteTransportAddress(entry);
+    const outcome = await this.fRequests.settle('CustomerAddressManagementService:deleteAddress', remove, {
+      ...{ message: 'Cannot delete address', level: 'error' },
+      isDone: async () => (await repository.getAddresses()).every(isOther),
+      onError: () => (this.state.isError = true),
     });
+    if (outcome === Outcome.DONE) this.state.addresses = this.state.addresses.filter(isOther);
+    return outcome;
   }
 
   private async write(operation: string, message: string, work: () => Promise<void>): Promise<void> {

@@ -79,7 +79,7 @@ describe('sending the step', () => {
 
     expect(await submit()).toEqual(['consents', 'invoice', 'addresses']);
     expect(most).toBe(1);
-    sandbox.fault({ kind: 'status', path: '/api/carts/consents/statuses' });
+    sandbox.fault({ kind: 'status', status: 422, path: '/api/carts/consents/statuses' });
     expect(await submit()).toEqual(['consents']);
     expect(step.state).toMatchObject({ isError: true, isBusy: false });
   });

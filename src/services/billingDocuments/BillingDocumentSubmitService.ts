@@ -6,6 +6,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Common } from '@/services/common/identifiers';
@@ -18,7 +19,7 @@ import { BillingDocumentRegexes, checkNumber, type NumberPatterns, readPatterns 
 import { BillingDocuments } from './identifiers';
 import type { InvoicesRepository } from './InvoicesRepository';
 import type { ReceiptsRepository } from './ReceiptsRepository';
-import { REFUSALS } from './refusals';
+import { REFUSALS, UNANSWERED } from './refusals';
 import { BillingDocumentSubmitErrorCode, BillingDocumentType, type TypedDocument } from './records';
 
 /** At most one separator, and digits after it. */
@@ -30,6 +31,8 @@ const emptyForm = () => ({
   /** The amount as it is typed. */
   model: { number: '', amount: '' },
   submitError: null as unknown,
+  /** Nobody knows whether the document was taken. */
+  isOutcomeUnknown: false,
 });
 
 /** The form in which customers add a receipt or an invoice that they have on paper. */
@@ -122,7 +125,7 @@ export class BillingDocumentSubmitService {
   }
 
   get refusal() {
-    return REFUSALS[this.submitErrorCode];
+    return this.fState.isOutcomeUnknown ? UNANSWERED : REFUSALS[this.submitErrorCode];
   }
 
   /** At the field that the refusal is about. */
@@ -138,7 +141,7 @@ export class BillingDocumentSubmitService {
   }
 
   clearSubmitError(): void {
-    this.fState.submitError = null;
+    Object.assign(this.fState, { submitError: null, isOutcomeUnknown: false });
   }
 
   // The form
@@ -158,7 +161,7 @@ export class BillingDocumentSubmitService {
   async submitForm(): Promise<boolean> {
     this.clearSubmitError();
     const { number, amount } = this.fState.model;
-    const isTaken = await this.fRequests.write(
+    const outcome = await this.fRequests.settle(
       'BillingDocumentSubmitService:submitForm',
       async () => {
         if (!WHOLE_AMOUNT.test(amount)) {
@@ -166,8 +169,14 @@ export class BillingDocumentSubmitService {
         }
         await this.saveDocument({ number, amount: this.gPriceService.convertPriceToInt(amount) });
       },
-      { message: 'Cannot submit form', onError: (error) => (this.fState.submitError = error) },
+      {
+        message: 'Cannot submit form',
+        isDone: () => this.gBillingDocumentsListService.isInAccount(number),
+        onError: (submitError, outcome) =>
+          Object.assign(this.fState, { submitError, isOutcomeUnknown: outcome === Outcome.UNKNOWN }),
+      },
     );
+    const isTaken = outcome === Outcome.DONE;
     this.sendFormSubmitUAEvent(!isTaken);
     if (!isTaken) return false;
     this.closeForm();

@@ -33,6 +33,8 @@ const FILTERS = [
   ['BillingDocuments.Filter.Invoices', BillingDocumentType.INVOICE],
 ] as const;
 
+const ALL_DOCUMENTS = 1000;
+
 const atRest = () => ({
   documents: [] as readonly BillingDocumentSummary[],
   isLoading: false,
@@ -122,6 +124,13 @@ export class BillingDocumentsListService {
       (answer) => this.take(answer, page),
       { message: 'Cannot load documents' },
     );
+  }
+
+  /** Asks the platform for all documents, whatever the list shows. */
+  async isInAccount(number: string): Promise<boolean> {
+    const context = { paginationLimit: ALL_DOCUMENTS, paginationPage: 1 };
+    const { elements } = await this.gBillingDocumentsRepository.getDocuments({ context });
+    return elements.some((document) => document.number === number.toUpperCase());
   }
 
   private choose(choice: { sort?: string; filter?: string }): Promise<void> {

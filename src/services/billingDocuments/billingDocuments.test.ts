@@ -51,6 +51,20 @@ it('takes a receipt from paper, refused until its amount is right, and lists it 
   expect(list.state.documents).toHaveLength(10);
 });
 
+it('looks for a document whose answer was lost in the account', async () => {
+  const { add, form, sandbox } = await shopOf();
+  const [{ number }] = PAPERS;
+  const path = '/api/customers/documents/receipts';
+  sandbox.fault({ kind: 'status', path, times: 1 });
+  expect(await add(number, '249')).toBe(false);
+  expect(form.refusal.title).toContain('server.DEFAULT');
+  sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+  sandbox.fault({ kind: 'drop', path: LIST, times: 1 });
+  expect(await add(number, '249')).toBe(false);
+  expect(form.refusal.title).toContain('unanswered');
+  expect(await add(number, '249')).toBe(true);
+});
+
 it('says why a document is refused, and which order has it', async () => {
   const { add, form, sandbox } = await shopOf();
   for (const { number, refusal } of PAPERS.filter((paper) => paper.refusal)) {

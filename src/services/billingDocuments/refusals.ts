@@ -8,6 +8,12 @@ interface RefusalTexts {
   input?: string;
 }
 
+/** While nobody knows whether a document was taken. */
+export const UNANSWERED: RefusalTexts = {
+  title: 'BillingDocuments.validation.unanswered.title',
+  subtitle: 'BillingDocuments.validation.unanswered.subtitle',
+};
+
 /** What the customer is told when a document isn't taken. */
 export const REFUSALS: Record<BillingDocumentSubmitErrorCode, RefusalTexts> = {
   DEFAULT: {

@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { CartItemAddedEvent } from '@/services/cart/events';
 import type { CartElement } from '@/services/cart/records';
@@ -122,7 +123,7 @@ export abstract class RepurchaseValuations {
     const priceQuoteId = this.getPriceQuoteIdByDeviceType(type);
     if (!type || !priceQuoteId) return false;
     return this.attempt('saveBuybackValuationByDeviceType', 'Cannot save valuation.', async () => {
-      await this.gRepurchaseRepository.saveBuybackValuation(priceQuoteId);
+      await repeatIfLost(() => this.gRepurchaseRepository.saveBuybackValuation(priceQuoteId));
       // The valuation from before must not pass for this one, should this one fail to load.
       this.forgetValuation(type);
       this.saveValuationIdByDeviceType(type, priceQuoteId);

@@ -12,7 +12,7 @@ import { CartLoading } from './CartLoading';
 import type { ApiVersion } from './constants';
 import { Cart } from './identifiers';
 import type { ServicePair } from './records';
-import { reasonOf, wordsOf } from './refusals/refusals';
+import { isSessionLost, reasonOf, wordsOf } from './refusals/refusals';
 
 type Id = number | string;
 type Reload = () => unknown;
@@ -200,6 +200,7 @@ export abstract class CartExtras extends CartLoading {
 
   private async alert(operation: string, failure: string, error: unknown): Promise<void> {
     this.warn(operation, failure, error);
+    if (isSessionLost(error)) return;
     const general = this.gTranslationService.translate('Cart.error.general');
     await this.gNotificationService.alert({ message: wordsOf(reasonOf(error), this.gTranslationService) || general });
   }

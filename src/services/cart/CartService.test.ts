@@ -8,7 +8,9 @@ import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { Offer } from '@/services/product/records';
+import { UI } from '@/services/ui/identifiers';
 import type { PageChoices } from './AddToCartService';
+import type { CartService } from './CartService';
 import { CartErrorCode } from './constants';
 import { AddToCartTrackingEvent, CartReloadedEvent } from './events';
 import { Cart } from './identifiers';
@@ -150,6 +152,12 @@ describe('a cart from elsewhere', () => {
     expect(snackbar()?.props.message).toEqual(words);
   });
 
+  it('that a link names with several products is told of those that were left out', async () => {
+    const { container, cart, snackbar } = await startCart([]);
+    await container.get(Links.CartLinks).handleUrl('/cart/add/variant/9001,9010');
+    expect([cart.count, snackbar()?.props.message]).toEqual([1, 'Część produktów jest niedostępna.']);
+  });
+
   it('is announced as shared only when something of it got in', async () => {
     const { cart, snackbar } = await startCart([LAST_KETTLE]);
     const hash = (await cart.shareCart())!.split('/').at(-1)!;
@@ -183,6 +191,18 @@ describe('a failure', () => {
     const { container, refusal } = await startCart();
     await container.get(Cart.CartErrorService).route(error);
     await vi.waitFor(() => expect(refusal()).toContain('Sprawdź koszyk'));
+  });
+
+  it.each<[string, (cart: CartService) => Promise<unknown>]>([
+    ['adding', (cart) => cart.addToCart({ offer: offerById(SPEAKER) })],
+    ['a quantity', (cart) => cart.updateQuantity(cart.items[0], 2)],
+    ['services', (cart) => cart.addServicesToCart(SPEAKER, [1])],
+  ])('that is a lost session is told by the login alone: %s', async (_, ask) => {
+    const { cart, container, sandbox, refusal } = await startCart([SPEAKER], { customer: 'anna@example.test' });
+    const alert = vi.spyOn(container.get(UI.NotificationService), 'alert');
+    sandbox.fault({ kind: 'session-lost', path: '/api/carts/*', times: 1 });
+    await ask(cart).catch(() => undefined);
+    expect([refusal(), alert.mock.calls]).toEqual(['', []]);
   });
 
   it("by a limit is left to the cart's page only while that is in front", async () => {

@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startApi } from '@/api/testApi';
+import { Device } from '@/services/device/identifiers';
 import { UI } from '../ui/identifiers';
 import { fieldsLoader } from './lookups/fieldsLoader';
 import { Common } from './identifiers';
@@ -12,6 +13,7 @@ const countries = [
 
 function start(platform: (request: Request) => Promise<Response> | Response = () => Response.json(countries)) {
   const { container, logger, storage } = startApi(platform, commonLoader, fieldsLoader, (bound) => {
+    bound.bindMock(Device.PhoneSettingsService, {});
     bound.bindMock(UI.NotificationService, {});
     bound.bindMock(UI.SnackbarService, {});
   });

@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { Offer } from '@/services/product/records';
 import type { CompareGroupsAnswer } from './records';
 
@@ -10,11 +11,11 @@ export class CompareProductsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.COMPARATOR;
 
   addProduct(productId: number): Promise<unknown> {
-    return this.put(`/product-offers/${productId}/comparisons`);
+    return repeatIfLost(() => this.put(`/product-offers/${productId}/comparisons`));
   }
 
   removeProduct(productId: number): Promise<unknown> {
-    return this.delete(`/product-offers/${productId}/comparisons`);
+    return repeatIfLost(() => this.delete(`/product-offers/${productId}/comparisons`));
   }
 
   getProductsList(): Promise<Offer[]> {
@@ -22,11 +23,11 @@ export class CompareProductsRepository extends Repository {
   }
 
   removeGroup(templateId: number): Promise<void> {
-    return this.delete(LIST, { template_id: templateId });
+    return repeatIfLost(() => this.delete(LIST, { template_id: templateId }));
   }
 
   removeProducts(): Promise<void> {
-    return this.delete(LIST);
+    return repeatIfLost(() => this.delete(LIST));
   }
 
   getGroupsList(): Promise<CompareGroupsAnswer> {

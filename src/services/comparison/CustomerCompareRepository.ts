@@ -2,6 +2,7 @@ import { nullFor } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { SavedComparison } from './records';
 
 const SAVED = '/customers/comparisons';
@@ -20,7 +21,7 @@ export class CustomerCompareRepository extends Repository {
 
   /** One that another phone has removed is gone as well. */
   async removeCustomerComparison({ id }: SavedComparison): Promise<void> {
-    const request = this.delete(`${SAVED}/${id}`).catch(nullFor(HttpStatusCode.NOT_FOUND));
+    const request = repeatIfLost(() => this.delete(`${SAVED}/${id}`)).catch(nullFor(HttpStatusCode.NOT_FOUND));
     await request.catch(failAs('Cannot remove user comparison.'));
   }
 

@@ -5,6 +5,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { UserLoggedOutEvent } from '@/services/customer/events';
 import { OfCustomer } from '@/services/customer/OfCustomer';
@@ -73,17 +74,28 @@ export class CustomerCompareService {
     this.gUserStorage.set(GROUP_KEY, group.template_id, { ofCustomer: true });
   }
 
-  /** Moves the group from the comparison to the account. Fails only when it wasn't saved. */
+  /** Moves the group from the comparison to the account. Fails when it wasn't saved, or nobody knows. */
   async saveTheComparison(title: string): Promise<void> {
     const templateId = this.groupToSave;
     if (templateId === null) throw new Error('No group was chosen to be saved');
-    await this.gCustomerCompareRepository.saveTheComparison(this.getProductsToSave(), title);
+    const products = this.getProductsToSave();
+    try {
+      await this.gCustomerCompareRepository.saveTheComparison(products, title);
+    } catch (error) {
+      if (isNotDone(error) || !(await this.isSaved(title, products))) throw error;
+    }
     this.forgetGroupToSave();
     // Told as a failure, a group that stays behind would be saved twice.
     await this.gCompareGroupsService.removeGroup({ template_id: templateId }).catch(() => undefined);
     void this.gCompareProductsService.loadProducts();
     const message = this.gTranslationService.translate('Comparison.Account.ComparisonSaved.Snackbar');
     this.gSnackbarService.info({ message });
+  }
+
+  /** Asks the platform; false when it can't say. */
+  private async isSaved(title: string, products: number[]): Promise<boolean> {
+    const saved = await this.gCustomerCompareRepository.getCustomerComparisons().catch(() => []);
+    return saved.some((each) => each.title === title && productIdsOf(each).every((id) => products.includes(id)));
   }
 
   loadUserComparisons(): Promise<void> {

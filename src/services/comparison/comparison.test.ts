@@ -28,7 +28,7 @@ it('counts up to four in a group, and says why a fifth is refused', async () => 
   expect(products.state.errorMessage).toBe(CompareErrorCode.TOO_MANY_OFFERS);
   expect(products.isProductOnUserComparelist(offer(WASHERS[4]))).toBe(false);
 
-  sandbox.fault({ kind: 'drop', method: 'PUT', times: 1 });
+  sandbox.fault({ kind: 'drop', method: 'PUT', times: 2 });
   await expect(products.toggleProduct(offer(PHONE))).rejects.toMatchObject({ code: 'NO_ANSWER' });
   expect(products.state).toMatchObject({ errorMessage: '', isBusy: false });
 });

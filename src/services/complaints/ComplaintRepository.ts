@@ -1,4 +1,4 @@
-import { failureOf } from '@/api/answers';
+import { answerTo, failureOf } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import type { ApiBlobResponse } from '@/api/records';
@@ -47,7 +47,7 @@ export class ComplaintRepository extends Repository {
     complaintFinishReasonDetails: string,
   ): Promise<void> {
     const body = { hash, complaintFinishReason, complaintFinishReasonDetails };
-    const response = await this.gOndrelApiService.put('/refund-complaint/finish', body);
+    const response = await answerTo(this.gOndrelApiService.put('/refund-complaint/finish', body), this.errorType);
     if (!response.isOk) throw failureOf(response, this.errorType, `Cannot close complaint for hash: ${hash}`);
   }
 

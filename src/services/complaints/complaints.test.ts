@@ -101,6 +101,21 @@ it('takes a guest’s number with what proves the purchase, and nothing less', a
   await service.setOrderNumber();
 });
 
+it.each([
+  [{ kind: 'status', status: 500 }, 'Nie możemy tego teraz sprawdzić. Spróbuj ponownie za chwilę.'],
+  [{ kind: 'drop' }, 'Nie możemy tego teraz sprawdzić. Spróbuj ponownie za chwilę.'],
+  [{ kind: 'status', status: 404 }, null],
+] as const)(
+  'says nothing against a guest’s number unless the platform knows no such purchase: %j',
+  async (fault, why) => {
+    const { get, sandbox } = await shopOf();
+    sandbox.fault({ ...fault, path: '/api/refund-complaint/*', times: 1 });
+    const service = get(Complaints.ComplaintOrderNumberService);
+    await service.setOrderNumberByNumberAndSum('S104/000026020016', 150);
+    expect(service.state).toMatchObject({ isError: true, errorMessage: why });
+  },
+);
+
 it('takes every receipt and invoice that stands in the account', async () => {
   const { get, sandbox } = await shopOf('stala@example.test');
   const { number, customer, total } = sandbox.world.shopPurchases[0];
@@ -179,7 +194,8 @@ it('shows one complaint, saves it, and withdraws it', async () => {
   close.reasonDetails = 'Już działa';
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/finish', times: 1 });
   await close.closeComplaint(hash);
-  expect(close.state.isError).toBe(true);
+  expect(close.state).toMatchObject({ isError: true, isOutcomeUnknown: false });
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/finish', times: 1 });
   await close.closeComplaint(hash);
   expect(close.state.isError).toBe(false);
   await filed.load(hash);

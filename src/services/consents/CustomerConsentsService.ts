@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { AlertService } from '@/services/ui/AlertService';
@@ -46,25 +47,26 @@ export class CustomerConsentsService {
   }
 
   updateCustomerConsents(payload: ConsentChange): Promise<void> {
-    return this.follow(this.gCustomerConsentsRepository.updateCustomerConsents(payload));
+    return this.follow(() => this.gCustomerConsentsRepository.updateCustomerConsents(payload));
   }
 
   acceptCustomerConsents(payload: ConsentChange): Promise<void> {
-    return this.follow(this.gCustomerConsentsRepository.acceptCustomerConsents(payload));
+    return this.follow(() => this.gCustomerConsentsRepository.acceptCustomerConsents(payload));
   }
 
   unacceptCustomerConsents(payload: ConsentChange): Promise<void> {
-    return this.follow(this.gCustomerConsentsRepository.unacceptCustomerConsents(payload));
+    return this.follow(() => this.gCustomerConsentsRepository.unacceptCustomerConsents(payload));
   }
 
-  private async follow(change: Promise<void>): Promise<void> {
+  private async follow(change: () => Promise<void>): Promise<void> {
     Object.assign(this.fState, { error: false, busy: true });
     try {
-      await change;
+      await repeatIfLost(change);
       Object.assign(this.fState, { success: true, busy: false });
     } catch (error) {
       const refusal = error instanceof ApiError ? (error.data as { message?: string } | undefined) : undefined;
-      this.gAlertService.error(refusal?.message ?? 'Common.UnknownError');
+      const reason = isNotDone(error) ? 'Common.UnknownError' : 'Common.OutcomeUnknown';
+      this.gAlertService.error(refusal?.message ?? reason);
       Object.assign(this.fState, { error: true, success: false, busy: false });
     }
   }

@@ -5,6 +5,7 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { UserStorage } from '@/framework/storage/UserStorage';
 import { OrderStorageKey } from '@/services/order/storageKeys';
 import { TeacherVoucherStorageKey } from '@/services/payment/paymentCodes';
+import { CustomerLeftEvent } from './events';
 
 it('leaves nothing of the checkout when the start finds the session lost, before any chunk is there', async () => {
   const keys = [OrderStorageKey.EMAIL, OrderStorageKey.PLACED_ORDERS];
@@ -20,4 +21,17 @@ it('leaves nothing of the checkout when the start finds the session lost, before
     expect(keys.filter((key) => localStorage.getItem(key))).toEqual([]);
     expect(await container.get(Korvo.SecureStorage).get(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE)).toBeNull();
   });
+});
+
+it('leaves what is stored for the customer who has logged in in another window', async () => {
+  const { container, events, sandbox } = await startShop({ customer: 'anna@example.test' });
+  localStorage.setItem('customer_session', 'session_of_next');
+  new UserStorage().set(OrderStorageKey.EMAIL, 'of the next customer', { ofCustomer: true });
+  const left = events.waitFor(CustomerLeftEvent);
+  sandbox.fault({ kind: 'session-lost', times: 1 });
+  await expect(container.get(Ondrel.OndrelApiService).get('/customers/consents')).rejects.toThrow('wygasła');
+  await left;
+
+  expect(localStorage.getItem('customer_session')).toBe('session_of_next');
+  expect(new UserStorage().get(OrderStorageKey.EMAIL)).toBe('of the next customer');
 });

@@ -1,3 +1,5 @@
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -15,6 +17,7 @@ export class CustomerCacheCleaner {
   @inject(Korvo.CacheDriver) readonly gCacheDriver!: CacheDriver;
   @inject(Korvo.SecureStorage) readonly gSecureStorage!: SecureStorage;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
 
   /** Any answer of the platform may have been made for the customer, so none outlasts them. */
   @OnEvent(CustomerLeftEvent)
@@ -25,8 +28,10 @@ export class CustomerCacheCleaner {
   /** A session is mostly found lost at the start, when the chunks that stored these aren't there to hear of it. */
   @OnEvent(CustomerLeftEvent)
   async forgetCheckout(): Promise<void> {
-    this.gUserStorage.forgetCustomer();
     for (const key of Object.values(SessionKey)) sessionStorage.removeItem(key);
+    // The rest went when they left in the other window, and is the next customer's by now.
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
+    this.gUserStorage.forgetCustomer();
     await this.gSecureStorage.remove(VOUCHER_CODE_KEY);
   }
 

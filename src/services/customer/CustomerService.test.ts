@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { createSandbox } from '../../../sandbox';
 import type { CustomerService } from './CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent, CustomerSessionNotRestoredEvent } from './events';
 import { Customer } from './identifiers';
@@ -49,6 +50,24 @@ it('asks for the profile again when the answer was lost', async () => {
 
   await customers.loadUserProfile();
   expect(customers.isLoggedIn).toBe(true);
+});
+
+it('takes no customer for a guest whose profile is out of reach at the start, and asks until it is there', async () => {
+  localStorage.setItem('CustomerService:userLastLoginState', 'true');
+  const sandbox = createSandbox({ now: 'live' });
+  sandbox.fault({ kind: 'status', path: SUMMARY, times: 2 });
+  const notRestored = vi.fn();
+  const { container } = await startShop({
+    customer: ANNA,
+    sandbox,
+    bind: (it) => void it.get(Korvo.Events).on(CustomerSessionNotRestoredEvent, notRestored),
+  });
+  const customers = container.get(Customer.CustomerService);
+  expect(customers.state).toMatchObject({ isReady: true, isUnknown: true, profile: null });
+
+  await vi.waitFor(() => expect(customers.isLoggedIn).toBe(true), 5000);
+  expect(customers.state.isUnknown).toBe(false);
+  expect(notRestored).not.toHaveBeenCalled();
 });
 
 it('lets the screens come without a network, and the profile when that returns', async () => {

@@ -15,6 +15,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isNotDone, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
 import type { CustomerRepository } from './CustomerRepository';
@@ -34,6 +35,9 @@ const USER_LAST_LOGIN_STATE_KEY = 'CustomerService:userLastLoginState';
 const EDIT_PROFILE_ROUTE = 'Customer:EditProfile';
 /** How long the first screen waits for the profile on a network that doesn't answer. */
 const FIRST_SCREEN_LIMIT = 5000;
+/** Milliseconds until a profile that couldn't be read is asked for again; twice as long after each failure. */
+const FIRST_RETRY = 2000;
+const LAST_RETRY = 60_000;
 
 /** Knows who is logged in. */
 export class CustomerService {
@@ -54,6 +58,8 @@ export class CustomerService {
     isReady: false,
     isLoading: false,
     isProfileError: false,
+    /** A session is stored, and nobody knows yet whose: no guest, who would be asked to log in. */
+    isUnknown: false,
     isBusy: false,
     isError: false,
     errorMessage: null as string | null,
@@ -63,6 +69,8 @@ export class CustomerService {
   };
 
   private readonly fLoads = new Latest();
+  private fRetry?: ReturnType<typeof setTimeout>;
+  private fNextRetry = FIRST_RETRY;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -139,7 +147,9 @@ export class CustomerService {
 
   @OnEvent(FrontReadyEvent)
   async loadUserProfile(): Promise<void> {
-    if (!this.isLoggedIn && !this.fState.isLoading) await this.load();
+    if (this.isLoggedIn || this.fState.isLoading) return;
+    this.fState.isUnknown = this.gOndrelRequestStorage.isCustomerSessionStored;
+    await this.load();
   }
 
   /** A load that is under way asks about the session before this one. */
@@ -163,7 +173,7 @@ export class CustomerService {
     const { profile } = this.fState;
     Object.assign(this.fState, { isError: false, errorMessage: null, isBusy: true });
     try {
-      const answer = await this.gCustomerServiceRepository.updateProfile(fields);
+      const answer = await repeatIfLost(() => this.gCustomerServiceRepository.updateProfile(fields));
       const message = this.gTranslationService.translate('Customer.account.data.change.success');
       (await this.gAlertService.get()).success(message, EDIT_PROFILE_ROUTE);
       const { current_password: _password, ...changes } = fields;
@@ -171,7 +181,9 @@ export class CustomerService {
       await onSuccess?.();
       return answer;
     } catch (error) {
-      const messages = Object.values((error instanceof ApiError && error.data) || {});
+      const messages = isNotDone(error)
+        ? Object.values((error instanceof ApiError && error.data) || {})
+        : [this.gTranslationService.translate('Common.OutcomeUnknown')];
       Object.assign(this.fState, { isError: true, errorMessage: messages.join(',') });
       (await this.gAlertService.get()).error(messages.join('. '), EDIT_PROFILE_ROUTE);
       await onError?.();
@@ -232,7 +244,8 @@ export class CustomerService {
   /** Forgets the customer on this phone; `LoginService.customerLogout` also tells the platform. */
   async logout(): Promise<void> {
     const wasLoggedIn = this.isLoggedIn;
-    Object.assign(this.fState, { profile: null, isError: false, errorMessage: null });
+    Object.assign(this.fState, { profile: null, isUnknown: false, isError: false, errorMessage: null });
+    clearTimeout(this.fRetry);
     this.gUserStorage.set(USER_LAST_LOGIN_STATE_KEY, false);
     if (this.gViewStackController.hasViewStack('account')) {
       void this.gViewStackController.get('account').popTo(0, { animated: false });
@@ -260,13 +273,21 @@ export class CustomerService {
 
   private async load(): Promise<void> {
     const isLatest = this.fLoads.begin();
+    clearTimeout(this.fRetry);
     Object.assign(this.fState, { isLoading: true, isProfileError: false });
     const showScreens = setTimeout(() => (this.fState.isReady = true), navigator.onLine ? FIRST_SCREEN_LIMIT : 0);
     const result = await this.fetchProfile();
     clearTimeout(showScreens);
     if (!isLatest()) return;
-    Object.assign(this.fState, result);
+    Object.assign(this.fState, result, { isUnknown: result.isProfileError ?? false });
+    this.fNextRetry = result.isProfileError ? this.retryLater() : FIRST_RETRY;
     await this.finishLoad();
+  }
+
+  /** Nobody else asks while the customer looks at the home page. */
+  private retryLater(): number {
+    this.fRetry = setTimeout(() => void this.loadUserProfile(), this.fNextRetry);
+    return Math.min(this.fNextRetry * 2, LAST_RETRY);
   }
 
   private async fetchProfile(): Promise<{ profile: CustomerProfile | null; isProfileError?: true }> {
@@ -283,7 +304,7 @@ export class CustomerService {
   }
 
   private async finishLoad(): Promise<void> {
-    await this.checkLostSession();
+    if (!this.fState.isUnknown) await this.checkLostSession();
     Object.assign(this.fState, { isReady: true, isLoading: false });
     const state = this.fState;
     await this.tell(CustomerAfterLoadUserProfileEvent, {

@@ -9,7 +9,9 @@ import { Reactive, Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { isEqual } from '@/framework/utils/objects/isEqual';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { AdServerService } from '@/services/content/AdServerService';
 import type { CMSService } from '@/services/content/CMSService';
 import { Content } from '@/services/content/identifiers';
@@ -24,19 +26,24 @@ import type { Offer } from '@/services/product/records';
 import type { CustomerOrdersRepository } from './CustomerOrdersRepository';
 import { OrderCancellationFinishedEvent, OrderCancellationStartedEvent } from './events';
 import { CustomerOrders } from './identifiers';
-import type {
-  CancellationAnswer,
-  CustomerOrder,
-  CustomerOrderListEntry,
-  OrderDocumentFile,
-  OrderHistoryEntry,
-  OrdersFilter,
-  OrdersPage,
-  OrderStatusGroupFilter,
+import { readOrder } from './readOrder';
+import {
+  type CancellationAnswer,
+  type CustomerOrder,
+  type CustomerOrderListEntry,
+  type OrderDocumentFile,
+  OrderFrontendStatus,
+  type OrderHistoryEntry,
+  type OrdersFilter,
+  type OrdersPage,
+  type OrderStatusGroupFilter,
 } from './records';
 
 /** Of the chip for orders of every status. */
 export const ALL_STATUSES = 0;
+
+/** After a cancellation of which nobody knows how it ended, in milliseconds. */
+const SECOND_LOOK = 10_000;
 
 type DocumentKind = 'proforma' | 'vat' | 'receipt' | 'airConditionerStatement';
 
@@ -355,20 +362,25 @@ export class CustomerOrdersService {
 
   // ── Changing an order ──────────────────────────────────────────────────────────────────────────────────
 
-  cancelOrder({ unique_hash: hash }: Partial<Pick<CustomerOrderListEntry, 'unique_hash'>>): Promise<boolean> {
-    return this.fOthers.write('cancelOrder', () => this.cancelOrderByHash(hash ?? ''));
+  async cancelOrder({ unique_hash: hash }: Partial<Pick<CustomerOrderListEntry, 'unique_hash'>>): Promise<boolean> {
+    return (await this.cancelOrderByHash(hash ?? '')) === Outcome.DONE;
   }
 
-  /** Fails to its caller, and only when the platform hasn't taken the request. */
-  async cancelOrderByHash(hash: string): Promise<void> {
-    if (!hash) return;
-    this.fState.orderInfo = await this.fOthers.attempt(
-      'cancelOrderByHash',
-      () => this.gCustomerOrdersRepository.cancelOrder(hash),
-      { tag: 'CustomerOrderService:cancelOrderByHash', message: 'Cannot cancel order' },
-    );
-    this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
-    this.gEvents.publish(OrderCancellationFinishedEvent);
+  /** It is done when the platform has taken the request. */
+  async cancelOrderByHash(hash: string): Promise<Outcome> {
+    if (!hash) return Outcome.NOT_DONE;
+    const cancel = () => this.gCustomerOrdersRepository.cancelOrder(hash);
+    const outcome = await this.fOthers.settle('cancelOrderByHash', cancel, {
+      take: (answer) => (this.fState.orderInfo = answer),
+      isDone: () => this.isCancelled(hash),
+      tag: 'CustomerOrderService:cancelOrderByHash',
+      message: 'Cannot cancel order',
+    });
+    if (outcome === Outcome.DONE) {
+      this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
+      this.gEvents.publish(OrderCancellationFinishedEvent);
+    } else if (outcome === Outcome.UNKNOWN) void this.followCancellation(hash);
+    return outcome;
   }
 
   /** The order may be in the list, in front, or both; each instance marks its own. */
@@ -486,6 +498,22 @@ export class CustomerOrdersService {
       (entries) => (this.fState.adServer = entries),
       { tag: 'ExtCustomerOrderService.loadAdserver', message: 'Cannot load adserver' },
     );
+  }
+
+  /** Asks once more a little later, so that nobody is offered to pay for an order that is cancelled after all. */
+  private async followCancellation(hash: string): Promise<void> {
+    await sleep(SECOND_LOOK);
+    const isCancelled = await this.isCancelled(hash).catch(() => false);
+    if (isCancelled) this.gEvents.publish(OrderCancellationStartedEvent, { orderHash: hash });
+  }
+
+  /** Asks the platform. */
+  private async isCancelled(hash: string): Promise<boolean> {
+    const held = [this.fState.order, ...this.fState.orders].find((order) => order?.unique_hash === hash);
+    const order = held && (await this.gCustomerOrdersRepository.getOrderByNumber(held.number));
+    if (!order) throw new Error(`Nothing is known of the order ${hash}`);
+    const { isBeingCancelled, status } = readOrder(order);
+    return isBeingCancelled || status.status_code === OrderFrontendStatus.CANCELED;
   }
 
   /** Another order's screen never shows the one before; the same one stays while it is loaded again. */

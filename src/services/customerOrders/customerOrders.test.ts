@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { RefundKind } from '@/services/customer/OrderListConstants';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -112,7 +113,43 @@ it('keeps the orders of two screens and their documents apart, and marks a cance
     return [listed, second.state.order].map((order) => order?._embedded?.is_during_cancellation);
   };
   await expect.poll(isMarked).toEqual([true, true]);
-  await expect(second.cancelOrderByHash(cancellable.unique_hash)).rejects.toThrow('ORDER_CANNOT_BE_CANCELLED');
+  expect(await second.cancelOrderByHash(cancellable.unique_hash)).toBe(Outcome.NOT_DONE);
+});
+
+it('asks the platform about a cancelled order whose answer was lost, also at the second try', async () => {
+  const { orders, sandbox, past } = await shopOf();
+  await orders.loadOrders();
+  const cancel = '/api/orders/*/cancel';
+  const [order, other] = [past('in-progress'), past('unpaid')];
+  const isPayable = ({ id }: typeof order) =>
+    readOrder(orders.state.orders.find((entry) => entry.id === id)!).isPayable;
+
+  sandbox.fault({ kind: 'lose-answer', path: cancel, times: 1 });
+  expect(await orders.cancelOrderByHash(order.unique_hash)).toBe(Outcome.DONE);
+  sandbox.fault({ kind: 'status', path: cancel, times: 1 });
+  expect(await orders.cancelOrderByHash(other.unique_hash)).toBe(Outcome.NOT_DONE);
+
+  sandbox.fault({ kind: 'lose-answer', path: cancel, times: 1 });
+  sandbox.fault({ kind: 'drop', path: '/api/orders/customer/*', times: 1 });
+  expect(await orders.cancelOrderByHash(other.unique_hash)).toBe(Outcome.UNKNOWN);
+  expect(isPayable(other)).toBe(true);
+  expect(await orders.cancelOrderByHash(other.unique_hash)).toBe(Outcome.DONE);
+  await expect.poll(() => isPayable(other)).toBe(false);
+});
+
+it('offers nobody to pay for an order that turns out to be cancelled a little later', async () => {
+  const { orders, sandbox, past } = await shopOf();
+  await orders.loadOrders();
+  const { id, unique_hash: hash } = past('unpaid');
+  const isPayable = () => readOrder(orders.state.orders.find((entry) => entry.id === id)!).isPayable;
+  sandbox.fault({ kind: 'lose-answer', path: '/api/orders/*/cancel', times: 1 });
+  sandbox.fault({ kind: 'drop', path: '/api/orders/customer/*', times: 1 });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  expect(await orders.cancelOrderByHash(hash)).toBe(Outcome.UNKNOWN);
+  expect(isPayable()).toBe(true);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await expect.poll(isPayable).toBe(false);
 });
 
 it.each([

@@ -1,9 +1,19 @@
 import { Capacitor } from '@capacitor/core';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
+import { AfterRequestEvent } from '@/api/events';
 import { Api } from '@/api/identifiers';
 import { Camera, FileOpener, Filesystem } from '@/framework/device/filePlugins';
 import { Device as DevicePlugin } from '@/framework/device/startPlugins';
-import { App, AppUpdate, InAppBrowser, Share, StatusBar, Style } from '@/framework/device/plugins';
+import {
+  App,
+  AppUpdate,
+  Geolocation,
+  InAppBrowser,
+  NativeSettings,
+  Share,
+  StatusBar,
+  Style,
+} from '@/framework/device/plugins';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -11,6 +21,7 @@ import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
+import type { SnackbarProps } from '@/services/ui/SnackbarService';
 import { EdgeToEdgeService } from './EdgeToEdgeService';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
@@ -22,6 +33,8 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   App: { addListener: vi.fn(), getInfo: vi.fn() },
   AppUpdate: { getAppUpdateInfo: vi.fn() },
   InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
+  Geolocation: { checkPermissions: vi.fn() },
+  NativeSettings: { open: vi.fn(async () => undefined) },
   Share: { canShare: vi.fn(), share: vi.fn() },
   StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
 }));
@@ -109,6 +122,16 @@ describe('MobileFileService', () => {
     expect(alert).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    ['denied', new Error('User denied access to photos'), 'Common.FileService.Photo.Refused'],
+    ['granted', new Error('no access'), 'Common.FileService.Photo.Error'],
+  ])('leads to the settings of a phone that keeps its photos back: %s', async (photos, error, message) => {
+    vi.mocked(Camera.requestPermissions).mockResolvedValueOnce({ photos } as never);
+    vi.mocked(Camera.getPhoto).mockRejectedValue(error);
+    await container.get(Device.MobileFileService).loadPhotos();
+    expect(alert).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
+  });
+
   it('saves a document where the phone lets it and shows it', async () => {
     vi.mocked(Filesystem.writeFile)
       .mockRejectedValueOnce(new Error('no documents'))
@@ -121,6 +144,21 @@ describe('MobileFileService', () => {
   });
 });
 
+it.each<[string, string, boolean, Partial<SnackbarProps>]>([
+  ['denied', 'denied', true, { link: 'Common.PhoneSettings.Open', message: 'Common.geolocation.refused' }],
+  ['denied', 'denied', false, { message: 'Common.geolocation.refused' }],
+  ['denied', 'granted', true, { message: 'Common.geolocation.error' }],
+])('says why there is no position: exact %s, rough %s, phone %s', async (location, coarseLocation, isPhone, why) => {
+  vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(isPhone);
+  vi.mocked(Geolocation.checkPermissions).mockResolvedValue({ location, coarseLocation } as never);
+  const explanation = await container.get(Device.PhoneSettingsService).explainNoPosition();
+  expect(explanation).toMatchObject(why);
+  expect(explanation.link).toBe(why.link);
+  vi.mocked(NativeSettings.open).mockClear();
+  explanation.linkAction?.();
+  expect(NativeSettings.open).toHaveBeenCalledTimes(why.link ? 1 : 0);
+});
+
 it.each([
   ['android', 35, true],
   ['android', 34, false],
@@ -131,6 +169,17 @@ it.each([
   document.body.className = '';
   await new EdgeToEdgeService().initialize();
   expect(document.body.classList.contains('edge-to-edge')).toBe(isBelow);
+});
+
+it('blames the connection for a failure only while nothing comes through it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  container.flushQueue();
+  const network = container.get(Device.NetworkService);
+  vi.setSystemTime(Date.now() + 60_000);
+  expect(network.isToBlame).toBe(true);
+  await container.get(Korvo.Events).trigger(AfterRequestEvent, { responseData: { status: 500 } } as never);
+  expect(network.isToBlame).toBe(false);
 });
 
 describe('StatusBarService', () => {

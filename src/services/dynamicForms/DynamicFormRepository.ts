@@ -1,4 +1,4 @@
-import { failureOf } from '@/api/answers';
+import { answerTo, failureOf } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { pathSegment } from '@/api/pathSegment';
@@ -39,11 +39,12 @@ export class DynamicFormRepository extends Repository {
   async submitForm(id: number, type: string, payload: DynamicFormPayload): Promise<SubmitAnswer> {
     const displayed = this.gDisplayedConsentsService.getDisplayedConsentsForPlace(ConsentFormPlace.CONTACT_CENTER);
     const displayed_consents = Object.values(displayed);
-    const response = await this.gOndrelApiService.put(
+    const request = this.gOndrelApiService.put(
       pathOf(id, type),
       displayed_consents.length ? { ...payload, displayed_consents } : payload,
       { addDeviceInfo: true, version: this.submitVersion },
     );
+    const response = await answerTo(request, this.errorType);
     if (response.isOk) return { status: true, result: response.data as DynamicFormResult | null };
     if (response.status === HttpStatusCode.BAD_REQUEST) {
       return { status: false, errors: (response.data ?? {}) as DynamicFormErrors };

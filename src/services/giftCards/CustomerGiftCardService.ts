@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import {
@@ -27,6 +28,14 @@ import type {
 } from './records';
 
 const WRONG_PIN = 'wrong_gift_card_pin';
+
+interface WriteOptions<T> {
+  describe: (answer: GiftCardErrors, code: string) => string;
+  take?: (answer: T) => void;
+  isDone?: () => Promise<boolean>;
+  /** The key of what the customer reads while nobody knows how it ended. */
+  unknown?: string;
+}
 
 const initialState = () => ({
   /** The list is on its way, as it is from the start. */
@@ -96,6 +105,9 @@ export class CustomerGiftCardService {
   async registerGiftCard(form: GiftCardCheck): Promise<void> {
     this.gAlertService.closeAlert();
     await this.write('registerGiftCard', () => this.gCustomerGiftCardRepository.registerGiftCard(form), {
+      isDone: async () =>
+        (await this.gCustomerGiftCardRepository.getGiftCards()).some(({ number }) => number === form.number),
+      unknown: 'Customer.giftCard.register.unknown',
       describe: () => this.gTranslationService.translate('Customer.giftCard.register.registerError'),
     });
   }
@@ -103,13 +115,18 @@ export class CustomerGiftCardService {
   /** Without a code from an e-mail. */
   async changePinGiftCard(body: GiftCardPinChange): Promise<void> {
     await this.write('changePinGiftCard', () => this.gCustomerGiftCardRepository.changePinGiftCard(body), {
+      isDone: () => this.isPinChanged(body),
+      unknown: 'Customer.giftCard.pin.unknown',
       describe: () => this.gTranslationService.translate('Customer.giftCard.pin.changePinError'),
     });
   }
 
   async changePinGiftCardV2(body: GiftCardPinChange & { verification_code: string }): Promise<void> {
     await this.write('changePinGiftCardV2', () => this.gCustomerGiftCardRepository.changePinGiftCardV2(body), {
-      describe: ({ verification_code = '' }, code) => (code === '400' ? verification_code : ''),
+      isDone: () => this.isPinChanged(body),
+      unknown: 'Customer.giftCard.pin.unknown',
+      describe: ({ verification_code = '' }, code) =>
+        code === '400' ? verification_code : this.gTranslationService.translate('Customer.giftCard.pin.notChanged'),
     });
   }
 
@@ -154,26 +171,42 @@ export class CustomerGiftCardService {
     return this.gTranslationService.translate('Customer.giftCard.error');
   }
 
+  /** The platform only says whether a PIN is right. As long as the old one is, it sends another code. */
+  private async isPinChanged(body: GiftCardPinChange): Promise<boolean> {
+    try {
+      await this.gCustomerGiftCardRepository.verifyPinGiftCard(body);
+      return false;
+    } catch (error) {
+      if (answerOf(error)?.error_code === WRONG_PIN) return true;
+      throw error;
+    }
+  }
+
   private async write<T>(
     name: string,
     act: () => Promise<T>,
-    options: { describe: (answer: GiftCardErrors, code: string) => string; take?: (answer: T) => void },
+    { describe, unknown, ...options }: WriteOptions<T>,
   ): Promise<void> {
     this.resetErrorMessage();
     this.resetErrors();
-    await this.fWrites.write(`CustomerGiftCardService:${name}`, act, {
-      take: options.take,
-      onError: (error) => {
-        const { data, code } = error instanceof ApiError ? error : { data: null, code: '' };
-        const answer = isErrorAnswer(data) ? data : null;
-        this.fState.errorMessage = options.describe(answer ?? {}, code);
+    await this.fWrites.settle(`CustomerGiftCardService:${name}`, act, {
+      ...options,
+      onError: (error, outcome) => {
+        const answer = answerOf(error);
+        const code = error instanceof ApiError ? error.code : '';
+        this.fState.errorMessage =
+          unknown && outcome === Outcome.UNKNOWN
+            ? this.gTranslationService.translate(unknown)
+            : describe(answer ?? {}, code);
         this.fState.errors = answer ?? { message: this.fState.errorMessage || this.generalError };
       },
     });
   }
 }
 
-/** Anything else would tell the customer nothing, and pass for a success. */
-function isErrorAnswer(data: unknown): data is GiftCardErrors {
-  return typeof data === 'object' && data !== null && !Array.isArray(data) && Object.keys(data).length > 0;
+/** Null for anything else, which would tell the customer nothing, and pass for a success. */
+function answerOf(error: unknown): GiftCardErrors | null {
+  const data: unknown = error instanceof ApiError ? error.data : null;
+  const isAnswer = typeof data === 'object' && data !== null && !Array.isArray(data) && Object.keys(data).length > 0;
+  return isAnswer ? (data as GiftCardErrors) : null;
 }

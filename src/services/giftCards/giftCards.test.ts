@@ -59,6 +59,31 @@ it('changes a PIN by the mailed code alone', async () => {
   expect([cards.state.errors, sandbox.world.gift_cards[number].pin]).toEqual([null, '4321']);
 });
 
+it('asks the platform about a lost answer, before a card or a PIN is called refused', async () => {
+  const { cards, readCaptcha, lastCode, sandbox } = await open();
+  const register = async () =>
+    cards.registerGiftCard({ number: NOBODYS, pin: GIFT_CARD_PIN, captcha: await readCaptcha() });
+  const lose = (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+
+  lose('/api/giftcards/profiles');
+  sandbox.fault({ kind: 'status', path: '/api/giftcards/profiles/cards', times: 1 });
+  await register();
+  expect(cards.state.errorMessage).toContain('Nie wiemy');
+  await register();
+  expect(cards.state.errors).toBeNull();
+
+  await cards.loadGiftCards();
+  const [{ gift_card: id }] = cards.state.giftCards;
+  const change = { gift_card: String(id), pin: GIFT_CARD_PIN, new_pin: { first: '4321', second: '4321' } };
+  await cards.verifyPinGiftCard(change);
+  sandbox.fault({ kind: 'status', path: '/api/giftcards/profiles/pins', times: 1 });
+  await cards.changePinGiftCardV2({ ...change, verification_code: lastCode() });
+  expect(cards.state.errorMessage).toContain('PIN się nie zmienił');
+  lose('/api/giftcards/profiles/pins');
+  await cards.changePinGiftCardV2({ ...change, verification_code: lastCode() });
+  expect(cards.state.errors).toBeNull();
+});
+
 it('never takes a failure for an empty list or a success', async () => {
   const { cards, sandbox } = await open();
   sandbox.fault({ kind: 'status', status: 500, path: '/api/giftcards/*' });

@@ -1,6 +1,6 @@
 import { nullFor } from '@/api/answers';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
-import { AuthenticatedEvent } from '@/api/events';
+import { AuthenticatedEvent, tokensOf } from '@/api/events';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
@@ -11,6 +11,8 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { CartLocation } from '@/services/cart/constants';
+import type { MarketplaceCartStep } from '@/services/cart/records';
 import { doubleOptInHeaders } from './doubleOptInHeaders';
 import { LoginFailedEvent } from './events';
 import { type LoginAnswer, LoginErrorCode } from './records';
@@ -103,27 +105,59 @@ export class LoginRepository extends Repository {
   }
 
   async handleSuccessLogin(answer: TokenAnswer): Promise<void> {
-    const { access_token: accessToken, refresh_token: refreshToken } = answer;
-    this.gOndrelRequestStorage.setAuthCredentials(accessToken, refreshToken);
-    const event = { accessToken, refreshToken, expiresIn: answer.expires_in, deviceCookie: answer.device_cookie };
+    const event = tokensOf(answer);
+    this.gOndrelRequestStorage.setAuthCredentials(event.accessToken, event.refreshToken, event.expiresIn);
     await Promise.allSettled([this.gEvents.trigger(AuthenticatedEvent, event)]);
   }
 
   private async requestSession(path: ApiPath, fields: Fields, context?: ApiRequestContext): Promise<LoginAnswer> {
     const { api, loginType } = this.gAppService.getConfig();
-    const body = {
-      client_id: api.clientId,
-      client_secret: api.clientCode,
-      source: loginType,
-      // By it the guest's cart goes over to the customer.
-      old_token: this.gOndrelApiService.accessToken ?? undefined,
-      ...fields,
-    };
-    // A refusal is about these credentials: the guest's session needs no renewal.
-    const answer = await this.post<LoginAnswer | null>(path, body, { ...context, skipReauth: true });
-    if (!answer?.access_token) throw new Error('LoginRepository - Login failed');
+    const ask = (guestToken: string | null) =>
+      this.gOndrelRequestStorage.handOver(guestToken, async () => {
+        const body = {
+          client_id: api.clientId,
+          client_secret: api.clientCode,
+          source: loginType,
+          // By it the guest's cart goes over to the customer.
+          old_token: guestToken ?? undefined,
+          ...fields,
+        };
+        // A refusal is about these credentials: the guest's session needs no renewal.
+        const answer = await this.post<LoginAnswer | null>(path, body, { ...context, skipReauth: true });
+        if (!answer?.access_token) throw new Error('LoginRepository - Login failed');
+        return answer;
+      });
+    const answer = await this.askWithFormerCart(ask);
     await this.handleSuccessLogin(answer);
     return answer;
+  }
+
+  /**
+   * After a login whose answer was lost the guest may have begun anew, with an empty cart. Then the next login goes on
+   * with the cart of before, as long as the new one holds nothing.
+   */
+  private async askWithFormerCart<T>(ask: (guestToken: string | null) => Promise<T>): Promise<T> {
+    const { handedOverToken } = this.gOndrelRequestStorage;
+    const isGuestNew = handedOverToken !== null && handedOverToken !== this.gOndrelApiService.accessToken;
+    if (isGuestNew && (await this.isCartEmpty())) {
+      try {
+        return await ask(handedOverToken);
+      } catch (error) {
+        // It may be the old token that is refused.
+        if (!(error instanceof ApiError) || error.code !== String(HttpStatusCode.BAD_REQUEST)) throw error;
+      }
+    }
+    return ask(this.gOndrelApiService.accessToken);
+  }
+
+  /** A cart that can't be read counts as empty: mostly the customer has just tried to log in, and tries again. */
+  private async isCartEmpty(): Promise<boolean> {
+    // Not by `get`, which waits for the network: a login must not come late.
+    const answer = await this.gOndrelApiService
+      .request<Partial<MarketplaceCartStep> | null>('get', `/mp/carts/step/${CartLocation.LIST}`)
+      .catch(() => null);
+    const { carts = [], legacy_cart: ownCart } = answer?.data ?? {};
+    return carts.length === 0 && !ownCart?.items_quantity;
   }
 }
 

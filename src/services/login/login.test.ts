@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { Api, Ondrel } from '@/api/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Cart } from '@/services/cart/identifiers';
 import { LoginSuccessfulEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -86,6 +87,55 @@ describe('the login', () => {
   });
 });
 
+describe('a cart that a guest has filled', () => {
+  async function fillCart() {
+    const shop = await open();
+    const { container, sandbox } = shop;
+    const api = container.get(Ondrel.OndrelApiService);
+    const add = (offer: number) => api.put('/carts/items', { offer_id: offer, quantity: 1 });
+    const linesInCart = async () => {
+      const cart = container.get(Cart.CartService);
+      await cart.refresh();
+      return cart.items.map((line) => line.cart_item.hash);
+    };
+    await add(90100);
+    return {
+      ...shop,
+      add,
+      linesInCart,
+      loseAnswer: (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 }),
+    };
+  }
+
+  it.each(['login', 'registration'])('is there after a %s whose answer was lost', async (way) => {
+    const { container, customers, logIn, linesInCart, loseAnswer } = await fillCart();
+    loseAnswer(`/api/customers/${way}`);
+    if (way === 'login') await logIn(ANNA);
+    else {
+      const form = { email: 'ola@example.test', first_name: 'Ola', last_name: 'Nowak', plain_password: 'Haslo123' };
+      await container
+        .get(Login.RegistrationRepository)
+        .register({ ...form, captcha: '', consent_form: { ids: [11] } }, undefined, false)
+        .catch(() => undefined);
+    }
+    expect(await linesInCart()).toEqual([]);
+
+    await logIn(way === 'login' ? ANNA : 'ola@example.test');
+    expect(customers.isLoggedIn).toBe(true);
+    expect(await linesInCart()).toHaveLength(1);
+  });
+
+  it('goes on with the customer, not the one of a login whose answer was lost before', async () => {
+    const { logIn, add, linesInCart, loseAnswer } = await fillCart();
+    loseAnswer(LOGIN);
+    await logIn(ANNA);
+    await add(90020);
+    const [newest] = await linesInCart();
+    await logIn(ANNA);
+    expect(await linesInCart()).toEqual([newest]);
+  });
+});
+
 it.each([
   [401, false],
   [500, true],
@@ -107,7 +157,7 @@ it('counts as logged out when the session had been ended from another phone', as
   const { container, sandbox, login, customers } = await open(ANNA);
   for (const session of Object.values(sandbox.world.sessions)) session.ended = true;
   const storage = container.get(Ondrel.OndrelRequestStorage);
-  const isOld = vi.spyOn(storage, 'decodedAccessToken', 'get').mockReturnValue({ exp: 1 });
+  const isOld = vi.spyOn(storage, 'isAccessTokenOver', 'get').mockReturnValue(true);
   const loggingOut = login.customerLogout();
   await vi.waitFor(() => expect(storage.refreshToken).toBeNull());
   isOld.mockRestore();
@@ -146,6 +196,17 @@ describe('the registration', () => {
     expect(customers.isLoggedIn).toBe(true);
   });
 
+  it('logs in by itself when only the answer was lost, also at the second try', async () => {
+    const { sandbox, customers, registration } = await fillIn('ola@example.test');
+    const lose = (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+    lose('/api/customers/registration');
+    sandbox.fault({ kind: 'status', path: LOGIN, times: 1 });
+    await expect(registration.registerUser(false)).rejects.toMatchObject({ isNotDone: false });
+    expect(registration.state).toMatchObject({ isOutcomeUnknown: true, form: { firstName: 'Ola' } });
+    await registration.registerUser(false);
+    expect(customers.state.profile?.first_name).toBe('Ola');
+  });
+
   it('asks for the captcha until it is solved, and keeps the other fields', async () => {
     const { container, sandbox, customers, registration } = await fillIn('robot@example.test');
     await expect(registration.registerUser(false)).rejects.toMatchObject({ code: 'CAPTCHA_REQUIRED' });
@@ -159,6 +220,23 @@ describe('the registration', () => {
     await registration.registerUser(false);
     expect([customers.isLoggedIn, registration.state.captchaRequired]).toEqual([true, false]);
   });
+});
+
+it('finds out by the link whether the password was changed', async () => {
+  const { container, sandbox, mailedToken } = await open();
+  const passwords = container.get(Login.ForgotPasswordService);
+  const modal = container.get(Login.ResetPasswordModalService);
+  passwords.state.sendReset.email = ANNA;
+  await passwords.resetPassword();
+  const token = mailedToken();
+  const change = async (kind: 'drop' | 'lose-answer') => {
+    sandbox.fault({ kind, path: '/api/customers/password-reset', times: 1 });
+    return passwords.resetUpdatePassword(token, 'Nowe12345', 'Nowe12345');
+  };
+  expect(await change('drop')).toBe(Outcome.UNKNOWN);
+  modal.openModal(token);
+  await vi.waitFor(() => expect(modal.state.isLoading).toBe(false));
+  expect([await change('drop'), await change('lose-answer')]).toEqual([Outcome.NOT_DONE, Outcome.DONE]);
 });
 
 it('sets a new password by a link that works once, and keeps neither', async () => {

@@ -102,7 +102,7 @@ export class AppOpinionService extends OpinionService {
 
   private refuse(reason: string): false {
     this.gLogger.warn('ExtOpinionService:addOpinionForOffer', reason);
-    this.fState.error = new Error(reason);
+    Object.assign(this.fState, { error: new Error(reason), isOutcomeUnknown: false });
     return false;
   }
 }

@@ -7,6 +7,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepMerge } from '@/framework/utils/objects/deepMerge';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Outcome, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
@@ -60,6 +61,8 @@ export class OpinionService {
     data: null as OpinionsData | null,
     /** Of the last load, vote or sending. */
     error: null as unknown,
+    /** Nobody knows whether the opinion that was sent last has been taken. */
+    isOutcomeUnknown: false,
     /** All pages so far. */
     loadedOpinions: [] as Opinion[],
     /** The last that was loaded without a filter. */
@@ -154,7 +157,8 @@ export class OpinionService {
   async vote(opinionId: number, vote: OpinionVote): Promise<{ id?: number } | null> {
     let answer: { id?: number } | null = null;
     this.fState.error = null;
-    await this.fVotes.write('OpinionService', () => this.gOpinionRepository.vote(opinionId, vote), {
+    const send = () => repeatIfLost(() => this.gOpinionRepository.vote(opinionId, vote));
+    await this.fVotes.write('OpinionService', send, {
       take: (taken) => (answer = taken),
       message: 'Cannot vote for an opinion.',
       onError: (error) => (this.fState.error = error),
@@ -263,13 +267,19 @@ export class OpinionService {
     this.answerConsents({ ...this.formattedStaticConsents, ...answers });
   }
 
-  /** True when the opinion app has taken it; else `state.error` says why not. */
-  addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
-    this.fState.error = null;
-    return this.fSending.write('OpinionService', () => this.gOpinionRepository.addOpinion(payload, captcha), {
+  /**
+   * True when the opinion app has taken it; else `state.error` says why not. After a lost answer nobody can say: an
+   * opinion is shown once the staff has read it.
+   */
+  async addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
+    Object.assign(this.fState, { error: null, isOutcomeUnknown: false });
+    const add = () => this.gOpinionRepository.addOpinion(payload, captcha);
+    const outcome = await this.fSending.settle('OpinionService', add, {
       message: 'Cannot add opinion:',
       onError: (error) => (this.fState.error = error),
     });
+    this.fState.isOutcomeUnknown = outcome === Outcome.UNKNOWN;
+    return outcome === Outcome.DONE;
   }
 
   private answerConsents(answers: Record<string, boolean>): void {

@@ -99,6 +99,16 @@ describe('a new opinion', () => {
     expect([shop.written(), shop.service.state.form.content]).toEqual([[], 'Działa od roku.']);
   });
 
+  it.each([
+    ['lose-answer', true, 1],
+    ['status', false, 0],
+  ] as const)('after "%s" may have arrived: %s', async (kind, isOutcomeUnknown, count) => {
+    const { offer, service, sandbox, written } = await write();
+    sandbox.fault({ kind, status: 422, path: OPINIONS, times: 1 });
+    expect(await service.addOpinionForOffer(offer)).toBe(false);
+    expect([service.state.isOutcomeUnknown, written().length]).toEqual([isOutcomeUnknown, count]);
+  });
+
   it('has the refusals at their fields', async () => {
     const { offer, service } = await write();
     service.updateFormValues({ title: ' a ', content: 'To cenzura!' });

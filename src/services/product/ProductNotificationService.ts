@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 
 /** Has the platform write to a customer when a product can be bought. */
 export class ProductNotificationService extends Repository {
@@ -10,6 +11,6 @@ export class ProductNotificationService extends Repository {
     productId: number,
     consents: readonly unknown[] = [],
   ): Promise<void> {
-    await this.post(`/products/${productId}/availability-notifications`, { email, consents });
+    await repeatIfLost(() => this.post(`/products/${productId}/availability-notifications`, { email, consents }));
   }
 }

@@ -5,6 +5,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Busy } from '@/framework/utils/requests/Busy';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { UI } from '@/services/ui/identifiers';
@@ -127,7 +128,12 @@ export class AvailablePromoService {
     this.gSnackbarService.error({ message: this.gTranslationService.translate(messageKey) });
   }
 
+  /** After a lost answer the cart tells whether the conflict is settled. */
   private attempt(failure: string, messageKey: string, work: () => Promise<void>): Promise<void> {
-    return this.fLoading.during(work).catch((error: unknown) => this.handleError(failure, error, messageKey));
+    return this.fLoading.during(work).catch(async (error: unknown) => {
+      if (isNotDone(error)) return this.handleError(failure, error, messageKey);
+      await this.gCartService.refresh();
+      if (this.priorityConflict) this.handleError(failure, error, 'Common.Promotions.Unanswered');
+    });
   }
 }

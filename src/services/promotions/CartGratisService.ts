@@ -7,6 +7,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { gratisItemsOf } from '@/services/cart/lines/cartLines';
 import type { CartService } from '@/services/cart/CartService';
 import { CartItemType, type GratisBusyState, GratisConstants } from '@/services/cart/constants';
@@ -131,24 +132,36 @@ export class CartGratisService {
 
   async chooseGratis(benefitId: number, offerId: number, parentHash: string): Promise<void> {
     const request = () => this.gRepository.chooseGratis(benefitId, offerId, parentHash);
-    await this.decide(GratisConstants.CHOOSE_GRATIS, 'chooseGratis', 'Cannot choose gratis.', request);
+    await this.decide(GratisConstants.CHOOSE_GRATIS, 'chooseGratis', 'Cannot choose gratis.', benefitId, request);
     this.gEvents.publish(GratisChosenEvent);
   }
 
   resignFromGratis(benefitId: number, parentHash: string): Promise<void> {
     const request = () => this.gRepository.resignFromGratis(benefitId, parentHash);
-    return this.decide(GratisConstants.RESIGN_GRATIS, 'resignFromGratis', 'Cannot resign from gratis.', request);
+    const failure = 'Cannot resign from gratis.';
+    return this.decide(GratisConstants.RESIGN_GRATIS, 'resignFromGratis', failure, benefitId, request);
   }
 
-  private async decide(busyState: GratisBusyState, operation: string, failure: string, request: () => Promise<void>) {
+  /** After a lost answer the cart tells: it asks no more for what is decided. */
+  private async decide(
+    busyState: GratisBusyState,
+    operation: string,
+    failure: string,
+    benefitId: number,
+    request: () => Promise<void>,
+  ) {
     Object.assign(this.fState, { busyState, isBusy: true, isModalVisible: false });
+    let message = '';
     try {
       await request();
     } catch (error) {
       this.gLogger.warn(`CartGratisService.${operation}()`, failure, error);
-      this.gSnackbarService.error({ message: this.gTranslationService.translate('Checkout.Gratis.Error') });
+      message = isNotDone(error) ? 'Checkout.Gratis.Error' : 'Checkout.Gratis.Unanswered';
     }
     await this.gMarketPlaceCartService.refresh();
+    if (message && this.getGratisToChoose.some((entry) => entry.benefit_id === benefitId)) {
+      this.gSnackbarService.error({ message: this.gTranslationService.translate(message) });
+    }
     Object.assign(this.fState, { isBusy: false, checkedGratis: null });
   }
 }

@@ -7,6 +7,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import type { CartService } from '@/services/cart/CartService';
 import { type GratisBusyState, GratisConstants } from '@/services/cart/constants';
@@ -25,7 +26,7 @@ import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ChangeGratisEvent, GratisChosenEvent, GratisRestoreEvent, PromotionChangedEvent } from './events';
-import { collectionsOf, decisionOf, isFullyChosen, isUnavailable } from './gratisRules';
+import { collectionsOf, decisionOf, isFullyChosen, isSameChoice, isUnavailable } from './gratisRules';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
 import type { GratisCollection, GratisSelection } from './records';
@@ -202,13 +203,16 @@ export class CartGratisV3Service {
       GratisConstants.CHOOSE_GRATIS,
       'CartGratisV3Service.chooseGratisV3()',
       'Cannot choose gratis.',
-      async () => {
+      () => {
         const items = offers.map(({ index, quantity }) => ({ itemIdentifier: { index }, quantity }));
-        await this.gRepository.chooseGratisV3(hash, benefitId, items);
+        return this.gRepository.chooseGratisV3(hash, benefitId, items);
+      },
+      () => {
         this.displaySnackbar(offers, hash);
         this.gEvents.publish(GratisChosenEvent);
         this.sendAddGratisToCartEvent(offers);
       },
+      () => isSameChoice(decisionOf(this.findGratisByBenefit(hash, benefitId)), offers),
     );
   }
 
@@ -218,12 +222,13 @@ export class CartGratisV3Service {
       GratisConstants.RESIGN_GRATIS,
       'CartGratisV3Service:resignFromGratisV3',
       'Cannot resign from gratis.',
-      async () => {
-        await this.gRepository.resignFromGratisV3(hash, gratis.benefit_id);
+      () => this.gRepository.resignFromGratisV3(hash, gratis.benefit_id),
+      () => {
         this.fState.removedGratis = gratis;
         const undo = this.gTranslationService.translate('Checkout.shoppingCart.gratis.snackbar.undo');
         this.addSnackbar({ name: this.resignSnackbarText(gratis), event: { name: undo, data: { hash } } });
       },
+      () => decisionOf(this.findGratisByBenefit(hash, gratis.benefit_id)).length === 0,
     );
   }
 
@@ -273,20 +278,36 @@ export class CartGratisV3Service {
     this.gSnackbarService.success({ message: name, link: event?.name ?? '', linkAction });
   }
 
-  /** The choice closes whatever comes of it. */
-  private async decide(busyState: GratisBusyState, tag: string, failure: string, work: () => Promise<void>) {
+  private findGratisByBenefit(hash: string, benefitId: number): GratisCollection | undefined {
+    return this.gratisCollections.find((it) => it.main_item_hash === hash && it.benefit_id === benefitId);
+  }
+
+  /** The choice closes whatever comes of it. After a lost answer the reloaded cart says whether it is made. */
+  private async decide(
+    busyState: GratisBusyState,
+    tag: string,
+    failure: string,
+    act: () => Promise<void>,
+    onDone: () => void,
+    isMade: () => boolean,
+  ) {
     const texts = this.gTranslationService;
     let reason = '';
+    let isAnswerLost = false;
     this.fState.busyState = busyState;
     try {
-      await work();
+      await act();
+      onDone();
     } catch (error) {
       this.gLogger.warn(tag, failure, error);
-      reason = wordsOf(bodyOf(error).message ?? '', texts) || texts.translate('Checkout.Gratis.Error');
+      isAnswerLost = !isNotDone(error);
+      const words = isAnswerLost ? 'Checkout.Gratis.Unanswered' : 'Checkout.Gratis.Error';
+      reason = wordsOf(bodyOf(error).message ?? '', texts) || texts.translate(words);
     }
-    // Also after a failure: it may be the answer that was lost. A reload clears the alerts, so it comes first.
+    // A reload clears the alerts, so it comes first.
     await this.gCheckoutService.totalReloadCart();
-    this.showAlert(reason);
+    if (isAnswerLost && isMade()) onDone();
+    else this.showAlert(reason);
     Object.assign(this.fState, { busyState: null, hashOfChangedGratis: null });
   }
 }

@@ -1,3 +1,4 @@
+import { isRefusal } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -27,6 +28,8 @@ const initialState = () => ({
   isBusy: false,
   /** The last change failed, or its code is none. */
   isError: false,
+  /** The platform hasn't looked at the code. */
+  isUnchecked: false,
   /** The code is good, but the cart doesn't meet its conditions. */
   isNotInPromo: false,
   activeCode: null as string | null,
@@ -142,7 +145,8 @@ export class CheckoutPromoCodesService {
   /** Of a conflict its drawer tells. */
   notifyOfAdding(errorTheme: 'info' | 'error' = 'info'): void {
     const isContested = this.isOpenConflictModal || this.gCartService.state.summary?._embedded?.priority_conflict;
-    if (this.fState.isError) this.tell(errorTheme, 'Checkout.PromoCode.Add.Error');
+    if (this.fState.isUnchecked) this.tell(errorTheme, 'Checkout.PromoCode.Add.Failed');
+    else if (this.fState.isError) this.tell(errorTheme, 'Checkout.PromoCode.Add.Error');
     else if (this.fState.isNotInPromo) this.tell('info', 'Checkout.PromoCode.Add.Warning');
     else if (!isContested) this.tell('success', 'Checkout.PromoCode.Add.Success');
   }
@@ -175,7 +179,7 @@ export class CheckoutPromoCodesService {
 
   /** After a failure the reloaded cart tells: it may be the answer that was lost, not the request. */
   private change(operation: string, failure: string, isMade: () => boolean, work: () => Promise<boolean>) {
-    Object.assign(this.fState, { isError: false, isNotInPromo: false });
+    Object.assign(this.fState, { isError: false, isUnchecked: false, isNotInPromo: false });
     return this.fBusy.during(async () => {
       try {
         return await work();
@@ -183,6 +187,7 @@ export class CheckoutPromoCodesService {
         this.gLogger.warn(`CheckoutPromoCodesService::${operation}`, failure, error);
         await this.gCartService.loadCart();
         this.fState.isError = !isMade();
+        this.fState.isUnchecked = !isMade() && !isRefusal(error);
         if (isMade()) this.clearPriorityConflict();
         return isMade();
       }

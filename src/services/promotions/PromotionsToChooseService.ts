@@ -75,7 +75,12 @@ export class PromotionsToChooseService {
 
   setPromotion(actionId: number): Promise<void> {
     return this.change(PromotionBusyState.SET_PROMOTION, 'setPromotion', 'Cannot set promotion.', async () => {
-      const type = (await this.gRepository.setPromotion(actionId))?.priority_type;
+      const answer = await this.gRepository.setPromotion(actionId).catch(async (error: unknown) => {
+        // The platform may have taken it all the same.
+        await this.reload();
+        throw error;
+      });
+      const type = answer?.priority_type;
       const isConflict = type === PromotionPriorityType.LOWER || type === PromotionPriorityType.HIGHER;
       this.fState.isPriorityConflict = isConflict;
       if (!isConflict) return this.reload();

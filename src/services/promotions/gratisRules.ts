@@ -23,6 +23,12 @@ export function countOf(selection: readonly GratisSelection[]): number {
   return selection.reduce((count, { quantity }) => count + quantity, 0);
 }
 
+export function isSameChoice(one: readonly GratisSelection[], other: readonly GratisSelection[]): boolean {
+  const isIn = (chosen: GratisSelection) =>
+    other.some(({ index, quantity }) => index === chosen.index && quantity === chosen.quantity);
+  return one.length === other.length && one.every(isIn);
+}
+
 export function isFullyChosen(gratis: GratisCollection): boolean {
   return countOf(decisionOf(gratis)) === gratis.number_of_gratis_to_choose;
 }

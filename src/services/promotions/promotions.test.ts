@@ -29,6 +29,13 @@ describe('a code', () => {
     expect([snackbar()?.theme, carts.promoCodes]).toEqual([theme, inCart]);
   });
 
+  it('that nobody could check is not called wrong', async () => {
+    const { codes, sandbox, snackbar } = await withCodes();
+    sandbox.fault({ kind: 'status', path: '/api/carts/promo-codes' });
+    await codes.switchOfferedCode('WITAJ5', true);
+    expect(snackbar()?.props.message).toBe('Nie udało się dodać kodu. Spróbuj ponownie za chwilę.');
+  });
+
   it('that could not be removed is not reported removed', async () => {
     const { codes, sandbox, snackbar } = await withCodes('WITAJ5');
     sandbox.fault({ kind: 'status', path: '/api/carts/promo-codes' });
@@ -106,11 +113,18 @@ describe('a gift', () => {
   });
 
   it('is on its line also when the answer was lost', async () => {
-    const { gratis, gifts, sandbox } = await withGifts(9031);
+    const { gratis, gifts, sandbox, snackbar, events } = await withGifts(9031);
     const [{ main_item_hash: hash, benefit_id: benefit, available_offers: offers }] = gratis.gratisCollections;
-    sandbox.fault({ kind: 'lose-answer', path: '/api/promotions/gratis/choose', times: 1 });
-    await gratis.chooseGratisV3(hash, benefit, [{ ...offers[1], quantity: 1 }]);
-    expect(gifts()).toEqual([offers[1].product_id]);
+    const path = '/api/promotions/gratis/choose';
+    const choose = () => gratis.chooseGratisV3(hash, benefit, [{ ...offers[1], quantity: 1 }]);
+    const alert = events.waitFor(CartAdditionalAlertEvent);
+    sandbox.fault({ kind: 'drop', path, times: 1 });
+    await choose();
+    expect((await alert).message).toContain('Sprawdź w koszyku');
+
+    sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+    await choose();
+    expect([gifts(), snackbar()?.theme]).toEqual([[offers[1].product_id], 'success']);
   });
 
   it("that is refused brings the platform's reason", async () => {
@@ -122,11 +136,13 @@ describe('a gift', () => {
   });
 
   it('of the first generation is asked for until there is an answer', async () => {
-    const { container, gifts } = await withGifts(9035);
+    const { container, gifts, sandbox, snackbar } = await withGifts(9035);
     const first = container.get(Promotions.CartGratisService);
     expect(first.state.isModalVisible).toBe(true);
     const [entry] = first.getPossibleGratis;
+    sandbox.fault({ kind: 'lose-answer', path: '/api/promotion/actions/*', times: 1 });
     await first.chooseGratis(entry.benefit_id, entry.offer_id!, entry.parent_hash);
     await vi.waitFor(() => expect([first.state.isModalVisible, gifts()]).toEqual([false, [entry.product_id]]));
+    expect(snackbar()).toBeUndefined();
   });
 });

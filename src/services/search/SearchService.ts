@@ -140,6 +140,13 @@ export class SearchService {
     Object.assign(this.fState, { results, isNotResult, isLoading: false, isCensored: false });
   }
 
+  /** Today's prices for the suggestions that are shown. */
+  async renewResults(): Promise<void> {
+    const held = this.fState.results;
+    const results = held?.phrase && (await this.loadSuggestions(held.phrase));
+    if (results && this.fState.results === held) this.fState.results = results;
+  }
+
   setRecentlySearched(): void {
     const phrase = this.fState.searchInput.trim();
     const recent = this.recentlySearched;

@@ -61,7 +61,7 @@ interface OpenTrap {
 /** The developer toolbar and other layers that stand above every overlay. */
 const CLICKS_ALLOWED_IN =
   '#korvo-toolbar, #korvo-overlay, #chromeperfectpixel-panel-container, .aplikacjaqx, #onetrust-consent-sdk';
-/** What lies under such an element counts as seen when its corners are. */
+/** A message above everything: it can be tapped, and what lies under it counts as seen when its corners are. */
 const SEEN_THROUGH = '[data-focus-trap-no-block]';
 /** The toolkit's elements, such as tabs, keep their controls in shadow trees. */
 const WITH_TOOLKIT = { getShadowRoot: true };
@@ -231,7 +231,8 @@ export class FocusTrapService {
       },
       fallbackFocus: () => focusable(element),
       allowOutsideClick: (event) => {
-        if (event.target instanceof Element && event.target.closest(CLICKS_ALLOWED_IN)) return true;
+        if (event.target instanceof Element && event.target.closest(`${CLICKS_ALLOWED_IN}, ${SEEN_THROUGH}`))
+          return true;
         const { allowOutsideClick = false } = config;
         return typeof allowOutsideClick === 'function' ? allowOutsideClick(event) : allowOutsideClick;
       },

@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { Offer } from '@/services/product/records';
 import { WishListAddEvent, WishListClearEvent, WishListRemoveEvent } from './events';
 import { WishList } from './identifiers';
@@ -97,7 +98,8 @@ export abstract class WishListUpdateStrategy<Answer = unknown> {
       try {
         await this.beforeWrite?.(write);
         if (!isOwnerHere()) return false;
-        const answer = await send({ wishListId: String(this.wishList.id), type: this.wishList.type });
+        const list = { wishListId: String(this.wishList.id), type: this.wishList.type };
+        const answer = await repeatIfLost(() => send(list));
         if (isOwnerHere()) apply(answer);
         return isOwnerHere();
       } catch (error) {

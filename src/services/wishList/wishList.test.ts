@@ -64,10 +64,12 @@ describe.each(['LEGACY', 'MICROAPP', 'MICROAPP_MERCURE'])('kept by %s', (kind) =
     await manager.loadList();
     expect(items()).toEqual([9002]);
 
-    sandbox.fault({ kind: 'status', method: 'POST', path: '*', times: 1 });
+    sandbox.fault({ kind: 'status', status: 422, method: 'POST', path: '*', times: 1 });
     expect(await list().toggle(offer(9003))).toBe(false);
     expect(list().state).toMatchObject({ isError: true, isBusy: false });
     expect(items()).toEqual([9002]);
+    sandbox.fault({ kind: 'lose-answer', method: 'POST', path: '*', times: 1 });
+    expect(await list().toggle(offer(9003))).toBe(true);
 
     expect(await list().clear()).toBe(true);
     await manager.loadList();

@@ -131,8 +131,10 @@ it.each([
   expect(findTraces(container, texts)).not.toEqual([]);
   await ENDS[end](container);
   await expect.poll(() => findTraces(container, texts)).toEqual([]);
+  const ofNextGuest = ['guest_session', `TKZ__${localStorage.getItem('guest_session')}`];
+  const expected = [...OF_PHONE, ...ofNextGuest];
   expect(
-    [...Object.keys(localStorage), ...Object.keys(sessionStorage)].filter((key) => !OF_PHONE.includes(key)),
+    [...Object.keys(localStorage), ...Object.keys(sessionStorage)].filter((key) => !expected.includes(key)),
   ).toEqual([]);
 });
 

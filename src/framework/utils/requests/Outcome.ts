@@ -7,5 +7,19 @@ export enum Outcome {
 
 /** True for a failure that says that nothing was done. After any other nobody knows. */
 export function isNotDone(error: unknown): boolean {
-  return error instanceof Error && 'isNotDone' in error && error.isNotDone === true;
+  if (!(error instanceof Error)) return false;
+  return 'isNotDone' in error ? error.isNotDone === true : isNotDone(error.cause);
+}
+
+/**
+ * For a write that changes nothing more when it comes twice, such as a setting: after a lost answer it is sent once
+ * more, and that answer counts.
+ */
+export async function repeatIfLost<T>(act: () => Promise<T>): Promise<T> {
+  try {
+    return await act();
+  } catch (error) {
+    if (isNotDone(error)) throw error;
+    return act();
+  }
 }

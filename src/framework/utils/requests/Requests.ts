@@ -17,21 +17,20 @@ interface LogWords {
   level?: 'warn' | 'error';
 }
 
-interface Options extends LogWords {
+interface LoadOptions extends LogWords {
   /** What else follows from a failure; the flags are set by then. */
   onError?: (error: unknown) => void;
-}
-
-interface LoadOptions extends Options {
   /** In the background: no flag tells of it, nor of its failure. */
   isQuiet?: boolean;
 }
 
-interface WriteOptions<T> extends Options {
+interface WriteOptions<T> extends LogWords {
   take?: (answer: T) => void;
+  /** What else follows when it isn't done, or nobody knows. */
+  onError?: (error: unknown, outcome: Outcome) => void;
   /**
-   * Asks the platform, after an answer was lost, whether the write was done all the same. It is for what the
-   * platform shows of it; may fail. `take` isn't called then, as there is no answer.
+   * Asks the platform, after an answer was lost, whether the write was done all the same; the next try asks too when
+   * it is refused. It is for what the platform shows of it; may fail. `take` isn't called then, as there is no answer.
    */
   isDone?: () => Promise<boolean>;
 }
@@ -62,6 +61,8 @@ export class Requests {
   private readonly fLoads = new Map<string, Load>();
   private readonly fFailed = new Set<string>();
   private readonly fWrites = new Set<object>();
+  /** The writes of which nobody knows yet how they ended. */
+  private readonly fUnsure = new Set<string>();
   private readonly fOwners = new Latest();
 
   constructor(
@@ -101,11 +102,15 @@ export class Requests {
     return this.during(async () => {
       try {
         const answer = await this.attempt(name, act, words);
+        this.fUnsure.delete(name);
         if (isWanted()) take?.(answer);
         return Outcome.DONE;
       } catch (error) {
-        const outcome = isNotDone(error) ? Outcome.NOT_DONE : await this.findOut(name, isDone);
-        if (outcome !== Outcome.DONE && isWanted()) onError?.(error);
+        // A second try is refused when the first, whose answer was lost, has done it.
+        const isRefused = isNotDone(error) && !(isDone && this.fUnsure.has(name));
+        const outcome = isRefused ? Outcome.NOT_DONE : await this.findOut(name, isDone);
+        this.fUnsure[outcome === Outcome.UNKNOWN ? 'add' : 'delete'](name);
+        if (outcome !== Outcome.DONE && isWanted()) onError?.(error, outcome);
         return outcome;
       }
     });
@@ -127,7 +132,7 @@ export class Requests {
   cancel(): void {
     const wasBusy = this.fLoads.size + this.fWrites.size > 0;
     this.fOwners.cancel();
-    for (const works of [this.fLoads, this.fWrites, this.fFailed]) works.clear();
+    for (const works of [this.fLoads, this.fWrites, this.fFailed, this.fUnsure]) works.clear();
     if (wasBusy) this.show();
   }
 

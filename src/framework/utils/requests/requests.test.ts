@@ -152,6 +152,11 @@ it('asks the platform what became of a lost answer, and says so', async () => {
   expect(onError).toHaveBeenCalledTimes(4);
   expect(await requests.settle('cancel', lose, { isDone, onError })).toBe(Outcome.DONE);
   expect(onError).toHaveBeenCalledTimes(4);
+
+  // The second try is refused, since the first has done it.
+  expect(await requests.settle('cancel', lose, { isDone: lose })).toBe(Outcome.UNKNOWN);
+  expect(await requests.settle('cancel', refuse, { isDone })).toBe(Outcome.DONE);
+  expect(await requests.settle('cancel', refuse, { isDone })).toBe(Outcome.NOT_DONE);
 });
 
 it('wants no answer once it is cancelled, and leaves the flags to whoever comes next', async () => {

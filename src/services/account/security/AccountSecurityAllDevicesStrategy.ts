@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import type { BiometricLoginService } from '@/services/login/biometrics/BiometricLoginService';
 import { Login } from '@/services/login/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
@@ -28,7 +29,14 @@ export class AccountSecurityAllDevicesStrategy extends LogoutStrategy {
     if (this.fState.isBusy) return;
     this.fState.isBusy = true;
     try {
-      await this.gAccountSecurityService.logoutAllDevices();
+      const outcome = await this.gAccountSecurityService.logoutAllDevices();
+      if (outcome !== Outcome.DONE) {
+        const isUnknown = outcome === Outcome.UNKNOWN;
+        this.gSnackbarService.error(
+          this.say(isUnknown ? 'Customer.Account.Security.LogoutUnknown' : 'Common.UnknownError'),
+        );
+        return this.closeLogoutModal();
+      }
       await this.gLoginService.customerLogout();
       void this.gBiometricLoginService.disableBiometrics({ showAlert: false, showBiometricDrawerOnNextLogin: true });
       this.gSnackbarService.success(this.say('Customer.Account.Security.LogoutAllDevicesSuccess'));

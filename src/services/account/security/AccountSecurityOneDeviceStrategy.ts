@@ -1,7 +1,14 @@
 import type { DeviceIdService } from '@/api/DeviceIdService';
 import { Api } from '@/api/identifiers';
 import { inject } from '@/framework/ioc';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { LogoutStrategy } from './LogoutStrategy';
+
+const OUTCOMES = {
+  [Outcome.DONE]: 'Customer.Account.Security.OneDeviceLogout.Success',
+  [Outcome.NOT_DONE]: 'Customer.Account.Security.OneDeviceLogout.Error',
+  [Outcome.UNKNOWN]: 'Customer.Account.Security.LogoutUnknown',
+};
 
 /** Logs out the device that the customer has pointed at. */
 export class AccountSecurityOneDeviceStrategy extends LogoutStrategy {
@@ -18,12 +25,12 @@ export class AccountSecurityOneDeviceStrategy extends LogoutStrategy {
     const isCurrent = cookie === this.gDeviceIdService.id;
     state.isLoggingOut = true;
     try {
-      await this.gAccountSecurityService.logoutDevice(cookie, isCurrent);
-      if (isCurrent) {
+      const outcome = await this.gAccountSecurityService.logoutDevice(cookie, isCurrent);
+      if (outcome === Outcome.DONE && isCurrent) {
         this.closeLogoutModal();
         await this.gLoginService.customerLogout();
       }
-      this.gSnackbarService.info(this.say('Customer.Account.Security.OneDeviceLogout.Success'));
+      this.gSnackbarService.info(this.say(OUTCOMES[outcome]));
     } catch (error) {
       this.gLogger.warn('AccountSecurity:logoutOneDevice', 'Cannot logout device.', error);
       this.gSnackbarService.info(this.say('Customer.Account.Security.OneDeviceLogout.Error'));

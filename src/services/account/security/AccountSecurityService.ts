@@ -1,7 +1,10 @@
+import type { DeviceIdService } from '@/api/DeviceIdService';
+import { Api } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Account } from '../identifiers';
@@ -11,6 +14,7 @@ import type { AssociatedDevice } from './records';
 /** The devices on which the customer's account is logged in. */
 export class AccountSecurityService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Api.DeviceIdService) readonly gDeviceIdService!: DeviceIdService;
   @inject(Account.AccountSecurityRepository) readonly gAccountSecurityRepository!: AccountSecurityRepository;
 
   @OfCustomer() @Reactive() private readonly fState = {
@@ -20,6 +24,7 @@ export class AccountSecurityService {
   };
 
   private readonly fRequests = new Requests(this, (flags) => Object.assign(this.fState, flags));
+  private readonly fLogouts = new Requests(this);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -38,15 +43,24 @@ export class AccountSecurityService {
     );
   }
 
-  /** Fails when the device is still logged in. This phone stays in the list until its own logout is through. */
-  async logoutDevice(deviceCookie: string, isCurrent: boolean): Promise<void> {
-    await this.gAccountSecurityRepository.logoutDevice(deviceCookie);
-    if (isCurrent) return;
-    this.fState.devices = this.fState.devices.filter(({ device_cookie }) => device_cookie !== deviceCookie);
+  /** This phone stays in the list until its own logout is through. */
+  async logoutDevice(deviceCookie: string, isCurrent: boolean): Promise<Outcome> {
+    const isOther = ({ device_cookie }: AssociatedDevice) => device_cookie !== deviceCookie;
+    const logOut = () => this.gAccountSecurityRepository.logoutDevice(deviceCookie);
+    const outcome = await this.fLogouts.settle('logoutDevice', logOut, { isDone: () => this.areAllLeft(isOther) });
+    if (outcome === Outcome.DONE && !isCurrent) this.fState.devices = this.fState.devices.filter(isOther);
+    return outcome;
   }
 
   /** All but this phone, which is logged out as usual. */
-  logoutAllDevices(): Promise<void> {
-    return this.gAccountSecurityRepository.logoutAllDevices();
+  logoutAllDevices(): Promise<Outcome> {
+    const isThisPhone = ({ device_cookie }: AssociatedDevice) => device_cookie === this.gDeviceIdService.id;
+    const logOut = () => this.gAccountSecurityRepository.logoutAllDevices();
+    return this.fLogouts.settle('logoutAllDevices', logOut, { isDone: () => this.areAllLeft(isThisPhone) });
+  }
+
+  /** Asks the platform whether only such devices are still logged in. */
+  private async areAllLeft(isLeft: (device: AssociatedDevice) => boolean): Promise<boolean> {
+    return (await this.gAccountSecurityRepository.getDevices()).every(isLeft);
   }
 }

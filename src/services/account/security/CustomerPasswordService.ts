@@ -1,8 +1,10 @@
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isRefusal } from '@/api/ApiError';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
+import { Requests } from '@/framework/utils/requests/Requests';
 import { Account } from '../identifiers';
 import type { CustomerPasswordRepository } from './CustomerPasswordRepository';
 import type { PasswordForm } from './records';
@@ -23,7 +25,11 @@ export class CustomerPasswordService {
     form: this.initialForm,
     isLoading: false,
     error: null as unknown,
+    /** Nobody knows which password it is now. */
+    isOutcomeUnknown: false,
   };
+
+  private readonly fRequests = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
 
   get state(): typeof this.fState {
     return this.fState;
@@ -39,19 +45,13 @@ export class CustomerPasswordService {
 
   /** What the platform has against the change; nothing when it couldn't be asked. */
   get errorMessages(): string[] {
-    return this.errors.map(({ message }) => message);
+    return errorsOf(this.fState.error).map(({ message }) => message);
   }
 
   get errorMessagesByField(): Record<string, string[]> {
     const byField: Record<string, string[]> = {};
-    for (const { property, message } of this.errors) (byField[property] ??= []).push(message);
+    for (const { property, message } of errorsOf(this.fState.error)) (byField[property] ??= []).push(message);
     return byField;
-  }
-
-  private get errors(): FieldError[] {
-    const { error } = this.fState;
-    const errors = error instanceof ApiError ? (error.data as { errors?: unknown } | null)?.errors : null;
-    return Array.isArray(errors) ? (errors as FieldError[]) : [];
   }
 
   async changePassword(currentPassword: string, newPassword: string): Promise<void> {
@@ -60,15 +60,32 @@ export class CustomerPasswordService {
 
   /** With what the form holds, where it stays after a failure. Never fails. */
   async changePasswordV2(): Promise<void> {
-    Object.assign(this.fState, { isLoading: true, error: null });
+    const { form } = this.fState;
+    Object.assign(this.fState, { error: null, isOutcomeUnknown: false });
+    const change = () => this.gCustomerPasswordRepository.changePasswordV2(form);
+    const outcome = await this.fRequests.settle('CustomerPasswordService:changePasswordV2', change, {
+      ...{ message: 'Could not change password', level: 'error' },
+      isDone: () => this.isPassword(form.new_password),
+      onError: (error) => (this.fState.error = error),
+    });
+    if (outcome === Outcome.DONE) this.fState.form = this.initialForm;
+    else this.fState.isOutcomeUnknown = outcome === Outcome.UNKNOWN;
+  }
+
+  /** Asks for a change of this password into itself: what the platform has against that tells whether it is right. */
+  private async isPassword(password: string): Promise<boolean> {
     try {
-      await this.gCustomerPasswordRepository.changePasswordV2(this.fState.form);
-      this.fState.form = this.initialForm;
+      await this.gCustomerPasswordRepository.changePasswordV2({ current_password: password, new_password: password });
+      return true;
     } catch (error) {
-      this.fState.error = error;
-      this.gLogger.error('CustomerPasswordService:changePasswordV2', 'Could not change password', error);
-    } finally {
-      this.fState.isLoading = false;
+      const errors = errorsOf(error);
+      if (!isRefusal(error) || errors.length === 0) throw error;
+      return !errors.some(({ property }) => property === 'current_password');
     }
   }
+}
+
+function errorsOf(error: unknown): FieldError[] {
+  const errors = error instanceof ApiError ? (error.data as { errors?: unknown } | null)?.errors : null;
+  return Array.isArray(errors) ? (errors as FieldError[]) : [];
 }

@@ -56,6 +56,23 @@ describe('the devices', () => {
     expect([devices(), message()]).toEqual([before, expect.stringContaining('Nie udało się')]);
   });
 
+  it('are looked for in the list when the answer was lost', async () => {
+    const { sandbox, security, page, logOut, devices, message } = await open();
+    const lose = () => sandbox.fault({ kind: 'lose-answer', method: 'DELETE', times: 1 });
+    const [first, second] = devices();
+    lose();
+    await logOut(first);
+    expect([devices().includes(first), message()]).toEqual([false, 'Urządzenie jest wylogowane.']);
+
+    lose();
+    sandbox.fault({ kind: 'status', path: '/api/customers/devices', times: 1 });
+    await logOut(second);
+    expect([devices().includes(second), message()]).toEqual([true, expect.stringContaining('Nie wiemy')]);
+    await logOut(second);
+    expect([security.state.devices.length, page.state.isModalOpen]).toEqual([devices().length, false]);
+    expect(devices()).not.toContain(second);
+  });
+
   it('include this phone, whose logout is a usual one', async () => {
     const { container, customers, logOut, devices, page } = await open();
     const current = devices().at(-1)!;
@@ -97,6 +114,17 @@ describe('the password', () => {
     await passwords.changePasswordV2();
     expect([passwords.isError, passwords.state.form]).toEqual([false, passwords.initialForm]);
     expect((await visit(sandbox, ANNA)).tokens).toMatchObject({ code: 'UNAUTHORIZED' });
+  });
+
+  it.each([
+    ['lose-answer', 1, false, false],
+    ['drop', 1, true, false],
+    ['maintenance', 2, true, true],
+  ] as const)('is asked for after "%s", %i times', async (kind, times, isError, isOutcomeUnknown) => {
+    const { passwords, sandbox } = await change('Haslo123', 'NoweHaslo1');
+    sandbox.fault({ kind, path: '/api/customers/password-change', times });
+    await passwords.changePasswordV2();
+    expect([passwords.isError, passwords.state.isOutcomeUnknown]).toEqual([isError, isOutcomeUnknown]);
   });
 
   it('stays with what was typed when the platform refuses it, with its reasons by field', async () => {

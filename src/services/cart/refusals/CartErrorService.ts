@@ -1,4 +1,4 @@
-import { type ApiError, ApiErrorType } from '@/api/ApiError';
+import type { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -22,7 +22,7 @@ import type { CartService } from '../CartService';
 import { CartErrorCode } from '../constants';
 import { CartErrorMessageEvent } from '../events';
 import { Cart } from '../identifiers';
-import { plainReasonOf } from './refusals';
+import { isSessionLost, isToldByStep, plainReasonOf } from './refusals';
 import { shopOnlyRecordOf } from '../lines/shopOnlyRecordOf';
 
 /** What can only be put right among the lines. */
@@ -80,8 +80,7 @@ export class CartErrorService {
     const details = (data ?? {}) as { error_code?: string };
     const isOnCart = this.gCartStepperService.currentView === ViewName.CART;
     this.gLogger.warn('CartService:handleError', `Cart error type: ${type}, code = ${code}`);
-    // Whose session is lost is being asked to log in.
-    if (type === ApiErrorType.REFRESH_TOKEN && code.startsWith('4')) return true;
+    if (isSessionLost(error)) return true;
 
     switch (code) {
       case CartErrorCode.AVAILABILITY_CHANGED_TO_PRODUCT_ONLY_IN_STORE:
@@ -101,6 +100,7 @@ export class CartErrorService {
       case CartErrorCode.MISSING_CONSENTS:
         this.gCartService.patchState({ isSummaryConfirmCartMissingConsentsError: true });
     }
+    if (isToldByStep(error as Error) && !plainReasonOf(error, this.gTranslationService)) return true;
 
     if (!isOnCart && BACK_TO_CART.includes(code)) this.goBackTo(ViewName.CART);
     if (message.includes('Cart Limitation:')) {

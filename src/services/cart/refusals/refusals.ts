@@ -1,10 +1,10 @@
-import { ApiError, ApiErrorType, isRefusal } from '@/api/ApiError';
+import { ApiError, ApiErrorType, isRefusal, NO_ANSWER, NOT_SENT } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { CartShareMessageKey, CartShareResult } from '@/services/payment/checkoutEnums';
 import { CartErrorCode } from '../constants';
-import type { ShareResult } from '../records';
+import type { ShareResult, StepErrorData } from '../records';
 
 interface RefusalBody {
   message?: string;
@@ -48,9 +48,10 @@ export function bodyOf(error: unknown): RefusalBody {
 
 /** The reason that a customer may read, a text or a key; empty when there are only technical words. */
 export function reasonOf(error: unknown): string {
-  if (!isRefusal(error)) return '';
-  // An error that is known by its status only has the whole answer for its message.
-  return Number.isNaN(Number(error.code)) ? error.message : (bodyOf(error).message ?? '');
+  if (!(error instanceof ApiError) || [NO_ANSWER, NOT_SENT].includes(error.code)) return '';
+  // What the cart's services have given a name has words of theirs, also after a lost answer.
+  if (Number.isNaN(Number(error.code))) return error.message;
+  return isRefusal(error) ? (bodyOf(error).message ?? '') : '';
 }
 
 /** The platform's message, a text or a key, in words; empty for a key that has no text. */
@@ -77,11 +78,24 @@ export function isPostcodeWithoutService(error: unknown): boolean {
   return error instanceof ApiError && error.message.includes(NO_SERVICE_FOR_POSTCODE);
 }
 
-export function hasStatus(error: unknown, status: number): boolean {
-  return error instanceof ApiError && error.code === String(status);
+/** The session was lost on the way: the cart has refused nothing, and the customer is being asked to log in. */
+export function isSessionLost(error: unknown): error is ApiError {
+  return error instanceof ApiError && error.type === ApiErrorType.REFRESH_TOKEN && error.code.startsWith('4');
 }
 
+/** The checkout's step, which is read again after such a refusal, leads to what it is about and says why. */
+export function isToldByStep({ cause }: { cause?: unknown }): boolean {
+  const { to_step, need_recalculate } = bodyOf(cause) as StepErrorData;
+  return Boolean(to_step ?? need_recalculate);
+}
+
+export function hasStatus(error: unknown, status: number): boolean {
+  return error instanceof ApiError && error.code === String(status) && !isSessionLost(error);
+}
+
+/** A lost session stays one, whatever was asked of the cart. */
 export function cartError(code: string, message = '', cause?: unknown): ApiError {
+  if (isSessionLost(cause)) return cause;
   return new ApiError({ type: cause instanceof ApiError ? cause.type : ApiErrorType.CART, code, message, cause });
 }
 

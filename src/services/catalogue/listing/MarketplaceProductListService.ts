@@ -29,6 +29,7 @@ export class MarketplaceProductListService extends ListingService {
   @inject(Search.SearchService) readonly gSearchService!: SearchService;
 
   protected readonly logTag = 'MarketplaceProductListService';
+  protected readonly offerScope = OFFERS;
 
   @Reactive() private fSeller = { link: '', id: '', name: '', rootCategory: null as MenuNode | null };
 

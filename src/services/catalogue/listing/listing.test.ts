@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import { ChildContainer } from '@/framework/ioc/ChildContainer';
 import { Content } from '@/services/content/identifiers';
@@ -134,6 +135,28 @@ describe('a category', () => {
     expect(filters.filtersCountWithActivePrice).toBe(3);
     expect(other.filters.filtersCountWithActivePrice).toBe(0);
   });
+});
+
+it('has today’s prices and days after a long absence, in the same place, and keeps what can’t be had anew', async () => {
+  const { open, fail, sandbox, container, events } = await start();
+  const { listing } = await open({ category: COFFEE });
+  await listing.loadNextProducts();
+  const [first, ...others] = listing.state.offers;
+  const additionals = container.get(Product.ProductListAdditionalService);
+  const dayOf = () =>
+    additionals.getAdditionals(first.product_id)!._embedded!.pickupDate!.customer_delivery_display_date;
+  const day = dayOf();
+  sandbox.world.prices[Number(first.id)].push({ start: sandbox.clock.now(), gross: 12_345 });
+  sandbox.clock.advance('7d');
+
+  fail();
+  await expect(listing.renew()).rejects.toThrow('A fault set on the panel');
+  expect(listing.state.offers[0]).toBe(first);
+  await events.trigger(LongAbsenceEvent);
+  await listing.renew();
+  expect(listing.state.offers.map(({ id }) => id)).toEqual([first, ...others].map(({ id }) => id));
+  expect(listing.state.offers[0].price_gross).toBe(12_345);
+  expect(dayOf()! > day!).toBe(true);
 });
 
 describe('a search', () => {

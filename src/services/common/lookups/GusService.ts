@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Latest } from '@/framework/utils/requests/Latest';
 import type { GusCompany, GusRepository } from './GusRepository';
 import { Common } from '../identifiers';
 
@@ -14,18 +15,22 @@ export class GusService {
 
   @Reactive() readonly state = { isLoading: false, isError: false, companyData: null as GusCompany | null };
 
-  private fRequest?: AbortController;
+  private readonly fLookUps = new Latest();
+  private fRequests = new AbortController();
 
-  /** Never fails: the company, or its absence, is in the state. A newer look-up ends the one before it. */
-  async loadGusData(nip: number): Promise<void> {
-    if (this.state.companyData && Number(this.state.companyData.nip?.replace(/\D/g, '')) === nip) return;
-    this.abortRequest();
-    const request = new AbortController();
-    this.fRequest = request;
+  /**
+   * Never fails: null for a company that is unknown or couldn't be asked for. Each caller gets the answer to their own
+   * question, as a form may have several companies; the state is that of the newest.
+   */
+  async loadGusData(nip: number): Promise<GusCompany | null> {
+    const { companyData: known } = this.state;
+    if (known && Number(known.nip?.replace(/\D/g, '')) === nip) return known;
+    const isLatest = this.fLookUps.begin();
     Object.assign(this.state, { isLoading: true, isError: false, companyData: null });
 
-    const outcome = await this.lookUp(nip, request.signal);
-    if (this.fRequest === request) Object.assign(this.state, { isLoading: false, ...outcome });
+    const outcome = await this.lookUp(nip, this.fRequests.signal);
+    if (isLatest()) Object.assign(this.state, { isLoading: false, ...outcome });
+    return outcome.companyData ?? null;
   }
 
   /** Looks up the company of an address by its tax number, however that was typed. */
@@ -46,7 +51,8 @@ export class GusService {
   }
 
   abortRequest(): void {
-    this.fRequest?.abort();
+    this.fRequests.abort();
+    this.fRequests = new AbortController();
   }
 
   private async lookUp(nip: number, signal: AbortSignal): Promise<Partial<GusService['state']>> {

@@ -3,6 +3,7 @@ import { startApi } from '@/api/testApi';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import { Korvo } from '@/framework/identifiers';
 import { createSandbox } from '../../../../sandbox';
+import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { fieldsLoader } from './fieldsLoader';
 import { Common } from '../identifiers';
@@ -11,6 +12,7 @@ import { commonLoader } from '../loader';
 function start() {
   const sandbox = createSandbox({ products: 40 });
   const { container, logger, storage } = startApi(sandbox.fetch, commonLoader, fieldsLoader, (bound) => {
+    bound.bindMock(Device.PhoneSettingsService, {});
     bound.bindMock(UI.NotificationService, {});
     bound.bindMock(UI.SnackbarService, {});
   });
@@ -39,11 +41,12 @@ it('finds places by postcode, and companies by tax number', async () => {
   expect(logger.warn).not.toHaveBeenCalled();
 });
 
-it('keeps to the company that was asked for last', async () => {
+it('gives each of two questions its own company, and keeps to that of the last', async () => {
   const { container } = start();
   const gus = container.get(Common.GusService);
-  await Promise.all([gus.loadGusData(5250001009), gus.loadGusData(1234563218)]);
-  expect(gus.state).toMatchObject({ isLoading: false, isError: false, companyData: { nip: '1234563218' } });
+  const found = await Promise.all([gus.loadGusData(1234563218), gus.loadGusData(5250001009)]);
+  expect(found).toMatchObject([{ nip: '1234563218' }, null]);
+  expect(gus.state).toEqual({ isLoading: false, isError: false, companyData: null });
 });
 
 it('knows the phone numbers of the chosen country once they are loaded', async () => {

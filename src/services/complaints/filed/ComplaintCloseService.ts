@@ -2,11 +2,13 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintRepository } from '../ComplaintRepository';
 import { EComplaintFinishReason } from '../constants';
 import { Complaints } from '../identifiers';
+import { StatusType } from '../lists/ComplaintListConstants';
 
 const MIN_LENGTH = 3;
 const MAX_LENGTH = 500;
@@ -19,7 +21,7 @@ export class ComplaintCloseService {
   readonly descriptionAllowedLength = MAX_LENGTH;
   readonly validationRules = { reasonDetails: `required|min:${MIN_LENGTH}|max:${MAX_LENGTH}` };
 
-  @OfCustomer() @Reactive() private fState = { reasonDetails: '', isError: false };
+  @OfCustomer() @Reactive() private fState = { reasonDetails: '', isError: false, isOutcomeUnknown: false };
 
   private readonly fRequests = new Requests(this);
 
@@ -39,13 +41,18 @@ export class ComplaintCloseService {
   async closeComplaint(hash: string): Promise<void> {
     this.fState.isError = false;
     const { reasonDetails } = this.fState;
-    const isClosed = await this.fRequests.write('closeComplaint', () =>
-      this.gComplaintRepository.closeComplaint(hash, EComplaintFinishReason.OTHER, reasonDetails.trim()),
-    );
-    this.fState.isError = !isClosed;
+    const close = () =>
+      this.gComplaintRepository.closeComplaint(hash, EComplaintFinishReason.OTHER, reasonDetails.trim());
+    const outcome = await this.fRequests.settle('closeComplaint', close, { isDone: () => this.isClosed(hash) });
+    Object.assign(this.fState, { isError: outcome !== Outcome.DONE, isOutcomeUnknown: outcome === Outcome.UNKNOWN });
+  }
+
+  private async isClosed(hash: string): Promise<boolean> {
+    const { status } = await this.gComplaintRepository.loadComplaintData(hash);
+    return status?.type === StatusType.COMPLETED;
   }
 
   reset(): void {
-    Object.assign(this.fState, { reasonDetails: '', isError: false });
+    Object.assign(this.fState, { reasonDetails: '', isError: false, isOutcomeUnknown: false });
   }
 }

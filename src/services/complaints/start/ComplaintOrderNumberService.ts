@@ -1,4 +1,3 @@
-import { ApiError } from '@/api/ApiError';
 import { StartComplaintProcessEvent } from '@/api/events';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -17,7 +16,7 @@ import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { OfCustomer } from '@/services/customer/OfCustomer';
-import { ComplaintErrorCode, ComplaintFormMethod } from '../constants';
+import { ComplaintFormMethod } from '../constants';
 import { Complaints } from '../identifiers';
 import type { ComplaintOrderNumberRepository } from './ComplaintOrderNumberRepository';
 import {
@@ -27,6 +26,7 @@ import {
   isReceipt,
   OrderNumberType,
 } from './orderNumbers';
+import { otherReasonOf } from './otherReasonOf';
 
 const ONLINE_ORDER_LENGTH = 11;
 const MIN_INVOICE_LENGTH = 20;
@@ -46,7 +46,7 @@ interface NumberPatterns {
 const atRest = () => ({
   form: { orderNumber: '', email: '', sum: '' },
   isError: false,
-  /** What the platform says of a wrong captcha. */
+  /** Why the purchase wasn't found though what was typed may be right. */
   errorMessage: null as string | null,
   isLoading: false,
   /** What the purchase was named by last; empty for one in a store. */
@@ -238,8 +238,7 @@ export class ComplaintOrderNumberService {
       await register();
     } catch (error) {
       state.isError = true;
-      const isCaptchaWrong = error instanceof ApiError && error.code === ComplaintErrorCode.BAD_CAPTCHA;
-      if (isCaptchaWrong) state.errorMessage = (error.data as { message?: string } | undefined)?.message ?? null;
+      state.errorMessage = otherReasonOf(error, this.gTranslationService);
       throw error;
     } finally {
       state.isLoading = false;

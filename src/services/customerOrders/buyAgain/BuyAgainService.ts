@@ -8,6 +8,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterEvents';
@@ -83,6 +84,8 @@ export class BuyAgainService {
     isAddToCartError: false,
     /** The cart took nothing. */
     isBuyAgainError: false,
+    /** Nobody knows whether it did. */
+    isOutcomeUnknown: false,
   };
   /** Which availabilities belong to each group; the same for all customers. */
   @Reactive() private fMapping = { buyAgainData: {} as Record<string, number[]>, isBuyAgainEnabled: false };
@@ -199,12 +202,14 @@ export class BuyAgainService {
 
   /** True when the cart has taken something, and shows it. Else the customer has been told why not. */
   async mobileAppAddToCart(orderNumber: string): Promise<boolean> {
-    this.fState.isBuyAgainError = false;
+    Object.assign(this.fState, { isBuyAgainError: false, isOutcomeUnknown: false });
     let isAdded = false;
-    const isAnswered = await this.fAdding.write(
+    let before: number | null = null;
+    const outcome = await this.fAdding.settle(
       'BuyAgainService:addToCart',
       async () => {
         const cart = await this.gCartService.get();
+        before = countOf(cart);
         const result = await cart.addToCartByIds([...this.fState.selectedProductData], false);
         isAdded = !cart.tellOfFailure(result);
         if (isAdded) await cart.refresh();
@@ -212,14 +217,22 @@ export class BuyAgainService {
       {
         level: 'error',
         message: 'Cannot add the products to the cart',
+        isDone: async () => {
+          const cart = await this.gCartService.get();
+          await cart.refresh();
+          const now = countOf(cart);
+          if (before === null || now === null) throw new Error('The cart is unknown');
+          return (isAdded = now > before);
+        },
         onError: (error) => {
           const message = plainReasonOf(error, this.gTranslationService);
           this.gEvents.publish(CartErrorMessageEvent, { message, errorCode: reasonOf(error), orderNumber });
         },
       },
     );
-    this.fState.isBuyAgainError = !isAnswered;
-    return isAnswered && isAdded;
+    const isDone = outcome === Outcome.DONE;
+    Object.assign(this.fState, { isBuyAgainError: !isDone, isOutcomeUnknown: outcome === Outcome.UNKNOWN });
+    return isDone && isAdded;
   }
 
   sendCloseDrawerEvent(): void {
@@ -244,4 +257,9 @@ export class BuyAgainService {
   private groupOf(name: string): Offer[] {
     return this.availabilityGroups.find((group) => group.name === name)?.offers ?? [];
   }
+}
+
+/** Null while nobody knows what is in the cart. */
+function countOf({ gCurrentCart: current }: CartService): number | null {
+  return current.isKnown && !current.state.isError ? current.itemsCount : null;
 }

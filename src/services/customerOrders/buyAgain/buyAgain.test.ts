@@ -40,6 +40,22 @@ it('offers nothing of the order before when the next one fails to load', async (
   expect([again.availableOffers, again.state.isLoadFailed]).toEqual([[], false]);
 });
 
+it('looks into the cart when the answer was lost, before anybody buys twice', async () => {
+  const { again, cart, sandbox } = await open([9018]);
+  await cart.refresh();
+  const path = '/api/carts/add-items-by-url-share';
+  sandbox.fault({ kind: 'drop', path, times: 1 });
+  expect(await again.mobileAppAddToCart('1')).toBe(false);
+  expect(again.state).toMatchObject({ isBuyAgainError: true, isOutcomeUnknown: false });
+  sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+  expect([await again.mobileAppAddToCart('1'), cart.count]).toEqual([true, 1]);
+
+  sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/mp/carts/*', times: 9 });
+  expect(await again.mobileAppAddToCart('1')).toBe(false);
+  expect(again.state.isOutcomeUnknown).toBe(true);
+});
+
 it('keeps the selection when the cart refuses it, and passes on the reason', async () => {
   const { again, events, sandbox } = await open([9018]);
   const told: CartErrorMessageEvent[] = [];

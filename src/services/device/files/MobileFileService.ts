@@ -21,6 +21,8 @@ import { OfCustomer } from '@/services/customer/OfCustomer';
 import { UI } from '@/services/ui/identifiers';
 import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { Device } from '../identifiers';
+import type { PhoneSettingsService } from '../PhoneSettingsService';
 
 /** A photo that the customer picked. It is uploaded already. */
 export interface PickedPhoto {
@@ -50,6 +52,7 @@ export class MobileFileService {
   @inject(Common.FileDownloadService) readonly gFileDownloadService!: FileDownloadService;
   @inject(Common.FileRepository) readonly gFileRepository!: FileRepository;
   @inject(Common.FileService) readonly gFileService!: FileService;
+  @inject(Device.PhoneSettingsService) readonly gPhoneSettingsService!: PhoneSettingsService;
   @inject(UI.NotificationService) readonly gNotificationService!: NotificationService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
@@ -100,7 +103,9 @@ export class MobileFileService {
   /** Lets the customer pick one photo, and uploads and holds it. */
   async loadPhotos(allowEditing = true): Promise<void> {
     const state = this.fState;
-    if (Capacitor.isNativePlatform()) await Camera.requestPermissions({ permissions: ['photos'] });
+    const isPhone = Capacitor.isNativePlatform();
+    const access = isPhone ? await Camera.requestPermissions({ permissions: ['photos'] }) : null;
+    let hasPicked = false;
     try {
       const { dataUrl = '', format } = await Camera.getPhoto({
         source: CameraSource.Photos,
@@ -108,6 +113,7 @@ export class MobileFileService {
         quality: 90,
         allowEditing,
       });
+      hasPicked = true;
       const resource = await this.gFileRepository.uploadFile(dataUrl.slice(dataUrl.indexOf(',') + 1));
       const { photos } = state;
       const size = this.getPhotoFileSize(dataUrl);
@@ -119,6 +125,7 @@ export class MobileFileService {
     } catch (error) {
       if ((error as Error).message === CANCELLED) return;
       this.gLogger.warn('FileService:loadPhotos', 'Cannot load photo', error);
+      if (!hasPicked && access?.photos === 'denied') return this.gPhoneSettingsService.tellPhotosRefused();
       await this.gNotificationService.alert({
         message: this.gTranslationService.translate('Common.FileService.Photo.Error'),
       });

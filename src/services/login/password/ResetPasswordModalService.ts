@@ -1,16 +1,12 @@
-import { ApiError } from '@/api/ApiError';
-import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { ModalVisibilityService } from '@/services/ui/ModalVisibilityService';
 import { Login } from '../identifiers';
-import type { ForgotPasswordRepository } from './ForgotPasswordRepository';
 import type { ForgotPasswordService } from './ForgotPasswordService';
 
 /** The modal that a reset link opens. */
 export class ResetPasswordModalService extends ModalVisibilityService {
-  @inject(Login.ForgotPasswordRepository) readonly gForgotPasswordRepository!: ForgotPasswordRepository;
   @inject(Login.ForgotPasswordService) readonly gForgotPasswordService!: ForgotPasswordService;
 
   @Reactive() override state = { isVisible: false, token: null as string | null, isLoading: false, isExpired: false };
@@ -34,10 +30,7 @@ export class ResetPasswordModalService extends ModalVisibilityService {
   /** A check that fails for another reason leaves the verdict to the form's own request. */
   private async checkToken(token: string): Promise<void> {
     const isLatest = this.fChecks.begin();
-    const isExpired = await this.gForgotPasswordRepository.verifyToken(token).then(
-      () => false,
-      (error: unknown) => error instanceof ApiError && Number(error.code) === HttpStatusCode.NOT_FOUND,
-    );
-    if (isLatest()) Object.assign(this.state, { isLoading: false, isExpired });
+    const isGood = await this.gForgotPasswordService.isLinkGood(token).catch(() => true);
+    if (isLatest()) Object.assign(this.state, { isLoading: false, isExpired: !isGood });
   }
 }

@@ -5,6 +5,8 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Outcome } from '@/framework/utils/requests/Outcome';
+import { Requests } from '@/framework/utils/requests/Requests';
 import type { CartMergeService } from '@/services/cart/merge/CartMergeService';
 import { Cart } from '@/services/cart/identifiers';
 import type { ConsentsRepository } from '@/services/consents/ConsentsRepository';
@@ -18,7 +20,7 @@ import { CustomerRegisteredEvent } from '../events';
 import { Login } from '../identifiers';
 import type { LoginRepository } from '../LoginRepository';
 import type { LoginService } from '../LoginService';
-import { RegistrationErrorCode } from '../records';
+import { LoginErrorCode, RegistrationErrorCode } from '../records';
 import type { RegistrationRepository } from './RegistrationRepository';
 
 const initialState = (consent: ConsentInformation | null = null) => ({
@@ -26,6 +28,8 @@ const initialState = (consent: ConsentInformation | null = null) => ({
   consent,
   isBusy: false,
   isError: false,
+  /** Nobody knows whether there is an account now. */
+  isOutcomeUnknown: false,
   captchaRequired: false,
   /** The platform's messages about the last attempt, by field. */
   errors: {} as Record<string, string>,
@@ -45,6 +49,8 @@ export class RegistrationService {
   @inject(Login.RegistrationRepository) readonly gRegistrationRepository!: RegistrationRepository;
 
   @Reactive() private fState = initialState();
+
+  private readonly fRequests = new Requests(this);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -80,24 +86,30 @@ export class RegistrationService {
     for (const { id, value = false } of this.consents) this.fState.form.consents[id] = value;
   }
 
-  /** Without a confirming e-mail the new customer is logged in. Fails only when no account was made. */
+  /** Without a confirming e-mail the new customer is logged in. Fails when no account was made, or nobody knows. */
   async registerUser(doubleOptIn: boolean, isCheckout = false): Promise<void> {
     const state = this.fState;
     const { email, firstName, lastName, password, captcha, consents } = state.form;
     const ids = Object.keys(consents).flatMap((id) => (consents[Number(id)] ? Number(id) : []));
     const body = { email, captcha, first_name: firstName, last_name: lastName, plain_password: password };
-    Object.assign(state, { isBusy: true, isError: false, errors: {} });
-    try {
-      const answer = await this.gRegistrationRepository.register(
-        { ...body, consent_form: { ids } },
-        undefined,
-        doubleOptIn,
-      );
-      if (!doubleOptIn) await this.gLoginRepository.handleSuccessLogin(answer);
-    } catch (error) {
-      Object.assign(state, { isBusy: false, isError: true });
+    Object.assign(state, { isBusy: true, isError: false, isOutcomeUnknown: false, errors: {} });
+    let failure: unknown;
+    const register = async () => {
+      try {
+        const request = { ...body, consent_form: { ids } };
+        const answer = await this.gRegistrationRepository.register(request, undefined, doubleOptIn);
+        if (!doubleOptIn) await this.gLoginRepository.handleSuccessLogin(answer);
+      } catch (error) {
+        failure = error;
+        throw error;
+      }
+    };
+    const isDone = doubleOptIn ? undefined : () => this.canLogIn(email, password);
+    const outcome = await this.fRequests.settle('registerUser', register, { isDone });
+    if (outcome !== Outcome.DONE) {
+      Object.assign(state, { isBusy: false, isError: true, isOutcomeUnknown: outcome === Outcome.UNKNOWN });
       state.form.captcha = '';
-      this.handleError(error);
+      this.handleError(failure);
     }
     this.gEvents.publish(CustomerRegisteredEvent, { email, firstName, lastName, consents: { ...consents } });
     if (!doubleOptIn) await this.enterShop(isCheckout);
@@ -117,6 +129,17 @@ export class RegistrationService {
 
   clearState(): void {
     this.fState = initialState(this.fState.consent);
+  }
+
+  /** Then the customer is logged in as well. */
+  private async canLogIn(email: string, password: string): Promise<boolean> {
+    try {
+      await this.gLoginRepository.login(email, password);
+      return true;
+    } catch (error) {
+      if (error instanceof ApiError && error.code === LoginErrorCode.UNAUTHORIZED) return false;
+      throw error;
+    }
   }
 
   private async enterShop(isCheckout: boolean): Promise<void> {

@@ -79,7 +79,7 @@ test('another address that was sent can be taken back, though the rest of the st
   await service.loadView();
   service.setOtherDeliveryAddressState(true);
   service.changeStateFormDelivery(BUYER);
-  sandbox.fault({ kind: 'status', status: 500, path: '/api/carts/invoice/type', times: 1 });
+  sandbox.fault({ kind: 'status', status: 500, path: '/api/carts/invoice/type', times: 2 });
   expect(await service.submitView()).toMatchObject({ status: false });
   expect(heldCart().addresses?.shipping?.street).toBe('Polna');
 

@@ -79,6 +79,11 @@ export class MassOpinionsService {
     return this.fState.succeededProductIds.length > 0 && this.fState.failedProductIds.length > 0;
   }
 
+  /** Of one that is left nobody knows whether it has arrived. */
+  get isOutcomeUnknown(): boolean {
+    return this.fState.loadedProducts.some(({ offer }) => this.getServiceById(offer.id).state.isOutcomeUnknown);
+  }
+
   get gqlBlocks(): OfferBlocks {
     return ['BASE', 'CATEGORIES', 'FLAGS', 'OPINIONS', 'GALLERY', ['ATTRIBUTES_SYSTEM', { originalName: ATTRIBUTES }]];
   }

@@ -2,6 +2,8 @@ import type { ApiError } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -11,20 +13,24 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import type { PaymentGroup } from '@/services/payment/records';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
 import { Order } from '../identifiers';
 import type { OrderService } from '../OrderService';
 import { PaymentChangeChoice } from './PaymentChangeChoice';
-import type { PaymentChangeAnswer } from './records';
+import type { PaymentChangeAnswer, PaymentChangeRequest } from './records';
 
 /** Gives a placed order another payment, and leads the customer to pay it. */
 export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   /** `onSuccess` runs before the customer is led away. */
   async submitForm(onSuccess?: () => void): Promise<void> {
@@ -42,7 +48,7 @@ export class PaymentChangeService extends PaymentChangeChoice {
 
       const { selectedPaymentGroup: group, selectedPayment: payment, selectedBank: bank } = this;
       const body = { paymentId: payment?.id ?? 0, ...(bank && { bankId: bank.id }) };
-      const answer = await this.gPaymentChangeRepository.savePaymentMethod(state.orderHash, body);
+      const answer = await this.save(state.orderHash, body);
       state.selectedPaymentGroupId = null;
       onSuccess?.();
       this.sendUAEvent(answer, group);
@@ -82,6 +88,18 @@ export class PaymentChangeService extends PaymentChangeChoice {
       eventcategory: 'Koszyk',
       eventlabel: `${group?.display_name ?? ''} | ${answer.order_numbers?.join(',') ?? ''}`,
     });
+  }
+
+  /** When the answer was lost, the confirmation that follows says which payment the order has now. */
+  private async save(hash: string, body: PaymentChangeRequest): Promise<PaymentChangeAnswer> {
+    try {
+      return await this.gPaymentChangeRepository.savePaymentMethod(hash, body);
+    } catch (error) {
+      if (isNotDone(error)) throw error;
+      this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot tell whether the payment was changed', error);
+      this.gSnackbarService.info({ message: this.gTranslationService.translate('PaymentMethod.outcomeUnknown') });
+      return {};
+    }
   }
 
   private async handleCardRedirect(onSuccess?: () => void): Promise<void> {

@@ -215,6 +215,23 @@ describe('changing the payment', () => {
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
   });
 
+  it.each(['lose-answer', 'drop'] as const)('shows after "%s" which payment the order has', async (kind) => {
+    const { buy, confirmation, manager, container, cartStack, sandbox } = await startSummary({
+      payment: PaymentId.CARD,
+    });
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    await change.open(confirmation.singleOrderData!.unique_hash);
+    change.setSelectedPaymentGroupId(PaymentId.WIRE_TRANSFER);
+    sandbox.fault({ kind, path: '/api/orders/*/payment-change', method: 'POST', times: 1 });
+    await change.submitForm();
+    expect([change.state.isSubmitError, manager.paymentsCode]).toEqual([
+      false,
+      [kind === 'drop' ? 'card' : 'bankwire'],
+    ]);
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
   it('opens the card screen on the tab that the customer is on, and names the limit of changes', async () => {
     const { buy, confirmation, container, sandbox } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     await buy();

@@ -1,11 +1,13 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
+import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { SummaryError } from '@/services/payment/checkoutEnums';
 import type { FaultKind } from '../../../../sandbox/faults';
+import type { World } from '../../../../sandbox/world';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OrderMadeEvent } from '../events';
 import { Order } from '../identifiers';
@@ -66,6 +68,19 @@ describe('placing the order', () => {
     await summary.makeOrder();
     expect([summary.state.isSuccess, summary.isBusy, orders()]).toEqual([false, false, 0]);
     expect(validator.state.commonError?.error).toMatch(text);
+  });
+
+  it.each<[string, (world: World, offer: number) => unknown]>([
+    ['cart_require_recalculate', ({ prices }, offer) => (prices[offer].at(-1)!.gross += 1000)],
+    ['cart_item_no_stock', ({ stock }, offer) => (stock[offer] = { pieces: {}, reserved: {} })],
+  ])('leads back to the cart and says once why: %s', async (reason, change) => {
+    const { summary, sandbox, container, validator, cartStack } = await start();
+    for (const line of Object.values(sandbox.world.carts).flatMap(({ lines }) => lines))
+      change(sandbox.world, line.offer);
+    await summary.makeOrder();
+    await vi.waitFor(() => expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART));
+    expect(validator.state.commonError?.error).toBe(`Marketplace.Cart.StepValidation.${reason}`);
+    expect(container.get(Cart.CartErrorService).state.message).toBe('');
   });
 
   it("doesn't order a cart that has changed since the summary showed it", async () => {

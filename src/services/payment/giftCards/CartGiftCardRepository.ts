@@ -1,5 +1,6 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { isNotDone, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { GiftCard, GiftCardForm } from '../records';
 
 /** The gift cards that may pay the cart. A card's number never stands in an address, where it would be logged. */
@@ -10,16 +11,23 @@ export class CartGiftCardRepository extends Repository {
     return this.get('/carts/gift-cards');
   }
 
-  addGiftCard({ number, pin }: GiftCardForm): Promise<void> {
-    return this.post('/carts/gift-cards', { number, pin }).catch(withServerText);
+  /** After a lost answer the list tells whether the card is there. */
+  async addGiftCard({ number, pin }: GiftCardForm): Promise<void> {
+    try {
+      await this.post('/carts/gift-cards', { number, pin });
+    } catch (error) {
+      const list = isNotDone(error) ? null : await this.getAllGiftCards().catch(() => null);
+      if (!list?.cards.some((card) => card.number === number)) withServerText(error as ApiError);
+    }
   }
 
   setActivityGiftCard({ number, is_active }: GiftCardActivity): Promise<void> {
-    return this.put('/carts/gift-cards/statuses', { number, is_active }).catch(withServerText);
+    const set = () => this.put('/carts/gift-cards/statuses', { number, is_active });
+    return repeatIfLost(set).catch(withServerText);
   }
 
   deactivateAllGiftCards(): Promise<void> {
-    return this.delete('/carts/gift-cards/statuses').catch(withServerText);
+    return repeatIfLost(() => this.delete('/carts/gift-cards/statuses')).catch(withServerText);
   }
 }
 

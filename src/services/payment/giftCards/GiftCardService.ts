@@ -2,6 +2,7 @@ import type { ApiError } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { wordsOf } from '@/services/cart/refusals/refusals';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent } from '@/services/order/events';
@@ -102,7 +103,9 @@ export class GiftCardService extends GiftCardHolder {
     await Promise.all([this.gCartService.refresh(), this.loadGiftCards(), this.gPaymentService.loadPaymentGroups()]);
   }
 
-  private describe({ code, message }: ApiError): string {
+  private describe(error: ApiError): string {
+    if (!isNotDone(error)) return this.gTranslationService.translate('Checkout.GiftCard.Unknown');
+    const { code, message } = error;
     const words = !(Number(code) >= 500) && message && wordsOf(message.replaceAll('"', ''), this.gTranslationService);
     return words || this.gTranslationService.translate('Checkout.GiftCard.Error');
   }

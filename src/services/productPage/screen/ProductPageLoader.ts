@@ -66,8 +66,11 @@ export class ProductPageLoader {
     }
   }
 
-  /** The additionals hold emblems and days of delivery, which would move the page if they came later. */
-  private async loadOffer({ productId, erpId, preIndex }: ProductShowParams): Promise<void> {
+  /**
+   * The product with its price, and the additionals, which hold emblems and days of delivery: they would move the page
+   * if they came later.
+   */
+  async loadOffer({ productId, erpId, preIndex }: ProductShowParams): Promise<void> {
     const page = this.gProductShowService;
     const { giftCard } = this.gProductShowGiftCardService.state;
     const id = giftCard.selectedPattern?.offer.product_id ?? (erpId ? undefined : productId);

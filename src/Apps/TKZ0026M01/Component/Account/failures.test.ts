@@ -23,7 +23,7 @@ it.each([
     MyAccountEditDataModal,
     { isOpen: true },
     '[type="submit"]',
-    'Common.UnknownError',
+    expect.stringContaining('nie wiemy'),
     'POST /api/customers/profile',
   ],
   [
@@ -31,7 +31,7 @@ it.each([
     MyAccountChangePassword,
     {},
     '[type="submit"]',
-    'Customer.account.passwordResetFailed',
+    'Customer.account.passwordResetUnknown',
     'POST /api/customers/password-change',
   ],
   [
@@ -55,7 +55,7 @@ it.each([
 
     const { state } = container.get(UI.SnackbarService);
     await vi.waitUntil(() => state.snackbars.length);
-    expect(state.snackbars[0].props.message).toBe(message);
+    expect(state.snackbars[0].props.message).toEqual(message);
     expect(requests).toContain(request);
   },
 );

@@ -182,14 +182,13 @@ describe('CountrySelect', () => {
 
 it('NipInput looks a company up when its number is whole, and drops the answer when it has changed', async () => {
   const company = { name: 'Projekty', street: '', zip_code: '', city: '' };
-  const state = { isLoading: false, isError: false, companyData: null as typeof company | null };
   const loadGusData = vi.fn(async (nip: number) => {
     await settled();
-    state.companyData = nip === 1234563218 ? company : null;
+    return nip === 1234563218 ? company : null;
   });
   const [onLoaded, onError] = [vi.fn(), vi.fn()];
   const { props } = show(NipInput, { modelValue: '', loadExternalData: true, onLoaded, onError }, (container) =>
-    container.bindMock(Common.GusService, { state, loadGusData }),
+    container.bindMock(Common.GusService, { loadGusData }),
   );
   const enter = async (...numbers: string[]) => {
     for (const nip of numbers) {

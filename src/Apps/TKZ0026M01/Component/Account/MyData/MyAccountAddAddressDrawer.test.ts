@@ -76,6 +76,22 @@ it('fills in a company by its number, and takes back only that when the number c
   expect([field('street').value, field('house_number').value]).toEqual(['', '99']);
 });
 
+it('keeps what was typed while the company was looked up, and the place as a whole', async () => {
+  const { type, sandbox } = await open({ type: AddressPersonType.COMPANY, relation_type: BILLING });
+  await type('nip', '1234563218');
+  await type('company', 'Moja');
+  await vi.waitUntil(() => field('street').value);
+  expect([field('company').value, field('house_number').value]).toEqual(['Moja', '12']);
+
+  await type('nip', '5260250274');
+  await vi.waitUntil(() => field('street').value === '');
+  sandbox.fault({ kind: 'slow', seconds: 0.1, path: '/api/gus/*', times: 1 });
+  await type('nip', '1234563218');
+  await type('street', 'Polna');
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect([field('company').value, field('street').value, field('house_number').value]).toEqual(['Moja', 'Polna', '']);
+});
+
 it.each([
   ['a full book', { relation_type: TRANSPORT }, true],
   ['a full book of the other kind', { relation_type: BILLING }, false],

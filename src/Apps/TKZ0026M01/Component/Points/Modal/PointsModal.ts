@@ -4,16 +4,21 @@ import { BaseComponent, inject, Ref, Watch } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { Device } from '@/services/device/identifiers';
+import type { PhoneSettingsService } from '@/services/device/PhoneSettingsService';
 import type { PointModalState } from '@/services/points/modals/PointModalState';
 import { latLngOf } from '@/services/points/pointShapes';
 import type { AnyPoint, Coordinates, PointsTab } from '@/services/points/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 
+const NO_POSITION = 'Common.geolocation.error';
+
 /** What the modals around `PosTemplate` share: the frame's wiring, and one search at a time that tells how it ended. */
 export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
   @Ref('map') readonly map!: PosTemplateMap | null;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Device.PhoneSettingsService) readonly gPhoneSettingsService!: PhoneSettingsService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   isSearching = false;
@@ -39,7 +44,7 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
       setTabFn: (tab: PointsTab) => this.modal.setTab(tab),
       onSetSearchModel: (text: string) => this.modal.setSelectedSearchModel(text),
       onLoadPoints: () => this.search('Common.error.loadingPoints', (isLatest) => this.searchByText(isLatest)),
-      onGeolocate: () => this.search('Common.geolocation.error', (isLatest) => this.searchByPosition(isLatest)),
+      onGeolocate: () => this.search(NO_POSITION, (isLatest) => this.searchByPosition(isLatest)),
       onClear: () => this.handleClear(),
       onClose: () => this.modal.hide(),
     };
@@ -90,7 +95,9 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
       await work(isLatest);
     } catch {
       // The services have logged why.
-      if (isLatest()) this.tellFailure(failureKey);
+      if (isLatest() && failureKey === NO_POSITION)
+        this.gSnackbarService.error(await this.gPhoneSettingsService.explainNoPosition());
+      else if (isLatest()) this.tellFailure(failureKey);
     }
     if (isLatest()) this.isSearching = false;
   }
