@@ -212,6 +212,7 @@ export const returns: Stop[] = [
   {
     name: 'parcel-locker',
     customer: STALA,
+    isAlone: true,
     async go(page) {
       await goToSender(page, 'Automat paczkowy');
       await tapButton(page, 'Przejdź do podsumowania');
