@@ -47,7 +47,7 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await expect(page.getByAltText('image1.png')).toBeVisible();
 });
 
-test('a return outlasts its cross, and the session at its reason and while it is sent', async ({
+test('a return outlasts its cross, a restart, and the session at its reason and while it is sent', async ({
   page,
   sandbox,
   shop,
@@ -71,6 +71,7 @@ test('a return outlasts its cross, and the session at its reason and while it is
 
   await seeHeading(page, 'Co zwracasz?');
   await tapButton(page, 'Zamknij');
+  await page.reload();
   await beginReturn(page, /Ekspres do/);
   await expect(page.getByText('Ekspres jest za wysoki.')).toBeVisible();
   await tapButton(page, 'Dalej');
