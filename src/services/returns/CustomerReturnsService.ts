@@ -1,5 +1,4 @@
 import { FrontReadyEvent } from '@/framework/events/appEvents';
-import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -70,8 +69,6 @@ export class CustomerReturnsService {
   @inject(Returns.ReturnDrafts) readonly gReturnDrafts!: ReturnDrafts;
 
   @OfCustomer() @Reactive() private fState = initialState();
-
-  private readonly fAreSwitchesKnown = new Deferred<void>();
 
   /** From the control panel, and from the developers' toolbar. */
   @Reactive() private readonly fSwitches = {
@@ -171,20 +168,15 @@ export class CustomerReturnsService {
     this.fSwitches.isReturnsTmpContactForMarketplaceEnabledByTools = isEnabled;
   }
 
+  /** Read by whoever needs them, since a question that failed counts as "off" only until the next. */
   @OnEvent(FrontReadyEvent)
-  async onFrontReady(): Promise<void> {
+  async untilSwitchesAreKnown(): Promise<void> {
     const [isEnabled, isContactEnabled] = await Promise.all([
       this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_ENABLED),
       this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_SELLER_CONTACT_ENABLED),
     ]);
     this.setIsReturnsForMarketplaceEnabled(isEnabled);
     this.setIsReturnsTmpContactForMarketplaceEnabled(isContactEnabled);
-    this.fAreSwitchesKnown.resolve();
-  }
-
-  /** Whoever asks as soon as this chunk is there waits for this. */
-  untilSwitchesAreKnown(): Promise<void> {
-    return this.fAreSwitchesKnown.promise;
   }
 
   /** The rule for numbers of the sender's prefix. */
