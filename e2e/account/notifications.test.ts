@@ -66,6 +66,8 @@ test('the inbox is read to its end, though one page fails on the way', async ({
     await end.scrollIntoViewIfNeeded();
     await expect(entries).toHaveCount(40, { timeout: 500 });
   }).toPass();
+  await notification(page, /^Ta strona już nie istnieje/).tap();
+  await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
 });
 
 async function openAnyPage(page: Page) {

@@ -1,7 +1,7 @@
 import { findInStores, ONLY_IN_STORES, openStoreFinder } from '../buying/deliverySteps';
 import { addToCart, chooseWarranty, openCart, PHONE } from '../buying/extrasSteps';
 import { askCalendar } from '../shopping/productPageSteps';
-import { expect, test } from '../test';
+import { expect, test } from '../phone';
 
 test('a page of the website gives way to the screen that it links to', async ({ page, context }) => {
   await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
@@ -46,4 +46,65 @@ test('a link from outside shows its page, and what lay over the pages is done as
 
   await openCart(page);
   await expect(page.locator('.selected-service')).toContainText('Pełna ochrona');
+});
+
+test.describe('a first start by a link', () => {
+  const WASHER = '/cart/add-items?product_id=100001';
+
+  test('opens it once the customer is through', async ({ page, phone, shop, shopUrl }) => {
+    await shop.start({ isFirstStart: true });
+    await phone.emit('App', 'appUrlOpen', { url: new URL(WASHER, shopUrl).href });
+    await page.getByRole('button', { name: /^Wchodzę jako gość/ }).tap();
+    await page.getByRole('button', { name: /^Pomiń/ }).tap();
+    const cart = page.getByRole('tab', { name: /^Koszyk/ });
+    await expect(cart).toHaveAttribute('aria-selected', 'true');
+    await expect(cart.locator('.badge')).toHaveText('1');
+    await shop.settle();
+    await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+    await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
+  });
+
+  const kinds = [
+    {
+      by: 'the phone',
+      send: (origin: string) => ['App', 'appUrlOpen', { url: `${origin}${WASHER}` }],
+      tab: /^Koszyk, 1/,
+    },
+    {
+      by: 'an advertisement',
+      send: (origin: string) => [
+        'AppsFlyerPlugin',
+        'udl_callback',
+        { status: 'FOUND', deepLink: { deep_link_value: `${origin}${WASHER}` } },
+      ],
+      tab: /^Koszyk, 1/,
+    },
+    {
+      by: 'a notification',
+      send: () => [
+        'PushNotifications',
+        'pushNotificationActionPerformed',
+        {
+          notification: {
+            id: '1',
+            data: { actionType: 'DEEP_LINKING', actionPayload: '/agd/pranie-i-suszenie/pralki' },
+          },
+        },
+      ],
+      tab: /^Kategorie/,
+    },
+  ];
+  for (const { by, send, tab } of kinds) {
+    test(`ends the pictures when ${by} hands it over`, async ({ page, phone, shop, shopUrl }) => {
+      await shop.start({ isFirstStart: true });
+      await page.getByRole('button', { name: /^Wchodzę jako gość/ }).tap();
+      await expect(page.getByRole('button', { name: /^Pomiń/ })).toBeVisible();
+      const [plugin, event, data] = send(new URL(shopUrl).origin);
+      await phone.emit(plugin as string, event as string, data);
+      await expect(page.getByRole('tab', { name: tab })).toHaveAttribute('aria-selected', 'true');
+      await shop.settle();
+      await page.getByRole('tab', { name: 'Moje konto' }).tap();
+      await expect(page.getByRole('button', { name: 'Ustawienia cookies' })).toBeVisible();
+    });
+  }
 });

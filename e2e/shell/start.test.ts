@@ -45,3 +45,23 @@ test('a home page whose sections cannot be fetched offers to try again', async (
   await page.getByRole('tab', { name: /^Kategorie/ }).tap();
   await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
 });
+
+test('after a new version the application starts anew at the same place, once', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/dynamically imported module|status of 404|404 for/);
+  await page.route('**/assets/checkout-*.js*', (route) => route.fulfill({ status: 404 }));
+  await shop.start({ customer: 'anna@example.test', cart: [100_001] });
+  const cart = page.getByRole('tab', { name: /^Koszyk/ });
+  await cart.tap();
+  const delivery = page.getByRole('button', { name: /^Przejdź do dostawy/ });
+  await Promise.all([page.waitForEvent('load'), delivery.tap()]);
+  await expect(cart).toHaveAttribute('aria-selected', 'true');
+  await delivery.tap();
+  await expect(page.getByText('Właśnie aktualizujemy sklep')).toBeVisible();
+  await page.unrouteAll();
+  await delivery.tap();
+  await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();
+});

@@ -55,17 +55,18 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
     .toContain('Analytics:AddToCart');
 });
 
-test("an advertisement's link starts the application and fills the cart once", async ({
+test("an advertisement's link fills the cart when it is tapped, and not when the phone starts the application anew", async ({
   page,
   phone,
   shop,
   shopUrl,
 }) => {
-  await page.addInitScript((url) => {
-    const deepLink = { deep_link_value: `${url}cart/add-items?product_id=100001`, utm_source: 'gazetka' };
-    if (window === window.top) window.phone.emit('AppsFlyerPlugin', 'udl_callback', { status: 'FOUND', deepLink });
-  }, shopUrl);
-  await shop.start();
+  const deepLink = { deep_link_value: `${shopUrl}cart/add-items?product_id=100001`, utm_source: 'gazetka' };
+  const found = { status: 'FOUND', deepLink };
+  await page.addInitScript((data) => {
+    if (window === window.top) window.phone.emit('AppsFlyerPlugin', 'udl_callback', data);
+  }, found);
+  await shop.start({ customer: 'anna@example.test' });
   const cart = page.getByRole('tab', { name: /^Koszyk/ });
   await expect(cart).toHaveAttribute('aria-selected', 'true');
   await shop.settle();
@@ -74,4 +75,11 @@ test("an advertisement's link starts the application and fills the cart once", a
     ({ options }) => options.name === 'campaign_details',
   );
   expect(campaigns).toMatchObject([{ options: { params: { source: 'gazetka' } } }]);
+
+  await page.reload();
+  await expect(cart).toHaveAttribute('aria-selected', 'true');
+  await shop.settle();
+  await expect(cart.locator('.badge')).toHaveText('1');
+  await phone.emit('AppsFlyerPlugin', 'udl_callback', found);
+  await expect(cart.locator('.badge')).toHaveText('2');
 });

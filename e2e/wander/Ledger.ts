@@ -41,6 +41,10 @@ export class Ledger {
   newComplaints: Complaint[] = [];
   /** The cart was loaded well, and nothing has happened to it since that the application couldn't know of. */
   isCartKnown = false;
+  /** The screen on which something befell the application, until the next move. */
+  befallen: Screen | null = null;
+  /** Since then the application got all that it asked for. */
+  hasHeardAll = true;
   readonly uncaught: string[] = [];
   /** Documents, photos, addresses and the like that were fetched since the screen was last at rest. */
   privateThings = 0;
@@ -76,6 +80,11 @@ export class Ledger {
     return cart ? priceCart(world, cart, { customer, channel: 'app', now: clock.now(), origin: '' }) : null;
   }
 
+  noteTrial(screen: Screen): void {
+    this.befallen = screen;
+    this.hasHeardAll = true;
+  }
+
   noteTap(name: string, screen: Screen): void {
     const { payTaps } = this.shared;
     if (CHOOSES_WHAT.test(name)) this.fPicked = '';
@@ -89,6 +98,7 @@ export class Ledger {
     const token = apiToken(request);
     // One that was held back has the token of its own time, and the gateway has tokens of its own.
     if (trick !== 'slow to arrive' && readToken(token, 'access')) this.fToken = token;
+    if (trick && !/^(slow|token)/.test(trick)) this.hasHeardAll = false;
     if (CART_LOAD.test(name)) this.isCartKnown = status === 200 || status === 409;
     else if (trick === 'answer lost' && request.method !== 'GET') this.isCartKnown = false;
     if (status && status >= 500 && trick !== 'refused') this.uncaught.push(`${status} for ${name}`);

@@ -1,5 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import type { Sandbox } from '../../sandbox';
+import type { Span } from '../../sandbox/clock';
 import { HOUR } from '../../sandbox/model/time';
 import { installNetwork } from './mischief';
 import { installPageClock } from './pageClock';
@@ -70,6 +71,23 @@ export class Phone {
     this.touched.push(`${days} days`);
     this.fSandbox.clock.advance(`${days}d`);
     await this.catchUp();
+  }
+
+  /** The customer looks at other things. The application sleeps, and is told when it wakes up. */
+  async putAside(span: Span): Promise<void> {
+    this.touched.push(span);
+    this.fSandbox.clock.advance(span);
+    const now = this.fSandbox.clock.now();
+    await this.page.evaluate((time) => {
+      const show = (isShown: boolean) => {
+        Object.defineProperty(document, 'hidden', { value: !isShown, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      };
+      show(false);
+      window.pageClock.sleep(time);
+      show(true);
+    }, now - this.fNow);
+    this.fNow = now;
   }
 
   async wait(seconds: number): Promise<Screen> {

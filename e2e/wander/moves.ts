@@ -4,6 +4,7 @@ import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
 import { CARE_MOVES } from './careMoves';
 import { tapping, type Move } from './Move';
+import { TRIALS } from './trials';
 import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
 
 const ORDERING = { method: 'POST', path: '/api/mp/carts/orders' };
@@ -60,7 +61,7 @@ export function movesFor(seed: number): Move[] {
     ...weighed(CARE_MOVES, care),
     ...ACCOUNT_MOVES,
     ...BUYING_MOVES,
-    ...weighed(WHIMS, restlessness),
+    ...weighed([...WHIMS, ...TRIALS], restlessness),
   ];
 }
 

@@ -1,6 +1,8 @@
 export interface PageClock {
   /** Lets so much of the page's time go by, as fast as the page can work. */
   pass(milliseconds: number): Promise<void>;
+  /** Time goes by while the phone keeps the page asleep: what fell due meanwhile is late, and runs once. */
+  sleep(milliseconds: number): void;
   /** The page's time stands until the work has ended. */
   during<T>(work: Promise<T>): Promise<T>;
 }
@@ -99,11 +101,17 @@ export function installPageClock(start: number): void {
     sessionStorage.setItem('pageClock', String((now = end)));
   }
 
+  function sleep(milliseconds: number): void {
+    now += milliseconds;
+    for (const timer of timers.values()) if (timer.every) timer.at = Math.max(timer.at, now);
+    sessionStorage.setItem('pageClock', String(now));
+  }
+
   // It never stands quite still: Vue drops an event that is no younger than its listener.
   const time = () => now + Math.floor(performance.now());
   const cancel = (id: number) => void timers.delete(id);
   Object.assign(window, {
-    pageClock: { pass, during },
+    pageClock: { pass, sleep, during },
     setTimeout: (run: () => void, delay = 0) => schedule(run, delay),
     setInterval: (run: () => void, delay = 0) => schedule(run, delay, Math.max(delay, 1)),
     requestIdleCallback: (run: IdleRequestCallback) =>

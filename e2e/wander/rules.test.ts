@@ -9,6 +9,7 @@ import { ACCOUNT_NUMBER } from '../account/returnSteps';
 import { Ledger } from './Ledger';
 import { brokenRules } from './rules';
 import type { Screen } from './screen';
+import { offersNamed } from './trialRules';
 import { openShop } from './Wanderer';
 
 // What becomes of an order: each rule is shown the faults that it is there for.
@@ -19,7 +20,7 @@ const REASON = 'Zamówiłem przez pomyłkę';
 function screenWith(text: string, photos: string[] = []): Screen {
   return {
     ...{ title: '', isDialog: false, hasWindow: false, sights: [], controls: [], isTouchable: true, isBlank: false },
-    ...{ loaders: [], slowRequests: 0, text, lines: [], totals: [], badge: 0, paid: [], photos },
+    ...{ loaders: [], slowRequests: 0, text, lines: [], offers: [], totals: [], badge: 0, paid: [], photos },
   };
 }
 
@@ -140,4 +141,22 @@ test('photos, papers and addresses of somebody else are noticed', async () => {
   expect(anna.findings('', [path])).toContain('no photo of another customer shows');
   await anna.fetch(path);
   expect(anna.findings()).toContain('no document, photo or address of another customer is fetched');
+});
+
+test('an old price or a lost choice after an absence is noticed', async () => {
+  const { sandbox, world, ledger } = await customerOf(ANNA);
+  const { name } = world.products[9017];
+  const [{ id }] = offersNamed(world, name);
+  const before = {
+    ...screenWith(''),
+    offers: [{ name, price: world.prices[id].at(-1)!.gross }],
+    controls: [{ index: 0, name: 'Kurier', kind: 'choice' as const, sights: [], isSet: true }],
+  };
+  ledger.noteTrial(before);
+  expect(brokenRules(before, ledger)).toEqual([]);
+  const controls = before.controls.map((control) => ({ ...control, isSet: false }));
+  expect(brokenRules({ ...before, controls }, ledger).join()).toContain('what was chosen and typed is still there');
+  for (const price of world.prices[id]) price.gross += 1000;
+  sandbox.clock.advance('1d');
+  expect(brokenRules(before, ledger).join()).toContain("offers have today's prices");
 });

@@ -4,6 +4,7 @@ import { CARE_RULES, careSubjectsOf } from './careRules';
 import type { Ledger } from './Ledger';
 import { tracesOf } from './privacy';
 import type { Screen } from './screen';
+import { TRIAL_RULES, trialSubjectsOf } from './trialRules';
 
 /** Says what is wrong, if anything is. */
 export type Rule = (screen: Screen, ledger: Ledger) => string | false | undefined;
@@ -91,6 +92,7 @@ const RULES: Record<string, Rule> = {
   },
 
   ...CARE_RULES,
+  ...TRIAL_RULES,
 };
 
 export function brokenRules(screen: Screen, ledger: Ledger): string[] {
@@ -109,6 +111,7 @@ export function subjectsOf(screen: Screen, ledger: Ledger): string[] {
     'new orders': ledger.newCheckouts.length > 0,
     'paid orders': screen.paid.length > 0,
     ...careSubjectsOf(ledger),
+    ...trialSubjectsOf(screen, ledger),
   };
   return Object.entries(subjects).flatMap(([subject, isThere]) => (isThere ? subject : []));
 }

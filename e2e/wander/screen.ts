@@ -54,6 +54,8 @@ export interface Screen {
   /** All that can be read, also in fields and behind a dialog. */
   text: string;
   lines: { name: string; quantity: number }[];
+  /** Tiles and product pages, with the price that stands out. */
+  offers: { name: string; price: number }[];
   /** Wherever "Do zapłaty" stands in the cart or a step of the checkout. */
   totals: number[];
   badge: number;
@@ -136,6 +138,10 @@ export function look(sights: typeof SIGHTS): Screen {
       name: textOf(line.querySelector('.marketplace-product-info .name')),
       quantity: Number(line.querySelector<HTMLInputElement>('.quantity-input')?.value ?? 1),
     })),
+    offers: all('.listing-offer, .offer-box-content, .product-show-view').flatMap((offer) => {
+      const [name, price] = [offer.querySelector('.name .text, h1'), offer.querySelector('.main-price .sr-only')];
+      return name && price ? { name: textOf(name), price: grosze(price) } : [];
+    }),
     totals: all('.marketplace-navigation .amount, .summary-section .is-total .amount').map(grosze),
     badge: Number.parseInt(textOf(document.querySelector('.tab-bar [aria-label^=Koszyk] .badge')) || '0'),
     paid: all('.payment-tile')

@@ -5,6 +5,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { ChunkFailedEvent } from './events';
+import { isCodeGone } from './isCodeGone';
 
 export interface Chunk {
   /** Fetches the code that binds the chunk's services. Without it the chunk is a name for what it needs. */
@@ -69,18 +70,24 @@ export class AsyncContainerLoader {
 
   /**
    * For what the customer has asked for: loads the chunks beside the component that needs them, and gives that code.
-   * Waits for a network that is away. Any other failure is told to the customer and to the caller.
+   * Waits for a network that is away. Any other failure is told to the customer and to the caller, or to the caller
+   * alone where nobody has asked yet.
    */
-  async require<T = void>(names: readonly string[], code?: () => Promise<T>): Promise<T> {
+  async require<T = void>(names: readonly string[], code?: () => Promise<T>, isAhead = false): Promise<T> {
     const all = code ? [...names, ...this.forComponentsOf(names)] : names;
     try {
       // The chunks first: the styles of a screen stand behind those of the kit, which they change.
       const [, loaded] = await loadOnline(() => Promise.all([this.load(all, true), code?.()]));
       return loaded as T;
     } catch (error) {
-      this.gContainer.get(Korvo.Events).publish(ChunkFailedEvent);
+      if (!isAhead) void this.tellOfFailure(error);
       throw error;
     }
+  }
+
+  private async tellOfFailure(error: unknown): Promise<void> {
+    const isGone = await isCodeGone(error);
+    this.gContainer.get(Korvo.Events).publish(ChunkFailedEvent, { isGone });
   }
 
   private forComponentsOf(names: readonly string[]): string[] {

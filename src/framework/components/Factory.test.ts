@@ -1,4 +1,4 @@
-import { createApp, defineComponent, h, nextTick, type App } from 'vue';
+import { createApp, defineComponent, h, nextTick, resolveDynamicComponent, type App } from 'vue';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import {
   Container,
@@ -53,6 +53,15 @@ afterEach(() => {
 });
 
 describe('Factory', () => {
+  it('draws a link, whatever the minifier has called the class', () => {
+    class A extends BaseComponent {
+      $render(create: typeof h) {
+        return create(resolveDynamicComponent('a') as string, 'link');
+      }
+    }
+    expect(mount(factory(A)).innerHTML).toBe('<a>link</a>');
+  });
+
   it('builds a small tree that injects, watches, provides, emits and binds its own container', async () => {
     const live: string[] = [];
     class Track extends ClassDecorator<string> {

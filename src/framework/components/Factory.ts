@@ -60,7 +60,8 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
   const isSimple =
     options.simple ?? (!dependenciesOf(type).length && !decoratorRecordsOf(type).length && !meta.containerSetup);
   const definition: ComponentOptions = {
-    name: type.name,
+    // Under `name` Vue would look for tags too, and a minified class may be called `A`: its links would be itself.
+    __name: type.name,
     components: meta.components,
     props: meta.props,
     emits: [...meta.emits],

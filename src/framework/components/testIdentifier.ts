@@ -31,7 +31,7 @@ export const testIdentifier: Directive<HTMLElement, string, 'canBeHidden', 'core
     const collector = container?.getOptional(Korvo.ToolbarCypressService);
     if (!collector && !isTested()) return;
     const marked = mark(element, binding, vnode, (count) => (count === undefined ? 0 : MOUNTED_AGAIN));
-    if (marked) collector?.state.data.push({ component: owner?.type.name ?? '', ...marked });
+    if (marked) collector?.state.data.push({ component: owner?.type.__name ?? owner?.type.name ?? '', ...marked });
   },
   updated(element, binding, vnode) {
     if (isTested()) mark(element, binding, vnode, (count = 0) => count + 1);

@@ -35,3 +35,6 @@ export class AppStateChangeEvent {
 
 /** The application is back in the foreground. What may have grown old meanwhile loads again. */
 export class ResumeApplicationEvent {}
+
+/** Back after so long that the prices and days on the screens may be those of the past, see `OnLongAbsence`. */
+export class LongAbsenceEvent {}

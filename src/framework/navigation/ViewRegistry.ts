@@ -20,7 +20,7 @@ export type View = [name: string, screen: ViewLoader | object, options?: ViewOpt
 
 interface Entry {
   component?: Component;
-  readonly load: () => Promise<Component>;
+  readonly load: (isAhead: boolean) => Promise<Component>;
   readonly params: ViewParams;
   readonly unshownParams: string[];
 }
@@ -41,14 +41,14 @@ export class ViewRegistry {
     if (this.fViews.has(name)) {
       throw new Error(`ViewRegistry.register() - trying to register view ${name} multiple times.`);
     }
-    const load = async () =>
+    const load = async (isAhead: boolean) =>
       (typeof screen === 'function'
-        ? (await this.gChunks.require(needs, screen as ViewLoader)).default
+        ? (await this.gChunks.require(needs, screen as ViewLoader, isAhead)).default
         : screen) as Component;
     const view: Entry = {
       params,
       unshownParams,
-      load: async () => (view.component ??= markRaw(await load())),
+      load: async (isAhead) => (view.component ??= markRaw(await load(isAhead))),
     };
     this.fViews.set(name, view);
   }
@@ -59,9 +59,14 @@ export class ViewRegistry {
   }
 
   /** The screen's component, or null when no screen has the name. */
-  async getComponentFor(name: string): Promise<Component | null> {
-    if (!this.has(name)) await this.addOthers();
-    return (await this.fViews.get(name)?.load()) ?? null;
+  async getComponentFor(name: string, isAhead = false): Promise<Component | null> {
+    if (!this.has(name)) await this.addOthers(isAhead);
+    return (await this.fViews.get(name)?.load(isAhead)) ?? null;
+  }
+
+  /** Has the screen's code there by the time that a tap asks for it. Never fails: the tap then asks again. */
+  async fetchAhead(name: string): Promise<void> {
+    await this.getComponentFor(name, true).catch(() => undefined);
   }
 
   getDefaultParamsFor(name: string): ViewParams {
@@ -79,10 +84,10 @@ export class ViewRegistry {
     return this.fViews.has(name);
   }
 
-  private async addOthers(): Promise<void> {
+  private async addOthers(isAhead: boolean): Promise<void> {
     const loadTable = this.fOthers;
     if (!loadTable) return;
-    const views = await this.gChunks.require([], loadTable);
+    const views = await this.gChunks.require([], loadTable, isAhead);
     // Whoever asked at the same time may have been quicker.
     if (this.fOthers !== loadTable) return;
     this.fOthers = undefined;

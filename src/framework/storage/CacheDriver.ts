@@ -1,3 +1,4 @@
+import { BUILD } from '@/framework/app/build';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -24,6 +25,8 @@ export interface CacheEntry {
   value: unknown;
   /** Milliseconds since the epoch. */
   validUntil: number;
+  /** The build that has stored it: another may expect the value in another shape. */
+  build?: string;
 }
 
 export interface CacheKeyPage {
@@ -51,11 +54,11 @@ export abstract class CacheDriver {
   protected abstract deleteAll(): Promise<void>;
   protected abstract keys(): Promise<string[]>;
 
-  /** The kept value, or null when there is none or its time is over. */
+  /** The kept value, or null when there is none, its time is over or another build has kept it. */
   async get<T = unknown>(key: string): Promise<T | null> {
     const entry = await this.attempt(() => this.read(key));
     if (!entry) return null;
-    if (entry.validUntil >= Date.now()) return entry.value as T;
+    if (entry.validUntil >= Date.now() && entry.build === BUILD) return entry.value as T;
     await this.remove(key);
     return null;
   }
@@ -72,7 +75,7 @@ export abstract class CacheDriver {
 
   async set(key: string, value: unknown, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<void> {
     if (this.fIsClosed) return;
-    await this.attempt(() => this.write(key, { value, validUntil: Date.now() + time }));
+    await this.attempt(() => this.write(key, { value, validUntil: Date.now() + time, build: BUILD }));
   }
 
   async remove(key: string): Promise<void> {

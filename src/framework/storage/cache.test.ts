@@ -9,6 +9,13 @@ import { Cached } from './Cached';
 import { FrontIndexedDBCache } from './FrontIndexedDBCache';
 import { LocalStorageCacheDriver } from './LocalStorageCacheDriver';
 
+const build = vi.hoisted(() => ({ name: '' }));
+vi.mock('@/framework/app/build', () => ({
+  get BUILD() {
+    return build.name;
+  },
+}));
+
 const Repository = createServiceIdentifier<Menu>('Test:Repository');
 
 const request = vi.fn<(id: number) => Promise<unknown>>();
@@ -32,6 +39,7 @@ function menuWith(driver: typeof LocalStorageCacheDriver | typeof FrontIndexedDB
 }
 
 beforeEach(() => {
+  build.name = '';
   vi.useRealTimers();
   localStorage.clear();
   globalThis.indexedDB = new IDBFactory();
@@ -68,6 +76,13 @@ describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => 
     await cache.close();
     await cache.set('late', 3);
     expect(await cache.has('late')).toBe(false);
+  });
+
+  it('keeps nothing for another version of the application', async () => {
+    await menuWith(driver).getTree(1);
+    build.name = 'next';
+    await menuWith(driver).getTree(1);
+    expect(request).toHaveBeenCalledTimes(2);
   });
 
   it('keeps no failure and no empty answer', async () => {

@@ -18,16 +18,20 @@ export class CartLinks extends AppLinks {
   @injectLater('Cart', Cart.CartService) readonly gCartService!: Later<CartService>;
   @injectLater('Cart', Cart.ShareCartRepository) readonly gShareCartRepository!: Later<ShareCartRepository>;
 
-  protected override findOpening(url: URL, { openDirectly }: DeepLinkOptions): Opening | null {
-    const { href, pathname, searchParams } = url;
-    if (this.gRouteResolverService.isExternalUrl(href)) return null;
+  protected override findOpening(url: URL, { openDirectly, isRepeated }: DeepLinkOptions): Opening | null {
+    if (this.gRouteResolverService.isExternalUrl(url.href)) return null;
+    if (url.pathname === '/koszyk/lista') return () => this.openCart(openDirectly);
+    const fill = this.findFilling(url);
+    return fill && (isRepeated ? () => this.openCart() : fill);
+  }
+
+  private findFilling(url: URL): Opening | null {
+    const { pathname, searchParams } = url;
     if (pathname.startsWith(ADD_VARIANTS)) return () => this.addVariants(pathname.slice(ADD_VARIANTS.length));
     if (pathname.startsWith(SHARED_CART)) {
       return () => this.fillCart((cart) => cart.addSharedCartByHash(pathname.split('/').at(-1)!));
     }
     switch (pathname) {
-      case '/koszyk/lista':
-        return () => this.openCart(openDirectly);
       case '/cart/add-items':
       case '/add-items':
         return () => this.fillCart((cart) => this.addItems(cart, searchParams));

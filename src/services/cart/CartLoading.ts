@@ -77,7 +77,7 @@ export abstract class CartLoading extends CartState {
   @OnEvent(FrontReadyEvent)
   @OnEvent(ResumeApplicationEvent)
   async loadCartForEvent(): Promise<void> {
-    await this.setSummary();
+    await this.reloadCartStepData(false, true, true);
     if (this.gCartStepperService.currentView === ViewName.CART_CONFIRMATION) return;
     this.gEvents.publish(CartLoadedEvent, { cartType: CartType.MAIN_CART });
   }
@@ -102,9 +102,9 @@ export abstract class CartLoading extends CartState {
   }
 
   /** The summary has more to read than the cart. */
-  async reloadCartStepData(isTold = true, withAlerts = true): Promise<void> {
+  async reloadCartStepData(isTold = true, withAlerts = true, isQuiet = false): Promise<void> {
     if (this.currentLocation === CartLocation.SUMMARY) await (await this.gSummaryService.get()).loadData();
-    else await this.gCurrentCart.refresh({ isTold, withAlerts });
+    else await this.gCurrentCart.refresh({ isTold, withAlerts, isQuiet });
   }
 
   loadAlerts(): Promise<void> {

@@ -152,6 +152,12 @@ describe('a cart from elsewhere', () => {
     expect(snackbar()?.props.message).toEqual(words);
   });
 
+  it('that a link names with several products is told of those that were left out', async () => {
+    const { container, cart, snackbar } = await startCart([]);
+    await container.get(Links.CartLinks).handleUrl('/cart/add/variant/9001,9010');
+    expect([cart.count, snackbar()?.props.message]).toEqual([1, 'Część produktów jest niedostępna.']);
+  });
+
   it('is announced as shared only when something of it got in', async () => {
     const { cart, snackbar } = await startCart([LAST_KETTLE]);
     const hash = (await cart.shareCart())!.split('/').at(-1)!;

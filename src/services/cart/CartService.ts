@@ -3,6 +3,7 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Address } from '@/services/address/identifiers';
 import type { CartAddressService } from '@/services/address/CartAddressService';
+import { CartShareResult } from '@/services/payment/checkoutEnums';
 import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
@@ -165,13 +166,16 @@ export class CartService extends CartExtras {
     return result;
   }
 
-  /** True when nothing was added; the customer has then been told. */
+  /** Tells the customer of what wasn't added. True when that is everything. */
   tellOfFailure(result: ShareResult): boolean {
-    if (!isShareRefused(result)) return false;
+    const isRefused = isShareRefused(result);
+    const isPartial = result.status === CartShareResult.SHARE_PARTIAL_SUCCESS;
+    if (!isRefused && !isPartial) return false;
     const texts = this.gTranslationService;
-    const message = wordsOf(result.message, texts) || texts.translate(ADDING_FAILED);
-    this.gSnackbarService.error({ message, timeout: 5000 });
-    return true;
+    const message =
+      wordsOf(result.message, texts) || texts.translate(isRefused ? ADDING_FAILED : 'Cart.precart.error.addedPartly');
+    this.gSnackbarService[isRefused ? 'error' : 'info']({ message, timeout: 5000 });
+    return isRefused;
   }
 
   addSharedItemsToCart(link: URL): Promise<void> {

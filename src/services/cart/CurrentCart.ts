@@ -78,6 +78,8 @@ export interface RefreshOptions {
   /** Without it nobody hears that the cart was read again: for a look at it that follows no change. */
   isTold?: boolean;
   reason?: CartReloadReason;
+  /** No screen shows that the cart is being read. */
+  isQuiet?: boolean;
 }
 
 /**
@@ -124,7 +126,7 @@ export class CurrentCart {
    * Never fails: `state.isError` tells. When it ends, the cart is that of the newest load, whoever started that, and
    * those who follow reloads have finished. Their failures are in the log, and none of the customer's business.
    */
-  refresh({ withAlerts = true, isTold = true, reason }: RefreshOptions = {}): Promise<void> {
+  refresh({ withAlerts = true, isTold = true, reason, isQuiet }: RefreshOptions = {}): Promise<void> {
     if (this.location === CartLocation.LOGIN) return Promise.resolve();
     const wanted = this.fWanted;
     this.fWanted = {
@@ -132,7 +134,7 @@ export class CurrentCart {
       isTold: wanted.isTold || isTold,
       reason: reason ?? wanted.reason,
     };
-    return (this.fNewestLoad = this.load(this.fLoads.begin()));
+    return (this.fNewestLoad = this.load(this.fLoads.begin(), isQuiet));
   }
 
   /** The cart is busy until the work has ended, whatever begins and ends inside it. Only then is a reload told. */
@@ -204,9 +206,10 @@ export class CurrentCart {
     }
   }
 
-  private async load(isLatest: () => boolean): Promise<void> {
+  private async load(isLatest: () => boolean, isQuiet = false): Promise<void> {
     this.gStepErrorService.ageError();
-    Object.assign(this.state, { isLoading: true, isError: false, isStepValidationError: false });
+    this.state.isLoading ||= !isQuiet;
+    Object.assign(this.state, { isError: false, isStepValidationError: false });
     try {
       const step = await this.gMarketPlaceCartRepository.loadCarts(this.location);
       if (isLatest()) this.take(step);

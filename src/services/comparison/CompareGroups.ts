@@ -94,6 +94,15 @@ export abstract class CompareGroups {
     if (isLatest()) this.fState.isProductLoading = false;
   }
 
+  /** Today's prices for what is shown; the other groups are loaded when they are. Fails when they can't be had. */
+  async renewOffers(): Promise<void> {
+    const { activeCategory: categoryName } = this.fState;
+    const held = this.activeOffers;
+    const ids = held.map(({ product_id: id }) => id);
+    const offers = await loadComparedOffers(this.gProductGQLRepository, ids);
+    if (this.activeOffers === held) this.fState.loadedProductsInGroups = [{ categoryName, offers }];
+  }
+
   protected async load(request: Promise<CompareGroupsAnswer>, operation: string, failure: string): Promise<void> {
     const isLatest = this.fGroupLoads.begin();
     this.fState.isLoading = true;

@@ -41,6 +41,8 @@ export interface LandingPageOpenOptions {
   actionCallback?: () => void;
   /** Called when the customer closes the browser. */
   closeCallback?: () => void;
+  /** The phone has handed the address over, and would do so again if the system were to open it. */
+  staysInApp?: boolean;
   /** The caller sets and clears `isLoading` itself. */
   manualLoaderManagement?: boolean;
 }
@@ -198,7 +200,7 @@ export class LandingPageService {
     }
     const url = new URL(address, this.gAppService.getConfig().baseUrl);
     if (!/^https?:$/.test(url.protocol)) throw new Error(`No address of the web: ${url.protocol}`);
-    if (await this.runQueryAction(url)) return false;
+    if (await this.runQueryAction(url, options)) return false;
 
     const title = options.title ?? this.knownTitle(url);
     if (!forceInAppBrowser) {
@@ -228,10 +230,10 @@ export class LandingPageService {
   }
 
   /** What editors can ask for in the query of a link. */
-  private async runQueryAction({ href, searchParams }: URL): Promise<boolean> {
+  private async runQueryAction({ href, searchParams }: URL, { staysInApp }: LandingPageOpenOptions): Promise<boolean> {
     const target = searchParams.get('scrollTo');
     if (target) document.querySelector(target)?.scrollIntoView({ behavior: 'smooth' });
-    else if (searchParams.has('browser')) openWithSystem(href);
+    else if (searchParams.has('browser') && !staysInApp) openWithSystem(href);
     else if (searchParams.has('open-inteliwise-chat')) await this.gInteliwiseService.loadAndOpenWidget();
     else return false;
     return true;

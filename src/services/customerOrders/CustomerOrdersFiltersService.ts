@@ -147,6 +147,13 @@ export class CustomerOrdersFiltersService {
     if (await this.load(wanted, withLoading)) this.fState.currentPage = wanted;
   }
 
+  /** All pages that are there once more, in one request. */
+  renewPages(): Promise<boolean> {
+    const { currentPage, perPage, selectedSortOption: sort } = this.fState;
+    const pages = { page: 1, limit: currentPage * perPage };
+    return this.gCustomerOrdersService.loadOrdersWithReviews(this.filters, pages, false, sort?.value);
+  }
+
   async handleSearch(): Promise<void> {
     const { search } = this.fState;
     this.fState.isBusy = true;

@@ -1,4 +1,5 @@
 import { createServiceIdentifier } from '@/framework/ioc';
+import type { AbsenceService } from './AbsenceService';
 import type { BrightnessService } from './BrightnessService';
 import type { EdgeToEdgeService } from './EdgeToEdgeService';
 import type { InAppBrowserService } from './InAppBrowserService';
@@ -11,6 +12,7 @@ import type { StatusBarService } from './StatusBarService';
 import type { UpdateService } from './UpdateService';
 
 export const Device = {
+  AbsenceService: createServiceIdentifier<AbsenceService>('Device:AbsenceService'),
   BrightnessService: createServiceIdentifier<BrightnessService>('TKZ0026M01:BrightnessService'),
   EdgeToEdgeService: createServiceIdentifier<EdgeToEdgeService>('TKZ0026M01:EdgeToEdgeService'),
   InAppBrowserService: createServiceIdentifier<InAppBrowserService>('TKZ0026M01:InAppBrowserService'),

@@ -1,4 +1,5 @@
 import type { Container } from '@/framework/ioc';
+import { AbsenceService } from './AbsenceService';
 import { BrightnessService } from './BrightnessService';
 import { Device } from './identifiers';
 import { InAppBrowserService } from './InAppBrowserService';
@@ -10,6 +11,7 @@ import { StatusBarService } from './StatusBarService';
 import { UpdateService } from './UpdateService';
 
 export function deviceLoader(container: Container): void {
+  container.bind(Device.AbsenceService, AbsenceService);
   container.bind(Device.NetworkService, NetworkService);
   container.bind(Device.PhoneSettingsService, PhoneSettingsService);
   container.bind(Device.ScreenReaderService, ScreenReaderService);

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { modalController } from '@ionic/core/components';
 import type { AppService } from '@/framework/app/AppService';
 import { App } from '@/framework/device/plugins';
@@ -12,6 +13,8 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { HarvesterCoreEvents } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
+import { Content } from '@/services/content/identifiers';
+import type { LandingPageService } from '@/services/content/LandingPageService';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -28,6 +31,7 @@ interface EarlyLinkRequest {
 
 const TAG = 'DeepLinkingService';
 const TOO_EARLY_DEEP_LINK_HANDLE_REQUEST = 'DeepLinkingService:tooEarlyDeepLinkHandleRequest';
+const START_LINKS = 'DeepLinkingService:startLinks';
 /** An address of another scheme, such as "javascript:", is no link. */
 const SCHEMES = ['https:', 'http:', 'zuntqx:'];
 
@@ -45,6 +49,7 @@ export class DeepLinkingService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
+  @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
@@ -59,6 +64,10 @@ export class DeepLinkingService {
   private readonly fHandlers: LinkHandler[] = [];
   /** Waits for the tabs, on which links open. */
   private fEarlyRequest: EarlyLinkRequest | null = null;
+  /** Those that the phone started the application with, this time and the time before, by their checksums. */
+  private fStartLinks: number[] = [];
+  private fFormerStartLinks: number[] = [];
+  private fIsStarting = true;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -75,28 +84,33 @@ export class DeepLinkingService {
     return withoutResetToken(url) !== url;
   }
 
-  async handleUrlWithLoading(url: string, options?: DeepLinkOptions): Promise<boolean> {
-    this.setLoading(true);
-    try {
-      return await this.handleUrl(url, options);
-    } finally {
-      this.setLoading(false);
-    }
+  handleUrlWithLoading(url: string, options?: DeepLinkOptions): Promise<boolean> {
+    return this.withLoading(() => this.handleUrl(url, options));
   }
 
   /** True when the application opens the link, at once or as soon as there are tabs. Never fails. */
   async handleUrl(url: string, options: DeepLinkOptions = {}): Promise<boolean> {
-    try {
-      const isEarly = !this.gMainTabsService.state.activeTab;
-      if (isEarly && options.viewsOnly) return false;
-      if (isEarly)
-        this.keepForLater({ url, params: { skipNavWait: options.skipNavWait, overwriteUrl: options.overwriteUrl } });
+    const isEarly = !this.gMainTabsService.state.activeTab;
+    if (isEarly && options.viewsOnly) return false;
+    return this.attempt(async () => {
+      if (isEarly) this.keepForLater(url, options);
       await this.gEvents.trigger(DeepLinkOpenedEvent, { url, params: options });
-      return isEarly || (await this.open(url, options));
-    } catch (error) {
-      this.gLogger.warn(TAG, 'Cannot resolve URL', error);
-      return false;
-    }
+      return isEarly || this.open(url, options);
+    });
+  }
+
+  /**
+   * Whoever takes links from the phone asks once for each. Android starts an application that it has ended by the
+   * link of the start before, and nobody has tapped that again. Once the application was put aside, somebody has.
+   */
+  isHandedOverAgain(url: string): boolean {
+    if (!this.fIsStarting || Capacitor.getPlatform() !== 'android') return false;
+    const sum = checksum(url);
+    this.fStartLinks.push(sum);
+    this.gUserStorage.set(START_LINKS, this.fStartLinks);
+    const index = this.fFormerStartLinks.indexOf(sum);
+    if (index >= 0) this.fFormerStartLinks.splice(index, 1);
+    return index >= 0;
   }
 
   setLoading(isLoading: boolean): void {
@@ -122,7 +136,12 @@ export class DeepLinkingService {
     this.gLogger.info(TAG, 'Initialized deep linking service.');
     this.fEarlyRequest ??= this.gUserStorage.get(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST);
     void this.gEvents.trigger(RegisterLinksEvent, { subscribe: (handler) => void this.fHandlers.push(handler) });
-    void App.addListener('appUrlOpen', ({ url }) => void this.handleUrlWithLoading(url));
+    this.fFormerStartLinks = this.gUserStorage.get(START_LINKS) ?? [];
+    this.gUserStorage.remove(START_LINKS);
+    void App.addListener('pause', () => (this.fIsStarting = false));
+    void App.addListener('appUrlOpen', ({ url }) => {
+      void this.handleUrlWithLoading(url, { isRepeated: this.isHandedOverAgain(url) });
+    });
     window._korvo_deepLink = async (url) => {
       if (await this.handleUrlWithLoading(url)) this.gLogger.info(TAG, `Url [${url}] was handled successfully.`);
       else this.gLogger.warn(TAG, `No matching handler for url [${url}]`);
@@ -136,15 +155,34 @@ export class DeepLinkingService {
     // Forgotten before it opens: a link that fills the cart must not do so twice.
     this.fEarlyRequest = null;
     this.removeNotHandledDeepLinkRequest();
-    void this.handleUrlWithLoading(request.url, request.params);
+    void this.withLoading(() => this.attempt(() => this.open(request.url, request.params)));
   }
 
   /** The latest link counts. It outlasts the run, but a reset-password link is never written down. */
-  private keepForLater(request: EarlyLinkRequest): void {
-    this.fEarlyRequest = request;
-    if (withoutResetToken(request.url) === request.url) {
-      this.gUserStorage.set(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST, request);
-    } else this.removeNotHandledDeepLinkRequest();
+  private keepForLater(url: string, { skipNavWait, overwriteUrl, isRepeated }: DeepLinkOptions): void {
+    // One that waits since the last run hasn't been opened yet.
+    if (isRepeated && this.fEarlyRequest) return;
+    this.fEarlyRequest = { url, params: { skipNavWait, overwriteUrl, isRepeated } };
+    if (withoutResetToken(url) === url) this.gUserStorage.set(TOO_EARLY_DEEP_LINK_HANDLE_REQUEST, this.fEarlyRequest);
+    else this.removeNotHandledDeepLinkRequest();
+  }
+
+  private async withLoading(open: () => Promise<boolean>): Promise<boolean> {
+    this.setLoading(true);
+    try {
+      return await open();
+    } finally {
+      this.setLoading(false);
+    }
+  }
+
+  private async attempt(open: () => Promise<boolean>): Promise<boolean> {
+    try {
+      return await open();
+    } catch (error) {
+      this.gLogger.warn(TAG, 'Cannot resolve URL', error);
+      return false;
+    }
   }
 
   private async open(url: string, options: DeepLinkOptions): Promise<boolean> {
@@ -162,7 +200,15 @@ export class DeepLinkingService {
       const data = { deepLinkUrl: shownUrl, currentLocation };
       this.gHarvesterService.sendEvent({ eventType: HarvesterCoreEvents.DEEP_LINK_ERROR, location: '', data });
     }
-    return isOpened;
+    return isOpened || this.openWebsite(url, options);
+  }
+
+  /** On a phone, a page of the shop that no screen shows. */
+  private async openWebsite(url: string, { viewsOnly }: DeepLinkOptions): Promise<boolean> {
+    if (viewsOnly || !Capacitor.isNativePlatform() || this.gRouteResolverService.isExternalUrl(url)) return false;
+    const options = { title: '', forceInAppBrowser: true, staysInApp: true, manualLoaderManagement: true };
+    await this.gLandingPageService.open(url, options);
+    return true;
   }
 
   /** The first handler that knows the link opens it. */
@@ -203,4 +249,11 @@ function campaignUrl(link: NonNullable<DeepLinkOptions['overwriteUrl']>, baseUrl
     if (name.startsWith('utm_')) url.searchParams.append(name, String(value));
   }
   return url;
+}
+
+/** In place of the link itself, which may open an order to whoever reads it. */
+function checksum(text: string): number {
+  let sum = 0;
+  for (const character of text) sum = (Math.imul(sum, 31) + character.codePointAt(0)!) | 0;
+  return sum;
 }

@@ -13,19 +13,19 @@ const CUSTOM_SCHEMA_URL = /^zuntqx:\/\/([^/?#]*)\/?(.*)/;
 export class InternalLinks extends AppLinks {
   @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
 
-  protected override findOpening(url: URL, { openDirectly }: DeepLinkOptions): Opening | null {
+  protected override findOpening(url: URL, { openDirectly, isRepeated }: DeepLinkOptions): Opening | null {
     const schemaUrl = CUSTOM_SCHEMA_URL.exec(url.href);
-    if (schemaUrl) return this.findSchemaOpening(schemaUrl[1], schemaUrl[2]);
+    if (schemaUrl) return this.findSchemaOpening(schemaUrl[1], schemaUrl[2], isRepeated);
     if (url.pathname !== '/' || this.gRouteResolverService.isExternalUrl(url.href)) return null;
     return () => (openDirectly ? this.activeStack.push(ViewName.HOME) : this.openInTab(TabNames.TAB_HOME));
   }
 
-  private findSchemaOpening(host: string, rest: string): Opening | null {
+  private findSchemaOpening(host: string, rest: string, isRepeated?: boolean): Opening | null {
     switch (host) {
       case 'home':
         return () => this.openInTab(TabNames.TAB_HOME);
       case 'open':
-        return () => this.gDeepLinkingService.handleUrl(decodeURIComponent(rest));
+        return () => this.gDeepLinkingService.handleUrl(decodeURIComponent(rest), { isRepeated });
       default:
         return null;
     }

@@ -75,7 +75,7 @@ export class RouterLinks extends AppLinks {
       case 'Content:LandingPage':
         return options.viewsOnly
           ? null
-          : () => this.gLandingPageService.open(href, { title: '', manualLoaderManagement: true });
+          : () => this.gLandingPageService.open(href, { title: '', staysInApp: true, manualLoaderManagement: true });
       default:
         this.gLogger.warn(TAG, `Unsupported page type ${name}`);
         return null;

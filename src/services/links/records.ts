@@ -9,6 +9,8 @@ export interface DeepLinkOptions {
   skipNavWait?: boolean;
   /** The pages stay hidden afterwards, until the caller clears `isDeepLinkProcessing`. */
   skipProcessingStateReset?: boolean;
+  /** The phone has handed the link over before: it leads to its place once more, and changes nothing there. */
+  isRepeated?: boolean;
   /** Carries the campaign in the link's place. */
   overwriteUrl?: string | AttributedLink;
 }

@@ -8,6 +8,7 @@ import { LEAVING_ATTRIBUTE } from '@/framework/navigation/isInFront';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
+import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { RootViewTabChangedEvent } from './events';
 import { COLLAPSING_VIEWS, TAB_STACKS, type TabNames } from './tabs';
 import { ViewName } from './viewNames';
@@ -30,6 +31,7 @@ export class MainTabsService {
     previousTabs: [] as TabNames[],
     transitions: [] as TabTransition[],
   };
+  private readonly fShowing = new SharedRequests<void>();
   private fIsOrderBeingPaid = () => false;
 
   get state(): Readonly<typeof this.fState> {
@@ -49,6 +51,14 @@ export class MainTabsService {
   hideConfirmationBarWhile(isOrderBeingPaid: () => boolean): void {
     this.fIsOrderBeingPaid = isOrderBeingPaid;
     this.updateCollapsed();
+  }
+
+  /** In place of what a new customer sees first. The tabs come once, whoever asks for them meanwhile. */
+  show(): Promise<void> {
+    return this.fShowing.run('', async () => {
+      const root = this.gViewStackController.get('root');
+      if (!root.has(ViewName.LAYOUT_MAIN)) await root.setRoot(ViewName.LAYOUT_MAIN);
+    });
   }
 
   /** Switches the tab; the tab being left goes back to its first page unless told not to. */

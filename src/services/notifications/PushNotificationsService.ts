@@ -122,12 +122,20 @@ export class PushNotificationsService {
     this.gEvents.publish(PushNotificationUnregisterEvent);
   }
 
-  async performActionHandler({ type, payload, openDirectly = false }: NotificationAction): Promise<void> {
+  /** False when it leads nowhere. */
+  async performActionHandler({
+    type,
+    payload,
+    openDirectly = false,
+    isRepeated,
+  }: NotificationAction): Promise<boolean> {
     if (type === NotificationActionType.OPEN_URL) {
-      if (payload && !runsCode(payload)) window.open(payload, '_blank', 'noopener');
-    } else if (type === NotificationActionType.DEEP_LINKING) {
-      if (payload) await this.gDeepLinkingService.handleUrlWithLoading(payload, { openDirectly });
-    } else await this.gDeepLinkingService.handleUrlWithLoading('/');
+      if (!payload || runsCode(payload)) return false;
+      window.open(payload, '_blank', 'noopener');
+      return true;
+    }
+    if (type !== NotificationActionType.DEEP_LINKING) return this.gDeepLinkingService.handleUrlWithLoading('/');
+    return Boolean(payload) && this.gDeepLinkingService.handleUrlWithLoading(payload!, { openDirectly, isRepeated });
   }
 
   /** Makes the platform's record of the consent agree with what the customer has chosen here. */
@@ -152,7 +160,8 @@ export class PushNotificationsService {
     const { actionType: type, actionPayload: payload } = action?.notification?.data ?? {};
     if (!type) return;
     try {
-      await this.performActionHandler({ type, payload });
+      const isRepeated = Boolean(payload) && this.gDeepLinkingService.isHandedOverAgain(payload!);
+      await this.performActionHandler({ type, payload, isRepeated });
     } catch (error) {
       const message = 'Cannot process notification action - cannot parse payload';
       this.gLogger.warn(`${TAG}:onPushNotificationActionPerformed`, message, error);

@@ -6,6 +6,8 @@ export interface NotificationAction {
   payload?: string;
   /** On top of what the customer sees, not in the tab that the link belongs to. */
   openDirectly?: boolean;
+  /** The phone has handed it over before. */
+  isRepeated?: boolean;
 }
 
 export const ESubjectType = { ORDER: 'order' } as const;

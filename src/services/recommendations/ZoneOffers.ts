@@ -65,6 +65,16 @@ export class ZoneOffers {
     await Promise.all(batches.filter((batch) => batch.length > 0).map(loadBatch));
   }
 
+  /** Today's prices for what is shown. Fails when they can't be had. */
+  async renew(): Promise<void> {
+    const products = this.offers.map(({ sdkParams, installmentEmblem }) => ({ ...sdkParams, installmentEmblem }));
+    if (products.length === 0) return;
+    const isLatest = this.fLoads.current();
+    const offers = new Map((await this.fLoad(products)).map((offer) => [offer.sdkParams.erpId, offer]));
+    if (!isLatest()) return;
+    this.fItems.value = this.items.map((item) => ({ ...item, offer: offers.get(item.erpId) ?? item.offer }));
+  }
+
   private place(batch: SDKProductItem[], offers: SDKOffer[]): void {
     this.fItems.value = this.items.flatMap((item) => {
       if (!batch.some(({ erpId }) => String(erpId) === item.erpId)) return item;

@@ -140,8 +140,16 @@ export class SearchService {
     Object.assign(this.fState, { results, isNotResult, isLoading: false, isCensored: false });
   }
 
-  setRecentlySearched(): void {
-    const phrase = this.fState.searchInput.trim();
+  /** Today's prices for the suggestions that are shown. */
+  async renewResults(): Promise<void> {
+    const held = this.fState.results;
+    const results = held?.phrase && (await this.loadSuggestions(held.phrase));
+    if (results && this.fState.results === held) this.fState.results = results;
+  }
+
+  /** Takes the phrase that was sent: the field may hold another one by now. */
+  setRecentlySearched(sent: string): void {
+    const phrase = sent.trim();
     const recent = this.recentlySearched;
     if (!phrase || recent.some((other) => other.toLowerCase() === phrase.toLowerCase())) return;
     this.fRecent = [phrase, ...recent].slice(0, RECENT_SEARCHES_KEPT);
@@ -177,6 +185,7 @@ export class SearchService {
           viewStackName: stack.name,
         });
       case SearchRedirectType.MARKETPLACE_LIST:
+        this.setRecentlySearched(phrase);
         return this.openSeller(phrase, this.fState.results?.seller?.[0]);
     }
   }

@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { modalController } from '@ionic/core/components';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
@@ -155,23 +156,27 @@ it('closes the window that lies over the screens, but only for a link that opens
   expect(dismiss).toHaveBeenCalledOnce();
 });
 
-it('fills the cart once with a link that comes too early, also after the application was closed', async () => {
-  const fill = () => vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
-  const isFilled = fill();
-  await handleUrl('/cart/add-items?product_index=7');
-  await start();
-  expect(isFilled).not.toHaveBeenCalled();
+it('fills the cart once with a link that comes too early, though Android hands it over at each start', async () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+  const startByLink = async () => {
+    await start();
+    const fill = vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
+    const links = container.get(Links.DeepLinkingService);
+    const url = '/cart/add-items?product_index=7';
+    await links.handleUrl(url, { isRepeated: links.isHandedOverAgain(url) });
+    return fill;
+  };
+  expect(await startByLink()).not.toHaveBeenCalled();
 
-  const isFilledLater = fill();
+  const fillLater = await startByLink();
   await showTabs();
   await vi.waitFor(() => expect(shown()).toEqual(['cart']));
-  expect(isFilledLater).toHaveBeenCalledExactlyOnceWith({ product_id: '7' });
+  expect(fillLater).toHaveBeenCalledExactlyOnceWith({ product_id: '7' });
 
-  await start();
-  const isFilledAgain = fill();
+  const fillAgain = await startByLink();
   await showTabs();
-  await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_ACCOUNT);
-  expect(isFilledAgain).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(shown()).toEqual(['cart']));
+  expect(fillAgain).not.toHaveBeenCalled();
 });
 
 it('tells nobody but the password form the token of a reset link', async () => {
@@ -225,6 +230,19 @@ describe('an address inside the content', () => {
     const opened = browser.mock.calls.length ? 'browser' : system.mock.calls.length ? 'system' : view.viewName;
     expect(opened).toBe(target);
     expect(container.get(Content.LandingPageService).state.isLoading).toBe(false);
+  });
+
+  it.each([
+    ['/nie-ma-takiej-strony', 'browser'],
+    ['/zwroty?browser=1', 'browser'],
+    ['/raty-0-procent?browser=1', 'Content:LandingPage'],
+    ['https://other.test/', undefined],
+  ])('that the phone hands over never goes back to it: %s', async (address, target) => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    expect(await handleUrl(address)).toBe(target !== undefined);
+    expect(system).not.toHaveBeenCalled();
+    const view = shown().at(-1) as { viewName?: string };
+    expect(browser.mock.calls.length ? 'browser' : view.viewName).toBe(target);
   });
 
   it('fills the cart with all that its query names', async () => {

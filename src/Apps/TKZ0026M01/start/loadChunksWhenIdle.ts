@@ -41,10 +41,6 @@ export async function loadChunksWhenIdle(container: Container): Promise<void> {
   }
   for (const name of FIRST_SCREENS) {
     await whenIdle();
-    // One that can't be had now is asked for again when it is opened.
-    await container
-      .get(Korvo.ViewRegistry)
-      .getComponentFor(name)
-      .catch(() => undefined);
+    await container.get(Korvo.ViewRegistry).fetchAhead(name);
   }
 }

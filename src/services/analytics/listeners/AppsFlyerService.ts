@@ -61,7 +61,8 @@ export class AppsFlyerService {
     const free = () => this.gDeepLinkingService.setIsBusy(false);
     this.gDeepLinkingService.setIsBusy(true);
     try {
-      const options = { skipNavWait: false, actionCallback: free, overwriteUrl: link };
+      const isRepeated = this.gDeepLinkingService.isHandedOverAgain(link.deep_link_value);
+      const options = { skipNavWait: false, actionCallback: free, overwriteUrl: link, isRepeated };
       await this.gDeepLinkingService.handleUrlWithLoading(link.deep_link_value, options);
     } finally {
       free();

@@ -15,7 +15,8 @@ import type { ResolvedRoute } from '@/services/links/records';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import type { MenuNode } from '@/services/menu/records';
 import { Product, ProductGQL } from '@/services/product/identifiers';
-import type { ListingPageResult, ListingQueryParams } from '@/services/product/queries/listingRecords';
+import { ProductIdentifierType } from '@/services/product/offer/offerValues';
+import type { ListingPageResult, ListingQueryParams, ListingScope } from '@/services/product/queries/listingRecords';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
@@ -88,6 +89,8 @@ export abstract class ListingService {
   /** Null until the first offers have come. */
   protected fOpened: OpenedListing | null = null;
   protected abstract readonly logTag: string;
+  /** What is loaded of each offer. */
+  protected abstract readonly offerScope: ListingScope;
 
   private readonly fLoads = new Latest();
   private fRequest: ListingLoadRequest = {};
@@ -145,6 +148,23 @@ export abstract class ListingService {
     const shown = this.fState.status === 'loaded' && this.fOpened?.query;
     if (shown) await this.load(async () => shown);
     else if (this.fMakeQuery) await this.load(this.fMakeQuery);
+  }
+
+  /** Today's prices and days for the offers that are there, each in its place. Fails when they can't be had. */
+  async renew(): Promise<void> {
+    const shown = this.fState.offers;
+    const { offerBlock, nestedOfferBlocks } = this.offerScope;
+    const [offers] = await Promise.all([
+      this.gProductGQLRepository.getProductOffersByProduct(
+        ProductIdentifierType.ID,
+        shown.map(({ id }) => id),
+        offerBlock,
+        nestedOfferBlocks,
+      ),
+      this.completeTiles(shown.map(({ product_id: id }) => id)),
+    ]);
+    const renewed = new Map(this.prepareOffers(offers).map((offer) => [offer.id, offer]));
+    this.fState.offers = Object.freeze(this.fState.offers.map((offer) => renewed.get(offer.id) ?? offer));
   }
 
   /** One load at a time. */
@@ -219,10 +239,14 @@ export abstract class ListingService {
   protected append({ offers, offers_count: count }: ListingPageResult, pager: ListingPager): void {
     // The shop's order may change between two pages, which then share an offer.
     const known = new Set(this.fState.offers.map(({ id }) => id));
-    const added = this.gApiTransformer.truncateOffers(offers, 'OFFER_DETAILS').filter(({ id }) => !known.has(id));
-    this.fState.offers = Object.freeze([...this.fState.offers, ...added.map((offer) => Object.freeze(offer))]);
+    const added = this.prepareOffers(offers).filter(({ id }) => !known.has(id));
+    this.fState.offers = Object.freeze([...this.fState.offers, ...added]);
     this.fState.offersCount = count;
     this.fState.nextStatus = pager.hasMore ? 'waiting' : 'ended';
+  }
+
+  private prepareOffers(offers: Offer[]): Offer[] {
+    return this.gApiTransformer.truncateOffers(offers, 'OFFER_DETAILS').map((offer) => Object.freeze(offer));
   }
 
   private async load(makeQuery: () => Promise<ListingQuery>): Promise<void> {

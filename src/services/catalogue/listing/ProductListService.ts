@@ -51,6 +51,7 @@ export class ProductListService extends ListingService {
   attributionToken: string | null = null;
 
   protected readonly logTag = 'ProductListService';
+  protected readonly offerScope = OFFERS;
 
   get rootCategory(): MenuNode | null {
     return this.gFiltersService.state.categoriesForSearch?.[0] ?? null;

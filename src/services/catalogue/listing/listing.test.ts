@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import { ChildContainer } from '@/framework/ioc/ChildContainer';
 import { Content } from '@/services/content/identifiers';
@@ -136,6 +137,28 @@ describe('a category', () => {
   });
 });
 
+it('has today’s prices and days after a long absence, in the same place, and keeps what can’t be had anew', async () => {
+  const { open, fail, sandbox, container, events } = await start();
+  const { listing } = await open({ category: COFFEE });
+  await listing.loadNextProducts();
+  const [first, ...others] = listing.state.offers;
+  const additionals = container.get(Product.ProductListAdditionalService);
+  const dayOf = () =>
+    additionals.getAdditionals(first.product_id)!._embedded!.pickupDate!.customer_delivery_display_date;
+  const day = dayOf();
+  sandbox.world.prices[Number(first.id)].push({ start: sandbox.clock.now(), gross: 12_345 });
+  sandbox.clock.advance('7d');
+
+  fail();
+  await expect(listing.renew()).rejects.toThrow('A fault set on the panel');
+  expect(listing.state.offers[0]).toBe(first);
+  await events.trigger(LongAbsenceEvent);
+  await listing.renew();
+  expect(listing.state.offers.map(({ id }) => id)).toEqual([first, ...others].map(({ id }) => id));
+  expect(listing.state.offers[0].price_gross).toBe(12_345);
+  expect(dayOf()! > day!).toBe(true);
+});
+
 describe('a search', () => {
   it.each([
     ['Krwawy Księżyc', { viewName: ViewName.PRODUCT_SHOW, productId: 9007 }],
@@ -174,9 +197,9 @@ describe('a search', () => {
   it('that the platform leads to a seller is among the recent ones', async () => {
     const { open, container } = await start();
     const search = container.get(Search.SearchService);
-    search.setSearchValue('AGD Express');
+    search.setSearchValue('nie wysłane');
     await open({ searchQuery: 'AGD Express' });
-    expect(search.recentlySearched).toContain('AGD Express');
+    expect(search.recentlySearched).toEqual(['AGD Express']);
   });
 
   it('that the platform leads to a page opens it in place of the listing', async () => {

@@ -3,6 +3,8 @@ import { elementDestinationHeaders } from '@/api/elementDestination';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelGQLScope } from '@/api/responseScopes';
 import type { AppService } from '@/framework/app/AppService';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -84,6 +86,8 @@ export class ProductListAdditionalService {
   /** Loads under way and those that succeeded, by product and question. */
   private readonly fLoads = new Map<string, Promise<void>>();
   private readonly fBatches = new Map<string, Batch<number, Offer>>();
+  /** Products whose record is from before a long absence. */
+  private fOld = new Set<number>();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -122,6 +126,13 @@ export class ProductListAdditionalService {
     return load;
   }
 
+  /** What is held stays until it is asked for again. */
+  @OnEvent(LongAbsenceEvent)
+  onLongAbsence(): void {
+    this.fLoads.clear();
+    this.fOld = new Set(this.fState.offerAdditionals.keys());
+  }
+
   /** In the platform's order unless every variant has a place. */
   variantsBySortValue<T extends Offer>(variants: Record<string, T>): { name: string; offer: T }[] {
     const list = Object.entries(variants).map(([name, offer]) => ({ name, offer }));
@@ -141,7 +152,8 @@ export class ProductListAdditionalService {
       if (scope) this.gApiTransformer.truncateOffer(offer, scope);
       this.gApiTransformer.truncateOffers(offer._embedded?.relations?.[0]?.offers ?? [], 'OFFER_RELATION');
       const held = this.getAdditionals(productId);
-      this.fState.offerAdditionals.set(productId, Object.freeze(held ? mergeOffers(held, offer) : offer));
+      const [leading, other] = held && !this.fOld.delete(productId) ? [held, offer] : [offer, held];
+      this.fState.offerAdditionals.set(productId, Object.freeze(mergeOffers(leading, other)));
       return true;
     } catch (error) {
       this.gLogger.warn(TAG, failure, error);

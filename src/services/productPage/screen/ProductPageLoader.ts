@@ -37,9 +37,8 @@ export class ProductPageLoader {
 
   /** Completes when the top of the page can be drawn. Never fails: the page's state tells how it went. */
   async load(params: ProductShowParams): Promise<void> {
-    // All pages share the warranties, and what they hold is another product's.
+    // All pages share the first generation, and what it holds is another product's.
     this.gWarrantiesGroupsService.resetVariantsGroups();
-    this.gWarrantiesService.resetAllWarranties();
     if (params.productId) void this.gLastViewedService.addLastViewedRequest(params.productId);
     void this.gControlPanelService.precache(ControlPanelKeys.UPCOMING_PRICE_INFO);
 
@@ -66,8 +65,11 @@ export class ProductPageLoader {
     }
   }
 
-  /** The additionals hold emblems and days of delivery, which would move the page if they came later. */
-  private async loadOffer({ productId, erpId, preIndex }: ProductShowParams): Promise<void> {
+  /**
+   * The product with its price, and the additionals, which hold emblems and days of delivery: they would move the page
+   * if they came later.
+   */
+  async loadOffer({ productId, erpId, preIndex }: ProductShowParams): Promise<void> {
     const page = this.gProductShowService;
     const { giftCard } = this.gProductShowGiftCardService.state;
     const id = giftCard.selectedPattern?.offer.product_id ?? (erpId ? undefined : productId);

@@ -4,6 +4,7 @@ import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { OnLongAbsence } from '@/framework/navigation/OnLongAbsence';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
 import { ZoneOffers } from '@/services/recommendations/ZoneOffers';
@@ -22,6 +23,7 @@ export abstract class ZonePart<Data = unknown> extends BaseComponent {
   @inject(SDK.SDKDynamicZoneService) readonly gSDKDynamicZoneService!: SDKDynamicZoneService;
 
   abstract readonly zoneName: string;
+  private readonly fOffers: ZoneOffers[] = [];
 
   get record() {
     return this.gSDKDynamicZoneService.getZone<Data>(this.zoneName, this.zoneId);
@@ -67,6 +69,11 @@ export abstract class ZonePart<Data = unknown> extends BaseComponent {
     }
   }
 
+  @OnLongAbsence()
+  async renew() {
+    await Promise.all(this.fOffers.map((offers) => offers.renew()));
+  }
+
   track(eventaction: string, eventlabel?: string, eventcategory?: string) {
     this.gEvents.publish(UAInteractionEvent, { eventaction, eventlabel, eventcategory });
   }
@@ -79,8 +86,10 @@ export abstract class ZonePart<Data = unknown> extends BaseComponent {
   protected load(): Promise<unknown> | void {}
 
   protected createOffers(extraBlocks?: OfferBlocks): ZoneOffers {
-    return ZoneOffers.create((items) =>
+    const offers = ZoneOffers.create((items) =>
       this.gSDKDynamicZoneService.getGQLSDKProducts(items, 'SYNERISE_OFFER_SIMPLE', extraBlocks),
     );
+    this.fOffers.push(offers);
+    return offers;
   }
 }

@@ -1,0 +1,79 @@
+import { comeBackAfter } from '../absence';
+import { cartPage, showCart } from '../buying/cartSteps';
+import { seeDrawer } from '../buying/checkoutSteps';
+import { ANNA, chooseTile, openTransportStep, tile } from '../buying/deliverySteps';
+import { KETTLE } from '../buying/extrasSteps';
+import { offers, scrollTo, TELEVISIONS } from '../shopping/catalogueSteps';
+import { expect, test } from '../test';
+
+// Whoever comes back the next day finds the screen that they left, with today's prices and days.
+
+/** Costs 50 zł more from midnight on. */
+const DEARER = 100_166;
+const [YESTERDAY, TODAY] = ['579,00 zł', '629,00 zł'];
+
+test('a long listing keeps its place and its offers, of which one has a new price', async ({ page, shop, sandbox }) => {
+  await shop.start();
+  await shop.open(TELEVISIONS);
+  await scrollTo(page, '.offers > :nth-child(14)');
+  await shop.settle();
+  const count = await offers(page).count();
+  const dearer = offers(page).filter({ hasText: 'Nowa cena od' });
+  const [, price] = /Nowa\scena\sod\s.*:\s*(.*\szł)/.exec(await dearer.innerText())!;
+  const name = await dearer.getByRole('heading').innerText();
+  const seen = offers(page).nth(13);
+  const { y } = (await seen.boundingBox())!;
+
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(offers(page).filter({ hasText: name }).locator('.main-price')).toContainText(price);
+  await expect(offers(page)).toHaveCount(count);
+  expect(Math.abs((await seen.boundingBox())!.y - y)).toBeLessThan(40);
+});
+
+test('a product has its new price, is reported once, and a short look elsewhere loads nothing', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await page.addInitScript(() => Object.assign(window, { dataLayer: [] }));
+  await shop.start();
+  await shop.openProduct(DEARER);
+  const price = page.locator('.product-show-view .main-price').first();
+  await expect(price).toContainText(YESTERDAY);
+  await shop.settle();
+  const questions: string[] = [];
+  page.on('request', (request) => request.url().includes('/graphql/') && questions.push(request.url()));
+  await comeBackAfter('1s', { page, sandbox });
+  await shop.settle();
+  expect(questions).toEqual([]);
+
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(price).toContainText(TODAY);
+  await shop.settle();
+  const reported = () => page.evaluate(() => JSON.stringify((window as { dataLayer?: object[] }).dataLayer));
+  for (const view of ['page_view', 'view_item']) expect((await reported()).split(`"${view}"`)).toHaveLength(2);
+});
+
+test('the cart says that prices have changed, also when the customer comes to it later', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ cart: [DEARER] });
+  await showCart(page, { shop });
+  await expect(cartPage(page)).toContainText(YESTERDAY);
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(cartPage(page)).toContainText('Ceny się zmieniły');
+  await expect(cartPage(page)).toContainText(TODAY);
+});
+
+test('the step of the delivery keeps the courier, and its open calendar goes on', async ({ page, shop, sandbox }) => {
+  await shop.start({ cart: [KETTLE], customer: ANNA });
+  await openTransportStep(page);
+  await chooseTile(page, 'Kurier');
+  const firstDay = (await seeDrawer(page, 'Kiedy ma przyjechać kurier?')).locator('.days button').first();
+  const before = await firstDay.innerText();
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(firstDay).not.toHaveText(before);
+  await expect(tile(page, 'Kurier')).toContainClass('is-selected');
+});
