@@ -263,6 +263,7 @@ test("a company's data outlast a look at another application, a step back and a 
   await seeData();
 
   await page.goBack();
+  await shop.settle();
   await goOn(page, TO_ADDRESS);
   await seeData();
   await page.reload();
