@@ -265,7 +265,7 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await look('paid-by-card', { isLong: true });
 });
 
-test('whoever has bought here for long finds hostile names in everything', async ({ page, shop, look, back }) => {
+test('whoever has bought here for long finds hostile names in everything', async ({ page, phone, shop, look, back }) => {
   await shop.start({ customer: STALA, consent: 'given', prepare: beDeveloper });
   await openInbox(page);
   await notification(page, /^Wygrana/).tap();
@@ -283,6 +283,8 @@ test('whoever has bought here for long finds hostile names in everything', async
   await look('tracking', { isLong: true });
   await openFiledReturn(page, 'Przyjęty');
   await look('filed-return', { isLong: true });
+  // It names the account for the money.
+  expect(await phone.calls('PrivacyScreen', 'enable')).not.toEqual([]);
   await openComplaint(page, 2);
   await look('filed-complaint', { isLong: true });
   await shop.open(FORM_PAGE);
