@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -19,7 +20,13 @@ const showCart = async () => ({ sent: tapDataLayer(), ...(await startCart([SPEAK
 
 it('reports each order of a checkout once, with the totals and items that it was charged for', async () => {
   const sent = tapDataLayer();
-  const { buy, confirmation, sandbox } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  const { buy, confirmation, events, sandbox } = await startSummary({
+    payment: PaymentId.FAST_TRANSFER,
+    isMixed: true,
+  });
+  localStorage.removeItem('gaCartPaymentIds');
+  events.publish(MarketplaceCartsLoadedEvent);
+  await expect.poll(() => localStorage.getItem('gaCartPaymentIds')).toContain(PaymentId.FAST_TRANSFER);
   await buy();
   confirmation.sendPurchaseEvent();
   await expect.poll(() => sent('purchase'), { timeout: 10_000 }).toHaveLength(2);
@@ -91,7 +98,9 @@ describe('the cart', () => {
   it('begins a checkout with what sellers offer too, and with nothing once it is empty', async () => {
     const { cart, carts, container, events, sent } = await showCart();
     events.publish(CheckoutStepTrackingEvent);
-    await expect.poll(() => sent('begin_checkout')).toHaveLength(1);
+    await expect
+      .poll(() => sent('begin_checkout'))
+      .toMatchObject([{ ecomm_pagename: 'zawartosc', ecomm_quantity: '1|1' }]);
     expect(sent('begin_checkout')[0].items.map(({ index, quantity }) => [index, quantity])).toEqual([
       [1, 1],
       [2, 1],
