@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
 import { goToComplaintData, goToComplaintSummary } from './complaintFilingSteps';
-import { beginComplaint, LANDING } from './complaintSteps';
+import { beginComplaint, LANDING, openComplaints } from './complaintSteps';
 import { chooseArea, giveReason } from './complaintWizardSteps';
 import { seeHeading, tapButton } from './customerSteps';
 import { STALA } from './orderSteps';
@@ -34,6 +34,15 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Podsumowanie');
+
+  await page.reload();
+  await openComplaints(page);
+  await tapButton(page, 'Dokończ');
+  await seeHeading(page, 'Podsumowanie');
+  // Who looks at the transport and leaves it doesn't lose it.
+  await section(page, 'Jak przekażesz').getByRole('button', { name: 'Zmień' }).first().tap();
+  await tapButton(page, 'Anuluj');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await tapButton(page, 'Wyślij reklamację');
   await seeHeading(page, 'Mamy Twoją reklamację');
   const { refundNumber, answers, courierPickupAddress } = await filedOf(shop);
@@ -136,4 +145,18 @@ test('what was looked at and dropped again in the summary isn’t in the complai
     bank_account_number: ACCOUNT_NUMBER.replace(/ /g, ''),
     bank_account_number_not_exists: '',
   });
+});
+
+test('a locker needs a Polish number, which the form that opens by itself says at once', async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  await page.route('**/api/refund-complaint/address', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    Object.assign(json.client_address ?? json.data.client_address, { phonePrefix: '+49', phoneNumber: '15112345678' });
+    await route.fulfill({ response, json });
+  });
+  await goToComplaintData(page, shop, 'one');
+  await page.getByText('Nadam w automacie').tap();
+  await seeHeading(page, 'Adres');
+  await expect(modal(page).getByLabel('Telefon')).toHaveAttribute('aria-invalid', 'true');
 });

@@ -1,12 +1,13 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { pastPurchases } from '../../sandbox/seed/past';
 import { expect, test } from '../test';
-import { beginComplaint, LANDING, openGuestForm } from './complaintSteps';
+import { beginComplaint, LANDING, openComplaints, openGuestForm } from './complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from './complaintWizardSteps';
-import { seeHeading, tapButton } from './customerSteps';
+import { logIn, seeHeading, tapButton } from './customerSteps';
 import { STALA } from './orderSteps';
 
 const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const isAttaching = (request: Request) => request.method() === 'PUT' && request.url().endsWith('complaint/files');
 const MANY = { 'pagination-limit': '50' };
 
 async function attach(page: Page, name: string): Promise<void> {
@@ -61,6 +62,79 @@ test('exactly the photos that were kept are sent, whatever couldn’t be saved o
   expect(names.sort()).toEqual(['przod.png', 'pudelko.png', 'tyl.png']);
 });
 
+test('a complaint goes on after a restart, without the photo that was switched off, and says nothing of it later', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ customer: STALA });
+  await beginComplaintOf(page, shop, 'one');
+  await chooseArea(page, 'Zgłoś produkt');
+  await giveReason(page, 'Produkt nie działa');
+  await seeHeading(page, 'Opisz problem');
+  const text = page.getByRole('textbox', { name: /^Opis/ });
+  const photos = page.getByText('Dodaj zdjęcia lub dokumenty');
+  await text.fill('Nie włącza się od wczoraj, choć jest podłączony.');
+  await photos.tap();
+  await attach(page, 'kabel.png');
+  await shop.settle();
+
+  await page.reload();
+  await openComplaints(page);
+  await tapButton(page, 'Dokończ');
+  await seeHeading(page, 'Opisz problem');
+  await expect(text).toHaveValue(/od wczoraj/);
+  await expect(page.getByText('kabel').first()).toBeVisible();
+  await photos.tap();
+  await page.getByRole('textbox', { name: /zauważenia/ }).tap();
+  await page.locator('.day:not([disabled])').first().tap();
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
+  await page.getByRole('radio', { name: 'Tak' }).check();
+  const attached = page.waitForRequest(isAttaching);
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Kto zgłasza');
+  expect((await attached).postDataJSON()).toEqual({ files: [] });
+
+  await tapButton(page, 'Wróć');
+  await seeHeading(page, 'Opisz problem');
+  await tapButton(page, 'Wróć');
+  await seeHeading(page, 'Wybierz powód');
+  await tapButton(page, 'Wróć');
+  await tapButton(page, 'Wróć do wyboru');
+  await chooseArea(page, 'Zgłoś produkt');
+  await giveReason(page, 'Produkt nie działa');
+  await seeHeading(page, 'Opisz problem');
+  await expect(text).toHaveValue('');
+});
+
+test('who loses the session in the middle of a complaint logs in and is back in it', async ({
+  page,
+  sandbox,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start({ customer: STALA });
+  await beginComplaintOf(page, shop, 'one');
+  await chooseArea(page, 'Zgłoś produkt');
+  await giveReason(page, 'Produkt dotarł uszkodzony');
+  await seeHeading(page, 'Opisz problem');
+  const text = page.getByRole('textbox', { name: /^Opis/ });
+  await text.fill('Obudowa jest pęknięta z przodu.');
+  await shop.settle();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await logIn(page, STALA);
+  await seeHeading(page, 'Opisz problem');
+  await expect(text).toHaveValue('Obudowa jest pęknięta z przodu.');
+  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
+  await page.getByRole('radio', { name: 'Tak' }).check();
+  await tapButton(page, 'Dalej');
+  await seeHeading(page, 'Kto zgłasza');
+});
+
 test('a guest names a seller’s late order, whose short form gets nothing of the complaint that was left', async ({
   page,
   sandbox,
@@ -87,9 +161,7 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   await tapButton(page, 'Wyślij');
   await page.getByText('Dodaj przynajmniej jeden plik').waitFor();
   await attach(page, 'sluchawki.png');
-  const attached = page.waitForRequest(
-    (request) => request.method() === 'PUT' && request.url().endsWith('complaint/files'),
-  );
+  const attached = page.waitForRequest(isAttaching);
   await tapButton(page, 'Wyślij');
   await seeHeading(page, 'Reklamacja wysłana');
   await tapButton(page, 'Gotowe');

@@ -68,8 +68,8 @@ export async function openStoreFinder(page: Page): Promise<void> {
 }
 
 /** On a product's page. */
-export async function findInStores(page: Page, place: string): Promise<void> {
-  await button(page, 'Zamów ze sklepu').first().tap();
+export async function findInStores(page: Page, place: string, opener = 'Zamów ze sklepu'): Promise<void> {
+  await button(page, opener).first().tap();
   const modal = dialog(page, 'Dostępność w sklepach');
   await modal.getByRole('textbox').fill(place);
   await button(modal, 'Sprawdź dostępność').tap();

@@ -1,4 +1,5 @@
 import { seeDrawer } from './checkoutSteps';
+import { findInStores } from './deliverySteps';
 import {
   addToCart,
   answerQuestions,
@@ -14,7 +15,7 @@ import {
   WASHER,
   withServices,
 } from './extrasSteps';
-import { exactButton } from '../locators';
+import { button, dialog, exactButton } from '../locators';
 import { expect, test } from '../test';
 
 test('a foil, a wrap, a warranty and an accessory chosen on the way are all in the cart', async ({ page, shop }) => {
@@ -114,4 +115,33 @@ test('a valuation says when it could not be saved, and lasts over a restart', as
   await page.locator('.home').waitFor();
   await shop.openProduct(PHONE);
   await expect(page.locator('.repurchase-valuation')).toContainText(/Norvia N11.*708,00\szł/);
+});
+
+test('what is chosen on a page outlasts a look at the cart and a restart, and goes with the product from a store', async ({
+  page,
+  shop,
+}) => {
+  await shop.start();
+  await shop.openProduct(PHONE);
+  await openSection(page, /Usługi/);
+  await servicesView(page)
+    .getByRole('checkbox', { name: /^Folia ochronna/ })
+    .tap();
+  await exactButton(servicesView(page), 'Zamknij').tap();
+  await openSection(page, /Gwarancja Plus/);
+  await chooseWarranty(page);
+  await exactButton(page.locator('.product-menu-warranties'), 'Zamknij').tap();
+
+  await openCart(page);
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
+  await page.reload();
+  await page.locator('.home').waitFor();
+  await shop.openProduct(PHONE);
+  await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
+
+  await findInStores(page, 'Warszawa', 'Dostępność w sklepach');
+  await exactButton(dialog(page, 'Dostępność w sklepach'), 'Do koszyka').first().tap();
+  await button(dialog(page, 'Dodano do koszyka'), 'Pokaż koszyk').tap();
+  await expect(page.locator('.selected-service')).toHaveText([/Pełna ochrona na 2\slata/, /Folia/]);
 });

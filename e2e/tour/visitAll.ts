@@ -1,14 +1,17 @@
 import { findBarriers } from '../barriers';
 import { expect, test } from '../test';
 import { UNITS } from '../../src/framework/translation/typeset';
+import { BAD_LINES, type BadLine } from './badLine';
 import { hardships } from './hardships';
 import { findFlaws, findHardText, readColours, scrollOn, takeShifts, watchShifts } from './inspect';
+import { visitTwice } from './visitTwice';
 import { planWalks, type StopOfArea } from './walks';
 
 const pictures = process.env.TOUR_PICTURES;
 /** The beginnings of the names of those to visit. */
 const wanted = new RegExp(`^(${process.env.TOUR_STOPS ?? ''})`);
-const hardship = hardships[process.env.TOUR_HARDSHIP ?? '']?.();
+const hardshipName = process.env.TOUR_HARDSHIP ?? '';
+const hardship = hardships[hardshipName]?.();
 /** A listing has no end. */
 const MOST_SCREENS = 6;
 const NARROW = { width: 320, height: 640 };
@@ -26,7 +29,9 @@ const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
 
 /** Visits every stop and looks at it as a customer would. `npm run tour` has it take pictures too. */
 export function visitAll(stops: StopOfArea[]): void {
-  for (const walk of planWalks(stops.filter((stop) => wanted.test(nameOf(stop))))) {
+  const visited = stops.filter((stop) => wanted.test(nameOf(stop)));
+  if (BAD_LINES.includes(hardshipName as BadLine)) return visitTwice(visited, hardshipName as BadLine);
+  for (const walk of planWalks(visited)) {
     test(walk.map(nameOf).join(', '), async ({ page, shop, sandbox, expectedErrors, viewport }) => {
       test.setTimeout(test.info().timeout * walk.length);
       const { controls = {}, expectedErrors: errors = [], ...situation } = walk[0]!;

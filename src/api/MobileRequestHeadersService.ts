@@ -9,9 +9,7 @@ import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
 import { BeforeRequestEvent, StartComplaintProcessEvent } from './events';
 import { Ondrel } from './identifiers';
 import type { OndrelRequestStorage } from './OndrelRequestStorage';
-import { RequestHeader } from './requestHeaders';
-
-const COMPLAINT_TOKEN_KEY = 'refund_session_cookie';
+import { COMPLAINT_TOKEN_KEY, RequestHeader } from './requestHeaders';
 
 /** The headers by which the platform knows the application, the device and the complaint being written. */
 export class MobileRequestHeadersService {

@@ -10,6 +10,9 @@ export const RequestHeader = {
   WEB_STACK: '31337',
 } as const;
 
+/** Where the phone has the token by which the platform finds the complaint being written. */
+export const COMPLAINT_TOKEN_KEY = 'refund_session_cookie';
+
 /** How the application names itself to the platform. */
 export const APP_USER_AGENT = 'zunt-qx/mobile-app';
 

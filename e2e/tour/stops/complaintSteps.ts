@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { beginComplaint, LANDING, openComplaints, openGuestForm } from '../../account/complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { COMPANY_ORDERS } from '../../../sandbox/seed/past';
@@ -78,6 +79,39 @@ export const complaintSteps: Stop[] = [
     await tapButton(page, 'Dalej');
     await page.getByText('Napisz co najmniej').waitFor();
   }),
+  stop('unfinished', async (page, shop) => {
+    await describe(page, shop, NOT_WORKING);
+    await shop.settle();
+    await page.reload();
+    await openComplaints(page);
+    await seeHeading(page, 'Niedokończona reklamacja');
+  }),
+  stop('unfinished-thrown-away', async (page, shop) => {
+    await describe(page, shop, NOT_WORKING);
+    await shop.settle();
+    await page.reload();
+    await openComplaints(page);
+    await tapButton(page, 'Usuń');
+    await seeHeading(page, 'Usunąć reklamację?');
+  }),
+  {
+    name: 'unfinished-of-a-guest',
+    isAlone: true,
+    async go(page, { shop }) {
+      const { number, email } = await page.evaluate(async () => (await fetch('/_sandbox/guest-order')).json());
+      await shop.open(LANDING);
+      await openGuestForm(page);
+      await beginComplaint(page, number, { 'E-mail z zamówienia': email });
+      await chooseArea(page, 'Zgłoś produkt', /Czajnik/);
+      await giveReason(page, 'Produkt dotarł uszkodzony');
+      await seeHeading(page, 'Opisz problem');
+      await shop.settle();
+      await page.reload();
+      await page.locator('.home').waitFor();
+      await shop.open(LANDING);
+      await seeHeading(page, 'Niedokończona reklamacja');
+    },
+  },
   stop('description-with-statement', (page, shop) =>
     describe(page, shop, 'Serwis stwierdził, że produktu nie da się naprawić'),
   ),

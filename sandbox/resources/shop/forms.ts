@@ -41,8 +41,11 @@ export function forms({ get, post, delete: remove }: Routes): void {
     delete session.files[params.resource];
   });
   /** In the picture's own size: whoever shows it scales it. */
-  get('files/:resource/thumbnails/:size', ({ session, params }) => {
-    const content = found(session.files, params.resource);
+  get('files/:resource/thumbnails/:size', ({ world, session, params }) => {
+    // What is attached to a complaint stays with it, whoever goes on with it.
+    const attached = Object.values(world.complaintDrafts).flatMap(({ files }) => files);
+    const content =
+      attached.find(({ resource }) => resource === params.resource)?.content ?? found(session.files, params.resource);
     const type = Object.entries({ iVBOR: 'image/png', '/9j/': 'image/jpeg' }).find(([start]) =>
       content.startsWith(start),
     );

@@ -160,8 +160,12 @@ export class ViewStackInstance {
   /** Whoever goes back from the page in front doesn't come by these. */
   async removeBelow(isOver: (params: ViewParams) => boolean): Promise<void> {
     await this.change(async () => {
-      for (let index = this.size() - 2; index >= 0; index--) {
-        if (isOver(this.entries[index].params)) await this.fElement.removeIndex(index, 1, { animated: false });
+      for (let end = this.size() - 1; end > 0; end--) {
+        let start = end;
+        while (start > 0 && isOver(this.entries[start - 1].params)) start--;
+        // Together: with each removal the toolkit creates the page below, if it was never shown.
+        if (start < end) await this.fElement.removeIndex(start, end - start, { animated: false });
+        end = start;
       }
     });
   }

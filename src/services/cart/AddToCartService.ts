@@ -43,6 +43,7 @@ export interface AddToCartData extends AddToCartRequest {
 /** What the customer chose on the offer's own product page. */
 export interface PageChoices {
   services: ServicesService | null;
+  warranties: WarrantiesService | null;
   oldGiftCard: ProductShowGiftCardService | null;
   newGiftCard: ProductShowNewGiftCardService | null;
   /** The list that a chosen warranty is reported under. */
@@ -61,7 +62,7 @@ export interface Adding {
 interface Prepared {
   precart: PrecartService;
   /** The warranties chosen on the product's page. */
-  choice: WarrantiesChoice;
+  choice: WarrantiesChoice | null;
   /** Loads under way, which never fail. */
   extras: Promise<unknown>[];
 }
@@ -106,7 +107,7 @@ export class AddToCartService {
     const { offer } = data;
     const warranty = page && this.gWarrantiesGroupsService.current?.selectedWarranty;
     const view = this.viewInFront;
-    const preparing = showPreCart ? this.preparePrecart(data) : null;
+    const preparing = showPreCart ? this.preparePrecart(data, page?.warranties ?? null) : null;
     const added = await this.addOffer(data, page);
     if (!added) return;
     const prepared = await preparing;
@@ -131,6 +132,8 @@ export class AddToCartService {
       if (added.hasServices) prepared.precart.confirmBriefly();
       void this.orNothing(() => prepared.precart.skipPrecart(prepared.choice));
     }
+    // They have gone with the offer.
+    if (prepared) page?.warranties?.resetChoices();
     this.gEvents.publish(AddToCartTrackingEvent, { product: { ...tracking, offer, amount: data.quantity ?? 1 } });
     void this.orNothing(async () => (await this.gRepurchaseService.get()).saveValuationByDeviceTypeIfNeeded({ offer }));
   }
@@ -158,6 +161,7 @@ export class AddToCartService {
     const allServices = [...flatGroupedServices, ...cartServicesV2];
     const added = { selectedServicesIds, selectedServicesV2, offer, allServices, servicesSource };
     this.gEvents.publish(AddServicesToCartTrackingEvent, added);
+    services.forgetSelected();
     return true;
   }
 
@@ -166,11 +170,11 @@ export class AddToCartService {
   }
 
   /** The pre-cart waits for nothing that it offers beside the product. */
-  private preparePrecart(data: AddToCartData): Promise<Prepared | null> {
+  private preparePrecart(data: AddToCartData, onPage: WarrantiesService | null): Promise<Prepared | null> {
     return this.orNothing(async () => {
       const precart = await this.gPrecartService.get();
-      const choice = precart.choiceFor(data.offer);
-      const extras = [() => this.loadAccessories(data), () => this.loadWarranties(data.offer)];
+      const choice = onPage && precart.choiceFor(data.offer, onPage);
+      const extras = [() => this.loadAccessories(data), () => this.loadWarranties(data.offer, onPage)];
       return { precart, choice, extras: extras.map((load) => this.orNothing(load)) };
     });
   }
@@ -189,9 +193,13 @@ export class AddToCartService {
     await accessories.loadListWithFirstGroupProductAccessories(offer.product_id, posId);
   }
 
-  private async loadWarranties(offer: Offer): Promise<void> {
+  /** With what was chosen on the product's page. */
+  private async loadWarranties(offer: Offer, onPage: WarrantiesService | null): Promise<void> {
     const warranties = await this.gWarrantiesService.get();
-    if (!warranties.holdsWarrantiesOf(offer)) {
+    if (onPage?.holdsWarrantiesOf(offer)) warranties.takeOver(onPage);
+    // What is left there of an add that was refused wasn't chosen now.
+    else if (warranties.holdsWarrantiesOf(offer)) warranties.resetChoices();
+    else {
       warranties.setCurrentOffer(offer);
       await warranties.loadWarrantiesData();
     }

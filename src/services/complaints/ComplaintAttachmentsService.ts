@@ -57,6 +57,7 @@ export class ComplaintAttachmentsService {
   /** A list that was asked for before the customer changed it isn't wanted any more. */
   private readonly fChanges = new Latest();
   private fUpload: Deferred<void> | null = null;
+  private fLastSave = Promise.resolve(true);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -105,25 +106,11 @@ export class ComplaintAttachmentsService {
   }
 
   /** Attaches exactly what both lists hold; false when that failed, or when nobody knows what would be lost. */
-  async setAttachments(clearNewFiles = true): Promise<boolean> {
-    this.fState.isError = false;
-    await this.untilUploaded();
-    if (!this.fState.isListKnown) await this.loadSavedAttachments();
-    if (!this.fState.isListKnown) return false;
-    const types = [AttachmentType.NORMAL, AttachmentType.SERIAL_NUMBER];
-    const files = [
-      ...types.flatMap((type) => this.getPreparedSavedAttachments(type)),
-      ...types.flatMap((type) => this.getPreparedAttachmentsByType(type)),
-    ];
-    return this.fRequests.write(
-      'ComplaintAttachmentsService:setAttachments',
-      () => this.gComplaintAttachmentsRepository.setAttachments(files),
-      {
-        ...{ message: 'Cannot set attachments', level: 'error' },
-        take: () => clearNewFiles && this.keepSent(),
-        onError: () => (this.fState.isError = true),
-      },
-    );
+  setAttachments(clearNewFiles = true): Promise<boolean> {
+    // One after the other, or an earlier list could arrive last.
+    const save = this.fLastSave.then(() => this.save(clearNewFiles));
+    this.fLastSave = save;
+    return save;
   }
 
   /** The latest call wins. */
@@ -168,6 +155,18 @@ export class ComplaintAttachmentsService {
     this.fState.savedAttachments[type] = [];
   }
 
+  /** Until the answer is called, which brings them back. */
+  leaveOut(type: AttachmentType): () => void {
+    const { files, savedAttachments } = this.fState;
+    const [added, saved] = [files[type], savedAttachments[type]];
+    this.removeAllAttachmentsByType(type);
+    return () => {
+      this.fChanges.cancel();
+      this.fState.files[type] = joined(added, this.fState.files[type]);
+      this.fState.savedAttachments[type] = joined(saved, this.fState.savedAttachments[type]);
+    };
+  }
+
   removeAllFiles(): void {
     this.fState.files = none();
   }
@@ -207,6 +206,27 @@ export class ComplaintAttachmentsService {
     this.fState.isDescriptionAttachmentsToRemove = isToRemove;
   }
 
+  private async save(clearNewFiles: boolean): Promise<boolean> {
+    this.fState.isError = false;
+    await this.untilUploaded();
+    if (!this.fState.isListKnown) await this.loadSavedAttachments();
+    if (!this.fState.isListKnown) return false;
+    const types = [AttachmentType.NORMAL, AttachmentType.SERIAL_NUMBER];
+    const files = [
+      ...types.flatMap((type) => this.getPreparedSavedAttachments(type)),
+      ...types.flatMap((type) => this.getPreparedAttachmentsByType(type)),
+    ];
+    return this.fRequests.write(
+      'ComplaintAttachmentsService:setAttachments',
+      () => this.gComplaintAttachmentsRepository.setAttachments(files),
+      {
+        ...{ message: 'Cannot set attachments', level: 'error' },
+        take: () => clearNewFiles && this.keepSent(),
+        onError: () => (this.fState.isError = true),
+      },
+    );
+  }
+
   /** Until the list is read again: whoever saves the step once more would else leave them out. */
   private keepSent(): void {
     this.fChanges.cancel();
@@ -240,4 +260,8 @@ export class ComplaintAttachmentsService {
       this.fState.savedAttachments[type] = saved.filter((entry) => entry.type === type);
     }
   }
+}
+
+function joined<T extends { resource: string }>(former: T[], present: T[]): T[] {
+  return [...former.filter(({ resource }) => !present.some((it) => it.resource === resource)), ...present];
 }

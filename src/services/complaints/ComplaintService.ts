@@ -22,6 +22,7 @@ import type { ComplaintRepository, FiledComplaint } from './ComplaintRepository'
 import { Area } from './constants';
 import { AvailableComplaintPaths, DynamicFieldCodes, ExpectedSolutions } from './fieldConstants';
 import { Complaints } from './identifiers';
+import type { UnfinishedComplaintService } from './UnfinishedComplaintService';
 
 /** Query parameters that switch the shorter forms on, and the cookies that remember them. */
 export const SIMPLIFIED_COOKIES = {
@@ -50,6 +51,7 @@ export class ComplaintService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Complaints.ComplaintFieldsService) readonly gComplaintFieldsService!: ComplaintFieldsService;
   @inject(Complaints.ComplaintRepository) readonly gComplaintRepository!: ComplaintRepository;
+  @inject(Complaints.UnfinishedComplaintService) readonly gUnfinishedComplaintService!: UnfinishedComplaintService;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
 
   @OfCustomer() @Reactive() private fState = atRest();
@@ -107,7 +109,10 @@ export class ComplaintService {
     Object.assign(this.fState, { isError: false, isAnswerLost: false });
     await this.fRequests.write('ComplaintService:saveComplaint', () => this.gComplaintRepository.saveComplaint(), {
       ...{ message: 'Cannot save complaint.', level: 'error' },
-      take: (filed) => (this.fState.complaintInfo = filed),
+      take: (filed) => {
+        this.fState.complaintInfo = filed;
+        this.gUnfinishedComplaintService.forget();
+      },
       onError: (error) => {
         Object.assign(this.fState, { isError: true, isAnswerLost: !isNotDone(error) });
       },
@@ -116,6 +121,7 @@ export class ComplaintService {
 
   /** Throws the draft away, as far as the platform can be reached. */
   async clearStorage(): Promise<void> {
+    this.gUnfinishedComplaintService.forget();
     await this.fRequests.write('ComplaintService:clearStorage', () => this.gComplaintRepository.clearStorage(), {
       message: 'Cannot clear storage.',
       onError: () => (this.fState.isError = true),

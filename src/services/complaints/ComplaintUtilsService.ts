@@ -25,14 +25,11 @@ import type { MarketplaceComplaintTimeExceededService } from './marketplace/Mark
 import type { ComplaintOrderEntry } from './records';
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import { invoiceFormatValidator } from './start/orderNumbers';
+import { STEP_VIEWS } from './stepViews';
+import type { ComplaintDraftService } from './wizard/ComplaintDraftService';
 
-const STEPS: string[] = [
-  ViewName.COMPLAINT_CATEGORIES,
-  ViewName.COMPLAINT_REASON_STEP,
-  ViewName.COMPLAINT_DESCRIPTION_STEP,
-  ViewName.COMPLAINT_DATA_STEP,
-  ViewName.COMPLAINT_SUMMARY_STEP,
-];
+/** Names the purchase that the complaint is about. */
+type Register = (service: ComplaintOrderNumberService) => Promise<void>;
 
 /** Which screens complaints have, and the ways to them. It comes without the rest, in the chunk "ComplaintsEntry". */
 export class ComplaintUtilsService {
@@ -43,6 +40,8 @@ export class ComplaintUtilsService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @injectLater('Complaints', Complaints.ComplaintOrderNumberService)
   readonly gComplaintOrderNumberService!: Later<ComplaintOrderNumberService>;
+  @injectLater('ComplaintWizard', Complaints.ComplaintDraftService)
+  readonly gComplaintDraftService!: Later<ComplaintDraftService>;
   @injectLater('ComplaintWizard', Complaints.MarketplaceComplaintTimeExceededService)
   readonly gMarketplaceComplaintTimeExceededService!: Later<MarketplaceComplaintTimeExceededService>;
 
@@ -141,16 +140,17 @@ export class ComplaintUtilsService {
    * page or from the form that `isShown` tells of. Never fails; false when the purchase can't be complained about, or
    * nobody could tell.
    */
-  startComplaint(
-    register: (service: ComplaintOrderNumberService) => Promise<void>,
-    isShown = () => true,
-  ): Promise<boolean> {
-    const isInFront = this.gMainTabsService.watchPage();
-    const isWanted = () => isShown() && isInFront();
-    // One after the other: the draft under way would take the answers of the next.
-    const start = this.fLastStart.then(() => !isWanted() || this.openComplaint(register, isWanted));
-    this.fLastStart = start;
-    return start;
+  startComplaint(register: Register, isShown = () => true): Promise<boolean> {
+    return this.start(register, () => this.openFirstStep(), isShown);
+  }
+
+  /** Goes on with the complaint that wasn't finished, at its last step. False when that can't be had now. */
+  resumeComplaint(): Promise<boolean> {
+    let step: string;
+    const reopen: Register = async (service) => {
+      step = await (await this.gComplaintDraftService.get()).reopen(service);
+    };
+    return this.start(reopen, () => this.openStepsTo(step));
   }
 
   async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
@@ -182,6 +182,7 @@ export class ComplaintUtilsService {
   /** Where a complaint is found by its number. */
   async openComplaintSearch(): Promise<void> {
     await this.accountStack.push(ViewName.ACCOUNT_COMPLAINTS, { openTab: LandingPageTabsType.COMPLAINT_DETAILS });
+    await this.showAccount();
   }
 
   /** The list, or a guest's way to their complaint, takes the place of the page that thanks for one. */
@@ -201,8 +202,18 @@ export class ComplaintUtilsService {
     return this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   }
 
+  private start(register: Register, openSteps: () => Promise<void>, isShown = () => true): Promise<boolean> {
+    const isInFront = this.gMainTabsService.watchPage();
+    const isWanted = () => isShown() && isInFront();
+    // One after the other: the draft under way would take the answers of the next.
+    const start = this.fLastStart.then(() => !isWanted() || this.openComplaint(register, openSteps, isWanted));
+    this.fLastStart = start;
+    return start;
+  }
+
   private async openComplaint(
-    register: (service: ComplaintOrderNumberService) => Promise<void>,
+    register: Register,
+    openSteps: () => Promise<void>,
     isWanted: () => boolean,
   ): Promise<boolean> {
     const { isLoading } = this.fState;
@@ -218,17 +229,14 @@ export class ComplaintUtilsService {
       await this.removeEarlierSteps();
       await register(service);
       if (service.state.isError) return false;
-      lateOrders.setOrderEmail(service.state.purchaseEmail);
+      lateOrders.setOrderEmail(service.state.purchase.email ?? '');
       if (!(await lateOrders.show(isWanted))) {
         if (lateOrders.state.isError) {
           service.failToRead();
           return false;
         }
-        if (!isWanted()) return true;
-        await this.openFirstStep();
+        if (isWanted()) await openSteps();
       }
-      // One of them was in front of the account, behind another tab.
-      await this.removeEarlierSteps();
       return true;
     } catch (error) {
       this.gLogger.warn('ComplaintUtilsService:startComplaint', 'Cannot start complaint', error);
@@ -246,11 +254,22 @@ export class ComplaintUtilsService {
     await this.accountStack.push(ViewName.COMPLAINT_CATEGORIES);
     // Its code may have taken a while.
     if (this.gMainTabsService.state.activeTab === activeTab) await this.showAccount();
+    // One of them was in front of the account, behind another tab.
+    await this.removeEarlierSteps();
+  }
+
+  private async openStepsTo(last: string): Promise<void> {
+    const others = this.accountStack.viewsParams.filter(({ viewName }) => !STEP_VIEWS.includes(viewName));
+    await this.accountStack.setPages([
+      ...others.map(({ viewName: name, ...params }) => ({ name, params })),
+      ...STEP_VIEWS.slice(0, STEP_VIEWS.indexOf(last) + 1).map((name) => ({ name })),
+    ]);
+    await this.showAccount();
   }
 
   /** They would show answers that are gone. */
   private removeEarlierSteps(): Promise<void> {
-    return this.accountStack.removeBelow(({ viewName }) => STEPS.includes(viewName));
+    return this.accountStack.removeBelow(({ viewName }) => STEP_VIEWS.includes(viewName));
   }
 
   /** The platform is told with each request which of the shorter forms are on. */

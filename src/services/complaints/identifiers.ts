@@ -34,12 +34,14 @@ import type { DescriptionModalService } from './summary/DescriptionModalService'
 import type { ComplaintTransportsRepository } from './transports/ComplaintTransportsRepository';
 import type { NewComplaintTransportsService } from './transports/NewComplaintTransportsService';
 import type { TransportChoiceService } from './transports/TransportChoiceService';
+import type { UnfinishedComplaintService } from './UnfinishedComplaintService';
 import type { ComplaintCanNotFetchOrSaveToBackendAlertService } from './wizard/ComplaintCanNotFetchOrSaveToBackendAlertService';
 import type { ComplaintCategoriesRepository } from './wizard/ComplaintCategoriesRepository';
 import type { ComplaintCategoriesService } from './wizard/ComplaintCategoriesService';
 import type { ComplaintDatesDraftService } from './wizard/ComplaintDatesDraftService';
 import type { ComplaintDatesRepository } from './wizard/ComplaintDatesRepository';
 import type { ComplaintDatesService } from './wizard/ComplaintDatesService';
+import type { ComplaintDraftService } from './wizard/ComplaintDraftService';
 import type { ComplaintModalsService } from './wizard/ComplaintModalsService';
 import type { ComplaintProductsRepository } from './wizard/ComplaintProductsRepository';
 import type { ComplaintProductsService } from './wizard/ComplaintProductsService';
@@ -89,6 +91,9 @@ export const Complaints = {
   ReportComplaintInQXModalService: createServiceIdentifier<ReportComplaintInQXModalService>(
     'TKZ0026M01:ReportComplaintInQXModalService',
   ),
+  UnfinishedComplaintService: createServiceIdentifier<UnfinishedComplaintService>(
+    'Complaints:UnfinishedComplaintService',
+  ),
 
   // What follows comes with the steps in which a complaint is written, in the chunk "ComplaintWizard".
   ComplaintCanNotFetchOrSaveToBackendAlertService:
@@ -106,6 +111,7 @@ export const Complaints = {
   ),
   ComplaintDatesRepository: createServiceIdentifier<ComplaintDatesRepository>('TKZ0026A00:ComplaintDatesRepository'),
   ComplaintDatesService: createServiceIdentifier<ComplaintDatesService>('TKZ0026A00:ComplaintDatesService'),
+  ComplaintDraftService: createServiceIdentifier<ComplaintDraftService>('Complaints:ComplaintDraftService'),
   ComplaintModalsService: createServiceIdentifier<ComplaintModalsService>('TKZ0026M01:ComplaintModalsService'),
   ComplaintProductsRepository: createServiceIdentifier<ComplaintProductsRepository>(
     'Complaints:ComplaintProductsRepository',

@@ -18,6 +18,7 @@ import { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService
 import { GuarantorsRepository } from './start/GuarantorsRepository';
 import { ReportComplaintInQXModalService } from './start/ReportComplaintInQXModalService';
 import { Complaints } from './identifiers';
+import { UnfinishedComplaintService } from './UnfinishedComplaintService';
 
 export function complaintsLoader(container: Container): void {
   container.bind(Complaints.ComplaintAttachmentsRepository, ComplaintAttachmentsRepository);
@@ -38,4 +39,5 @@ export function complaintsLoader(container: Container): void {
   container.bind(Complaints.ComplaintOrderNumberService, ComplaintOrderNumberService);
   container.bind(Complaints.GuarantorsRepository, GuarantorsRepository);
   container.bind(Complaints.ReportComplaintInQXModalService, ReportComplaintInQXModalService);
+  container.bind(Complaints.UnfinishedComplaintService, UnfinishedComplaintService);
 }

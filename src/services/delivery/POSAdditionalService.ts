@@ -34,7 +34,8 @@ export class POSAdditionalService {
   get offeredQXBox(): PointOfSale | null {
     const store = this.gPosService.selectedPoint;
     if (!store || isQXBox(store) || this.cart?._embedded?.excludes?.block_purchase_with_unfulfilled_qx_box) return null;
-    return this.gPosService.state.listPoints.find((point) => point.id === store.id && isQXBox(point)) ?? null;
+    const { storeQXBox } = this.gPosService.state;
+    return storeQXBox?.id === store.id ? storeQXBox : null;
   }
 
   /** Whether the chosen store has enough to hand the cart out within an hour, in place of this transport. */

@@ -289,6 +289,19 @@ describe('points', () => {
     expect(searches).toHaveBeenCalledOnce();
   });
 
+  it('offer the QXBox of the chosen store, wherever the customer has looked on the map since', async () => {
+    const { choose, api, carts, container, transports } = await openStep();
+    await choose('Odbior');
+    await api.post('/carts/deliveries/pos/statuses', { id: '103' });
+    await carts.refresh();
+    container.get(Points.PosModalService).hide();
+    void transports.loadSelectedPoint();
+    const offered = () => container.get(Delivery.POSAdditionalService).offeredQXBox?.qx_box_data?.qx_box_code;
+    await vi.waitFor(() => expect(offered()).toBe('QX103'));
+    await container.get(Points.PosService).listAround({ latitude: 54.35, longitude: 18.65 }, 7);
+    expect(offered()).toBe('QX103');
+  });
+
   it("are saved into the own cart by the older checkout's modal", async () => {
     const { choose, container, carts, own } = await openStep();
     // The other services of that checkout need more of the shop.

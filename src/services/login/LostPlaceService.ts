@@ -5,6 +5,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import type { ComplaintUtilsService } from '@/services/complaints/ComplaintUtilsService';
+import { Complaints } from '@/services/complaints/identifiers';
+import { STEP_VIEWS } from '@/services/complaints/stepViews';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -32,6 +35,8 @@ const TIME_TO_READ = 10_000;
 export class LostPlaceService {
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
+  @injectLater('ComplaintsEntry', Complaints.ComplaintUtilsService)
+  readonly gComplaintUtilsService!: Later<ComplaintUtilsService>;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @injectLater('Login', Login.LoginModalService) readonly gLoginModalService!: Later<LoginModalService>;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
@@ -79,12 +84,22 @@ export class LostPlaceService {
     const stack = this.gMainTabsService.getViewStackForActiveTab();
     // Who has gone on since then isn't called back, and nobody is led to the pages of another.
     if (!place || place.tab !== activeTab || place.customerId !== this.gCustomerService.userId) return;
-    if (stack?.size() === 1 && place.pages.length > 1) await stack.setPages(place.pages, { animated: false });
+    if (stack?.size() !== 1) return;
+    const pages = place.pages.filter(({ name }) => !STEP_VIEWS.includes(name));
+    if (pages.length > 1) await stack.setPages(pages, { animated: false });
+    // On the first step nothing was answered yet.
+    if (place.pages.some(({ name }) => STEP_VIEWS.indexOf(name) > 0)) await this.resumeComplaint();
   }
 
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   rememberCustomer({ profile }: CustomerAfterLoadUserProfileEvent): void {
     this.fCustomerId = profile?.id ?? this.fCustomerId;
+  }
+
+  /** Its steps can't load by themselves. Where that fails, the list offers it again. */
+  private async resumeComplaint(): Promise<void> {
+    const complaints = await this.gComplaintUtilsService.get();
+    if (!(await complaints.resumeComplaint())) await complaints.openComplaintsListView();
   }
 
   private async showLogin(): Promise<void> {

@@ -141,14 +141,14 @@ export class PrecartService {
     if (hasSteps) this.fState.component = PrecartComponentKind.modal;
   }
 
-  /** What `skipPrecart` sends; to be asked for when the offer is added. */
-  choiceFor(offer: Offer): WarrantiesChoice {
-    return this.gPrecartWarrantiesService.choiceFor(offer);
+  /** What `skipPrecart` sends; to be asked for when the offer is added, of the warranties of its page. */
+  choiceFor(offer: Offer, warranties = this.gWarrantiesService): WarrantiesChoice {
+    return this.gPrecartWarrantiesService.choiceFor(offer, warranties);
   }
 
   /** For an add after which it stays shut: the warranties chosen on the product's page still follow the offer. */
-  async skipPrecart(choice: WarrantiesChoice): Promise<void> {
-    const sending = this.gPrecartWarrantiesService.addWarrantiesToCart(choice, Promise.resolve());
+  async skipPrecart(choice: WarrantiesChoice | null): Promise<void> {
+    const sending = choice && this.gPrecartWarrantiesService.addWarrantiesToCart(choice, Promise.resolve());
     // This choice names no product, so it would go with the next add too.
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;
@@ -161,7 +161,6 @@ export class PrecartService {
 
   /** Only hides it; `leave` also sends what was chosen. */
   closePrecart(): void {
-    if (this.fState.addedItem) this.gWarrantiesService.dropLateAnswer(this.fState.addedItem);
     this.fState.isOpen = false;
     this.fState.addedItem = null;
     this.gAccessoriesService.endLoad();
@@ -171,8 +170,7 @@ export class PrecartService {
   async leave(): Promise<void> {
     if (!this.fState.isOpen) return;
     const sending = this.sendWarranties();
-    // What is here may still be the choice on the page below.
-    if (this.gWarrantiesService.holdsWarrantiesOf(this.fState.addedItem)) this.gWarrantiesService.resetChoices();
+    this.gWarrantiesService.resetChoices();
     this.closePrecart();
     this.gWarrantiesGroupsService.resetSelectedWarranty();
     await sending;

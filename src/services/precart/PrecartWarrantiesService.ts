@@ -21,17 +21,16 @@ export interface WarrantiesChoice {
 /** Sends the warranties that were chosen on the product page or in the pre-cart. */
 export class PrecartWarrantiesService {
   @inject(Cart.CartService) readonly gCartService!: CartService;
-  @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
   @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
   @inject(Warranties.LineWarrantiesService) readonly gLineWarrantiesService!: LineWarrantiesService;
 
-  /** As it is now: the next product's page replaces it. */
-  choiceFor(offer: Offer): WarrantiesChoice {
+  /** As it is now: it ends when the pre-cart is left. */
+  choiceFor(offer: Offer, warranties: WarrantiesService): WarrantiesChoice {
     return {
       offer,
-      chosen: this.gWarrantiesService.holdsWarrantiesOf(offer) ? this.chosenWarranties() : [],
+      chosen: warranties.holdsWarrantiesOf(offer) ? chosenIn(warranties) : [],
       chosenV1: this.gWarrantiesGroupsService.selectedWarranty,
-      subItemsIds: (this.gWarrantiesService.warrantiesData ?? []).flatMap((it) => it.productOffer?.id ?? []),
+      subItemsIds: (warranties.warrantiesData ?? []).flatMap((it) => it.productOffer?.id ?? []),
     };
   }
 
@@ -57,15 +56,12 @@ export class PrecartWarrantiesService {
     const lines = this.gLineWarrantiesService;
     return lines.warrantiesOf(lines.lineOf(offer)).some(({ offer_id }) => !subItemsIds.includes(offer_id));
   }
+}
 
-  private chosenWarranties(): ChosenWarranty[] {
-    const warranties = this.gWarrantiesService;
-    return warranties.getIdsProductsWithWarranty().flatMap((offerId) => {
-      const option = warranties.selectedWarranty(offerId);
-      const groupName = warranties.selectedWarrantyGroup(offerId)?.name ?? '';
-      return option
-        ? { offerId, option, groupName, list: warranties.findWarranty(offerId)?.selectedWarrantySource }
-        : [];
-    });
-  }
+function chosenIn(warranties: WarrantiesService): ChosenWarranty[] {
+  return warranties.getIdsProductsWithWarranty().flatMap((offerId) => {
+    const option = warranties.selectedWarranty(offerId);
+    const groupName = warranties.selectedWarrantyGroup(offerId)?.name ?? '';
+    return option ? { offerId, option, groupName, list: warranties.findWarranty(offerId)?.selectedWarrantySource } : [];
+  });
 }

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Deferred } from '@/framework/events/Deferred';
-import { ChildContainer } from '@/framework/ioc';
+import { ChildContainer, type Container } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
@@ -14,6 +14,7 @@ import { ProductServices } from '@/services/productServices/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { AddWarrantyV2ToCartTrackingEvent } from '@/services/warranties/events';
 import { Warranties } from '@/services/warranties/identifiers';
+import { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { optionsOf } from '@/services/warranties/warrantyChoice';
 import type { Fault } from '../../../sandbox/faults';
 import { Precart } from './identifiers';
@@ -52,6 +53,22 @@ async function added(productId: number, { known = {}, fault }: { known?: Partial
   };
 }
 
+/** The phone's page, on which the full protection is chosen, and a service. */
+async function openPhone(container: Container) {
+  const own = new ChildContainer(container);
+  bindPageServices(own);
+  own.bind(Warranties.WarrantiesService, WarrantiesService);
+  const services = own.get(ProductServices.ServicesService);
+  const warranties = own.get(Warranties.WarrantiesService);
+  const offer = (await container.get(Product.ProductRepository).getProductOfferById(PHONE))!;
+  warranties.setCurrentOffer(offer);
+  await Promise.all([services.loadProductServicesV2(PHONE), warranties.loadWarrantiesData()]);
+  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
+  services.storeServiceV2(services.cartServicesV2[0], offer.id);
+  const page = { services, warranties, oldGiftCard: null, newGiftCard: null, warrantyList: '' };
+  return { offer, page, adding: { data: { offer }, page, showPreCart: true, tracking: { productIndex: 0 } } };
+}
+
 it('opens before the cart is read, reads it once, and closes at once', async () => {
   const { precart, cart, requests } = await added(KETTLE);
   expect([precart.state.isOpen, precart.state.component, cart.count]).toEqual([true, 'Modal', 0]);
@@ -73,21 +90,30 @@ it('opens with the answer of the add, and has the place for warranties that come
   await vi.waitFor(() => expect(precart.hasWarranties).toBe(true));
 });
 
-it('leaves the page below its warranties, and what is chosen of them, when those of the added offer come too late', async () => {
-  const { precart, warranties, container, sandbox } = await added(E_CODE);
+it('has what was chosen on the page of its product, and leaves alone that of the page below another', async () => {
+  const { precart, warranties, container, cart } = await added(KETTLE);
+  const { offer, page, adding } = await openPhone(container);
   await precart.leave();
-  const products = container.get(Product.ProductRepository);
-  const [shown, offer] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
-  warranties.setCurrentOffer(shown);
-  await warranties.loadWarrantiesData();
-  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, shown!.id);
+  expect(page.warranties.isSelectedWarranty(offer.id)).toBe(true);
 
-  sandbox.fault(SLOW_WARRANTIES);
-  const adding = { data: { offer: offer! }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
   await container.get(Cart.AddToCartService).addToCart(adding);
+  expect([warranties.isSelectedWarranty(offer.id), page.warranties.isSelectedWarranty(offer.id)]).toEqual([
+    true,
+    false,
+  ]);
   await precart.leave();
-  await vi.waitUntil(() => !warranties.state.isLoading);
-  expect(warranties.isSelectedWarranty(shown!.id)).toBe(true);
+  expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([811, 42_240]);
+});
+
+it("sells nothing of a page's choice with the same product from a tile elsewhere", async () => {
+  const { precart, warranties, container, cart } = await added(E_CODE);
+  await precart.leave();
+  const { offer, adding } = await openPhone(container);
+  await container.get(Cart.AddToCartService).addToCart({ ...adding, page: null });
+  await vi.waitUntil(() => warranties.holdsWarrantiesOf(offer));
+  await precart.leave();
+  await cart.refresh();
+  expect([cart.subItemsWarranties, cart.servicesV2InCart]).toEqual([[], []]);
 });
 
 it('makes room for warranties that nobody has announced', async () => {
@@ -98,27 +124,19 @@ it('makes room for warranties that nobody has announced', async () => {
 });
 
 it('stays shut for whoever has gone on, and sends the warranty that they chose on the page they left', async () => {
-  const { precart, warranties, container, cart, sandbox } = await added(E_CODE);
+  const { precart, container, cart, sandbox } = await added(E_CODE);
   await precart.leave();
-  await cart.clearCart();
-  const products = container.get(Product.ProductRepository);
-  const [offer, next] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
-  warranties.setCurrentOffer(offer);
-  await warranties.loadWarrantiesData();
-  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer!.id);
+  const { adding } = await openPhone(container);
 
   sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/carts/items', times: 1 });
-  const adding = { data: { offer: offer! }, page: null, showPreCart: true, tracking: { productIndex: 0 } };
   const isAdded = container.get(Cart.AddToCartService).addToCart(adding);
   const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
   await stack.push(ViewName.PRODUCT_SHOW, { productId: KETTLE, productName: '' });
-  warranties.setCurrentOffer(next);
-  await warranties.loadWarrantiesData();
   await isAdded;
 
   expect(precart.state.isOpen).toBe(false);
   expect(container.get(UI.SnackbarService).state.snackbars.at(-1)?.props.message).toBe('Dodano do koszyka');
-  await vi.waitFor(() => expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([42_240]));
+  await vi.waitFor(() => expect(cart.subItemsWarranties.map(({ serviceId }) => serviceId)).toEqual([811, 42_240]));
 });
 
 it('skips warranties that are for companies only, and keeps the other accessories when one group fails', async () => {
@@ -192,47 +210,29 @@ it.each([
 it("puts a page's services on their own line when another offer is added while the pre-cart loads", async () => {
   const { precart, warranties, container, cart } = await added(E_CODE);
   await precart.leave();
-  const products = container.get(Product.ProductRepository);
-  const [phone, kettle] = await Promise.all([PHONE, KETTLE].map((id) => products.getProductOfferById(id)));
-  const pageContainer = new ChildContainer(container);
-  bindPageServices(pageContainer);
-  const services = pageContainer.get(ProductServices.ServicesService);
-  await services.loadProductServicesV2(PHONE);
-  services.storeServiceV2(services.cartServicesV2[0], phone!.id);
+  const { page, adding } = await openPhone(container);
+  const kettle = await container.get(Product.ProductRepository).getProductOfferById(KETTLE);
   const slow = new Deferred<void>();
   vi.spyOn(warranties, 'loadWarrantiesData').mockReturnValueOnce(slow.promise);
 
-  const page = { services, oldGiftCard: null, newGiftCard: null, warrantyList: '' };
-  const adding = { data: { offer: phone! }, page, showPreCart: true, tracking: { productIndex: 0 } };
-  const isAdded = container.get(Cart.AddToCartService).addToCart(adding);
+  const isAdded = container.get(Cart.AddToCartService).addToCart({ ...adding, page: { ...page, warranties: null } });
   await vi.waitFor(() => expect(cart.state.itemHash).toHaveLength(1));
   await vi.waitFor(() => expect(cart.state.isBusy).toBe(false));
   await cart.addToCart({ offer: kettle! });
   slow.resolve();
   await isAdded;
   await cart.refresh();
-  const line = cart.getItemHashByProductId(PHONE);
-  expect(cart.servicesV2InCart.filter(({ serviceId }) => serviceId === services.cartServicesV2[0].id)).toMatchObject([
-    { parentHash: line },
+  const [service] = page.services.cartServicesV2;
+  expect(cart.servicesV2InCart.filter(({ serviceId }) => serviceId === service.id)).toMatchObject([
+    { parentHash: cart.getItemHashByProductId(PHONE) },
   ]);
 });
 
 it("sends the warranty chosen on the product's page also when that page's services were refused", async () => {
-  const { precart, warranties, container, sandbox, cart } = await added(E_CODE);
+  const { precart, container, sandbox, cart } = await added(E_CODE);
   await precart.leave();
-  const offer = (await container.get(Product.ProductRepository).getProductOfferById(PHONE))!;
-  const pageContainer = new ChildContainer(container);
-  bindPageServices(pageContainer);
-  const services = pageContainer.get(ProductServices.ServicesService);
-  await services.loadProductServicesV2(PHONE);
-  services.storeServiceV2(services.cartServicesV2[0], offer.id);
-  warranties.setCurrentOffer(offer);
-  await warranties.loadWarrantiesData();
-  warranties.setSelectedServiceByIds(...FULL_FOR_TWO_YEARS, offer.id);
-
+  const { adding } = await openPhone(container);
   sandbox.fault({ kind: 'status', status: 500, path: '/api/carts/services/multiple', times: 1 });
-  const page = { services, oldGiftCard: null, newGiftCard: null, warrantyList: '' };
-  const adding = { data: { offer }, page, showPreCart: true, tracking: { productIndex: 0 } };
   await container.get(Cart.AddToCartService).addToCart(adding);
 
   expect(precart.state.isOpen).toBe(false);

@@ -10,6 +10,7 @@ import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardS
 import type { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
 import type { ProductMenuService } from './screen/ProductMenuService';
 import type { ProductPageLoader } from './screen/ProductPageLoader';
+import type { PageChoicesService } from './PageChoicesService';
 import type { ProductShowService } from './ProductShowService';
 import type { SetsRepository } from './sets/SetsRepository';
 import type { SetsService } from './sets/SetsService';
@@ -27,6 +28,7 @@ export const ProductPage = {
   SetsRepository: createServiceIdentifier<SetsRepository>('Product:SetsRepository'),
 
   // Each open product page has its own of these (`ProductShowScope`); elsewhere they aren't bound.
+  PageChoicesService: createServiceIdentifier<PageChoicesService>('Product:PageChoicesService'),
   ProductDeliveryCalendarService: createServiceIdentifier<ProductDeliveryCalendarService>(
     'Product:ProductDeliveryCalendarService',
   ),

@@ -1,4 +1,9 @@
 import { describe, expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
+import { Korvo } from '@/framework/identifiers';
+import { Cart } from '@/services/cart/identifiers';
+import { ProductServices } from '@/services/productServices/identifiers';
+import { Warranties } from '@/services/warranties/identifiers';
 import { ProductPage } from './identifiers';
 import { productMetaTags } from './productMetaTags';
 import { isOrderable } from './productStates';
@@ -54,6 +59,51 @@ describe('the page of a product', () => {
     sandbox.fault({ kind: 'status', status: 500, path: '/api/graphql/*' });
     await loader.load({ productId: KETTLE });
     expect(product.state).toMatchObject({ offer: shown, isError: true });
+  });
+
+  it('keeps the chosen warranty each time that it is shown again, also on a bad line', async () => {
+    const { loader, page, sandbox } = await openPage({ productId: PHONE });
+    await loader.postLoadProductData();
+    const warranties = page.get(Warranties.WarrantiesService);
+    warranties.setSelectedServiceByIds(42, 42_240, PHONE * 10);
+    for (const path of ['/nowhere', '/api/product-offers/*']) {
+      sandbox.fault({ kind: 'status', status: 500, path });
+      await loader.load({ productId: PHONE });
+      await loader.postLoadProductData();
+      expect(warranties.selectedWarranty(PHONE * 10)?.id).toBe(42_240);
+    }
+  });
+
+  it('has its choices again after a restart, until the product is in the cart', async () => {
+    const open = async () => {
+      const { loader, page, container } = await openPage({ productId: PHONE });
+      await loader.postLoadProductData();
+      await nextTick();
+      const [services, warranties] = [
+        page.get(ProductServices.ServicesService),
+        page.get(Warranties.WarrantiesService),
+      ];
+      const chosen = () => [services.state.selectedServicesV2Ids, warranties.selectedWarranty(PHONE * 10)?.id];
+      return { page, container, services, warranties, chosen };
+    };
+    const first = await open();
+    first.services.storeServiceV2(first.services.cartServicesV2[0], PHONE * 10);
+    first.warranties.setSelectedServiceByIds(42, 42_240, PHONE * 10);
+    await nextTick();
+
+    const { page, container, chosen } = await open();
+    expect(chosen()).toEqual([[811], 42_240]);
+    const offer = page.get(ProductPage.ProductShowService).state.offer!;
+    await container.get(Korvo.AsyncContainerLoader).loadChunk('Precart');
+    await container.get(Cart.AddToCartService).addToCart({
+      data: { offer },
+      page: page.get(ProductPage.PageChoicesService).choicesFor(offer),
+      showPreCart: true,
+      tracking: { productIndex: 0 },
+    });
+    expect(chosen()).toEqual([[], undefined]);
+    await nextTick();
+    expect((await open()).chosen()).toEqual([[], undefined]);
   });
 
   it('finds the successor of a sold-out product', async () => {

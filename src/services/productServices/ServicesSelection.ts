@@ -64,6 +64,12 @@ export abstract class ServicesSelection extends ServicesCatalogue {
     this.fState.selectedServicesIds = [];
   }
 
+  /** They have gone into the cart with their offer. */
+  forgetSelected(): void {
+    this.clearSelectedServices();
+    Object.assign(this.fState, { selectedServicesGroups: [], selectedPhoneFoil: null, selectedServicesDataV2: {} });
+  }
+
   addServiceGroup(groupName: string | null, isRemoving = false): void {
     if (!groupName || groupName === ServiceInternalCode.PROTECTIVE_FOIL) return;
     const others = this.fState.selectedServicesGroups.filter((name) => name !== groupName);

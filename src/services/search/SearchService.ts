@@ -147,8 +147,9 @@ export class SearchService {
     if (results && this.fState.results === held) this.fState.results = results;
   }
 
-  setRecentlySearched(): void {
-    const phrase = this.fState.searchInput.trim();
+  /** Takes the phrase that was sent: the field may hold another one by now. */
+  setRecentlySearched(sent: string): void {
+    const phrase = sent.trim();
     const recent = this.recentlySearched;
     if (!phrase || recent.some((other) => other.toLowerCase() === phrase.toLowerCase())) return;
     this.fRecent = [phrase, ...recent].slice(0, RECENT_SEARCHES_KEPT);
@@ -184,6 +185,7 @@ export class SearchService {
           viewStackName: stack.name,
         });
       case SearchRedirectType.MARKETPLACE_LIST:
+        this.setRecentlySearched(phrase);
         return this.openSeller(phrase, this.fState.results?.seller?.[0]);
     }
   }

@@ -37,10 +37,8 @@ describe('suggestions', () => {
 
 it('keeps the four last searches, each once, also after a logout', async () => {
   const { search, events } = await start();
-  for (const phrase of ['a', 'Pralka', 'b', 'pralka', ' ', 'c', 'd']) {
-    search.setSearchValue(phrase);
-    search.setRecentlySearched();
-  }
+  search.setSearchValue('nie wysłane');
+  for (const phrase of ['a', 'Pralka', 'b', 'pralka', ' ', 'c', 'd']) search.setRecentlySearched(phrase);
   await events.trigger(CustomerLeftEvent);
   expect(search.state.searchInput).toBe('');
   expect((await start()).search.recentlySearched).toEqual(['d', 'c', 'b', 'Pralka']);

@@ -16,6 +16,7 @@ import { EditorAddToCartEvent } from '@/services/content/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
+import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { servicesOfSetItems, warrantiesOfItem, warrantiesOfLine } from './cartWarranties';
 import {
@@ -36,6 +37,9 @@ type OfferId = number | null | undefined;
  * The warranties of the offer that the customer looks at, and their choice: one entry for a product,
  * one for each item of a set. A choice is only held here; the pre-cart or the cart line sends it.
  * An operation for an offer without an entry does nothing.
+ *
+ * Each product page has an instance of its own, which keeps the choice as long as the page; the
+ * application's is that of the pre-cart and of the cart's lines.
  */
 export class WarrantiesService extends WarrantiesV2Base {
   @inject(Korvo.Events) readonly gEvents!: Events;
@@ -52,11 +56,8 @@ export class WarrantiesService extends WarrantiesV2Base {
     isGroupedWarrantiesEnabled: false,
   };
 
-  /** The pre-cart waits for the answer that the product's page has asked for. */
+  /** A view of the page waits for the answer that the page has asked for. */
   private readonly fRequests = new SharedRequests<ProductOfferWarrantiesV2[]>();
-
-  /** Nobody waits for its answer any more. */
-  private fUnwantedProductId: number | null = null;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -74,15 +75,15 @@ export class WarrantiesService extends WarrantiesV2Base {
     return this.fState.isGroupedWarrantiesEnabled;
   }
 
-  /** For `currentOffer`. What was chosen for an offer stays chosen. */
+  /** For `currentOffer`. What was chosen for an offer stays chosen, also when they can't be loaded anew. */
   loadWarrantiesData(offerId?: OfferId): Promise<void> {
     const productId = this.fState.currentOffer?.product_id ?? null;
-    this.fUnwantedProductId = null;
     return this.load(
       ['WarrantiesService.loadWarrantiesData', 'Cannot load grouped warranties for product'],
       (id) => this.fRequests.run(id, () => this.gWarrantiesV2Repository.getProductWarrantiesGroups(id, 'v3')),
       (answer) => {
-        if (productId !== null && productId === this.fUnwantedProductId) return;
+        // What can't be loaded anew stays, and the choice with it.
+        if (!answer && productId !== null && productId === this.fState.loadedProductId) return;
         this.fState.warrantiesData = answer?.map((element) => this.entryFor(element)) ?? null;
         this.fState.loadedProductId = answer ? productId : null;
         if (this.fState.cartSelectedWarranty) this.setCartWarranty(offerId);
@@ -91,14 +92,20 @@ export class WarrantiesService extends WarrantiesV2Base {
     );
   }
 
-  /** For a view that is left while it waits: what is here of another product stays, for the page that shows it. */
-  dropLateAnswer({ product_id: productId }: Pick<Offer, 'product_id'>): void {
-    const { isLoading, currentOffer, loadedProductId } = this.fState;
-    const isAwaited = isLoading && currentOffer?.product_id === productId;
-    if (isAwaited && loadedProductId !== null) this.fUnwantedProductId = productId;
+  /** Goes on with what a product's page has loaded, and with what is chosen there. */
+  takeOver({ state: { currentOffer, loadedProductId, clientType }, warrantiesData }: WarrantiesService): void {
+    this.fLoads.cancel();
+    const entries = warrantiesData?.map((entry) => ({ ...entry })) ?? null;
+    Object.assign(this.fState, {
+      currentOffer,
+      loadedProductId,
+      clientType,
+      warrantiesData: entries,
+      isLoading: false,
+    });
   }
 
-  /** All pages share this service: what it holds may be another product's. */
+  /** What it holds may be another product's. */
   holdsWarrantiesOf(offer: Pick<Offer, 'product_id'> | null | undefined): boolean {
     return this.fState.loadedProductId === offer?.product_id;
   }
@@ -134,6 +141,14 @@ export class WarrantiesService extends WarrantiesV2Base {
   /** The warranties of an offer, with both payment types. */
   allAvailablePayments(offerId: OfferId): WarrantyGroupV2[] {
     return this.groupsOf(this.findWarranty(offerId));
+  }
+
+  /** Of the product, or the item of a set, that the warranty protects; for analytics. */
+  productCodeOf({ relation }: WarrantyOptionV2): string {
+    const { currentOffer } = this.fState;
+    if (!currentOffer || !this.warrantiesData) return '';
+    if (!currentOffer.is_product_set) return getOfferItemId(currentOffer);
+    return this.getCurrentProductOffer(relation)?.code ?? '';
   }
 
   parameters(offerId: OfferId) {

@@ -43,6 +43,8 @@ class WarrantyChosen<Warranty> {
 export class WarrantyClickEvent extends WarrantyChosen<WarrantyOfferV1> {}
 
 export class WarrantyV2ClickEvent extends WarrantyChosen<WarrantyOptionV2> {
+  /** Of what the warranty protects. */
+  productCode!: string;
   /** Of the warranty's group. */
   name!: string;
 }
@@ -58,6 +60,8 @@ export class WarrantyImpressionEvent extends WarrantyShown<WarrantyOfferV1> {
 }
 
 export class WarrantyV2ImpressionEvent extends WarrantyShown<WarrantyOptionV2> {
+  /** Of what the warranty protects. */
+  productCode!: string;
   groupName!: string;
   context?: string;
   listName?: string;

@@ -61,7 +61,7 @@ it('has them for everybody who waits, when two screens ask for the same product'
   expect(warranties.holdsWarrantiesOf(PHONE)).toBe(true);
 });
 
-it('holds the product asked for last, and nothing after a failure', async () => {
+it('holds the product asked for last, and after a failure only what was there of it', async () => {
   const { warranties, sandbox } = await loaded(PHONE);
   sandbox.fault({ kind: 'slow', seconds: 0.03, path: '/api/product-offers/9004/warranties' });
   const loads = [SET, PHONE].map((offer) => {
@@ -71,7 +71,11 @@ it('holds the product asked for last, and nothing after a failure', async () => 
   await Promise.all(loads);
   expect([warranties.holdsWarrantiesOf(PHONE), warranties.isSet]).toEqual([true, false]);
 
+  warranties.setSelectedServiceByIds(42, 42_241, PHONE.id);
   sandbox.fault({ kind: 'status', status: 500, path: '/api/product-offers/*' });
+  await warranties.loadWarrantiesData();
+  expect(warranties.selectedWarranty(PHONE.id)?.id).toBe(42_241);
+  warranties.setCurrentOffer(SET);
   await warranties.loadWarrantiesData();
   expect(warranties.state).toMatchObject({ warrantiesData: null, isLoading: false });
   expect(warranties.holdsWarrantiesOf(PHONE)).toBe(false);

@@ -8,9 +8,7 @@ import type { ResolvedRoute } from '@/services/links/records';
 import type { MenuNode } from '@/services/menu/records';
 import type { ListingScope } from '@/services/product/queries/listingRecords';
 import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
-import { Search } from '@/services/search/identifiers';
 import { getReplacedPhrase } from '@/services/search/phrases';
-import type { SearchService } from '@/services/search/SearchService';
 import { findCategoryPath } from '../findCategoryPath';
 import { Catalogue } from '../identifiers';
 import type { ListingLoadRequest, ListingSeller } from '../records';
@@ -26,7 +24,6 @@ export class MarketplaceProductListService extends ListingService {
   @inject(Catalogue.MarketplaceCategoriesRepository)
   readonly gMarketplaceCategoriesRepository!: MarketplaceCategoriesRepository;
   @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
-  @inject(Search.SearchService) readonly gSearchService!: SearchService;
 
   protected readonly logTag = 'MarketplaceProductListService';
   protected readonly offerScope = OFFERS;
@@ -62,7 +59,6 @@ export class MarketplaceProductListService extends ListingService {
       return this.gProductGQLRepository.getProductOffersBySeller(params, scopeOfPage(OFFERS, page));
     });
     const [firstPart] = await Promise.all([pager.next(), this.loadCategory(query, isLatest)]);
-    if (!this.fOpened) this.gSearchService.setRecentlySearched();
     return { query, pager, firstPart };
   }
 

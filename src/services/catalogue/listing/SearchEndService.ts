@@ -29,7 +29,7 @@ export class SearchEndService {
       await this.gLandingPageService.open(`/${route.request_data?.path ?? ''}`, { title: '' });
       return true;
     }
-    this.gSearchService.setRecentlySearched();
+    this.gSearchService.setRecentlySearched(phrase);
     if (route.type !== RouteType.MARKETPLACE_PRODUCT_LIST) return false;
     const seller = { link: `/${route.route}`, value: route.meta_data?.meta_data?.seller_name ?? '' };
     await leaveListing(stack, phrase);
@@ -43,7 +43,7 @@ export class SearchEndService {
     phrase: string,
     stack: ViewStackInstance | null,
   ) {
-    this.gSearchService.setRecentlySearched();
+    this.gSearchService.setRecentlySearched(phrase);
     if ((offers.length && count > 1) || !(await isInFront(stack, phrase))) return;
     const kind = offers.length ? SearchRedirectType.PRODUCT_CARD : SearchRedirectType.EMPTY;
     // The way back from the only hit leads past a listing that nobody has seen.

@@ -197,9 +197,9 @@ describe('a search', () => {
   it('that the platform leads to a seller is among the recent ones', async () => {
     const { open, container } = await start();
     const search = container.get(Search.SearchService);
-    search.setSearchValue('AGD Express');
+    search.setSearchValue('nie wysłane');
     await open({ searchQuery: 'AGD Express' });
-    expect(search.recentlySearched).toContain('AGD Express');
+    expect(search.recentlySearched).toEqual(['AGD Express']);
   });
 
   it('that the platform leads to a page opens it in place of the listing', async () => {

@@ -36,6 +36,13 @@ const MAX_ECOMMERCE_INVOICE_LENGTH = 22;
 const MIN_RECEIPT_LENGTH = 17;
 const MAX_RECEIPT_LENGTH = 18;
 
+/** With what proves it: the e-mail address of an online order, or the amount of a document in grosze. */
+export interface Purchase {
+  number: string;
+  email?: string;
+  total?: number;
+}
+
 /** Null when the shop has set none: the look of the number decides then. */
 interface NumberPatterns {
   invoice?: RegExp | null;
@@ -49,8 +56,8 @@ const atRest = () => ({
   /** Why the purchase wasn't found though what was typed may be right. */
   errorMessage: null as string | null,
   isLoading: false,
-  /** What the purchase was named by last; empty for one in a store. */
-  purchaseEmail: '',
+  /** The one that was named last. */
+  purchase: { number: '' } as Purchase,
 });
 
 /** Names the purchase that a complaint is about: an online order by its e-mail address, a document by its amount. */
@@ -164,16 +171,12 @@ export class ComplaintOrderNumberService {
     const { orderNumber: number, email, sum } = this.fState.form;
     Object.assign(this.fState, { isError: false, errorMessage: null });
     if (!number) throw new Error('ComplaintOrderNumberService:setOrderNumber - Order number is required');
-    const repository = this.gComplaintOrderNumberRepository;
-    const register = async () => {
-      if (email && this.isOnlineOrderNumber) await repository.setOrderNumberByNumberAndEmail(number, email);
-      else if (Number(sum) > 0 && this.isInvoiceOrReceiptNumber) {
-        await repository.setOrderNumberByNumberAndSum(number, toGrosze(Number(sum)));
-      } else throw new Error('Nothing proves the purchase');
-    };
+    const purchase: Purchase = { number };
+    if (email && this.isOnlineOrderNumber) purchase.email = email;
+    else if (Number(sum) > 0 && this.isInvoiceOrReceiptNumber) purchase.total = toGrosze(Number(sum));
     const method = ComplaintFormMethod.ORDER;
     try {
-      await this.send(register, this.isOnlineOrderNumber ? email : '');
+      await this.send(purchase);
       this.sendHarvesterEvent({ method, success: true, number });
     } catch (error) {
       this.sendHarvesterEvent({ method, success: false, error, number });
@@ -184,15 +187,18 @@ export class ComplaintOrderNumberService {
 
   /** Never fails, like the next: `state.isError` tells. */
   setOnlineOrderNumberByNumberAndEmail(number: string, email: string): Promise<void> {
-    const register = () => this.gComplaintOrderNumberRepository.setOrderNumberByNumberAndEmail(number, email);
-    return this.sendListed('setOnlineOrderNumberByNumberAndEmail', register, email);
+    return this.sendListed('setOnlineOrderNumberByNumberAndEmail', { number, email });
   }
 
   setOrderNumberByNumberAndSum(number: string, amount: number, convertToGrosz = true): Promise<void> {
-    const grosze = convertToGrosz ? toGrosze(amount) : amount;
-    return this.sendListed('setOrderNumberByNumberAndSum', () =>
-      this.gComplaintOrderNumberRepository.setOrderNumberByNumberAndSum(number, grosze),
-    );
+    const total = convertToGrosz ? toGrosze(amount) : amount;
+    return this.sendListed('setOrderNumberByNumberAndSum', { number, total });
+  }
+
+  /** Of a complaint that goes on: the platform knows the purchase already. */
+  takeUp(purchase: Purchase): void {
+    this.resetOrderData();
+    this.fState.purchase = purchase;
   }
 
   /** The purchase is known, and nothing more could be learned of it: whoever named it hears of that. */
@@ -221,21 +227,28 @@ export class ComplaintOrderNumberService {
     return pattern === null ? looksSo : (pattern?.test(this.typedNumber) ?? false);
   }
 
-  private async sendListed(name: string, register: () => Promise<void>, email = ''): Promise<void> {
+  private async sendListed(name: string, purchase: Purchase): Promise<void> {
     try {
-      await this.send(register, email);
+      await this.send(purchase);
     } catch (error) {
       this.gLogger.warn(`ComplaintOrderNumberService:${name}`, 'Cannot set order number', error);
     }
   }
 
+  private register({ number, email, total }: Purchase): Promise<void> {
+    const repository = this.gComplaintOrderNumberRepository;
+    if (email !== undefined) return repository.setOrderNumberByNumberAndEmail(number, email);
+    if (total !== undefined) return repository.setOrderNumberByNumberAndSum(number, total);
+    throw new Error('Nothing proves the purchase');
+  }
+
   /** Each attempt begins a draft of its own. */
-  private async send(register: () => Promise<void>, purchaseEmail: string): Promise<void> {
+  private async send(purchase: Purchase): Promise<void> {
     await this.gEvents.trigger(StartComplaintProcessEvent);
     const state = this.fState;
-    Object.assign(state, { isError: false, errorMessage: null, isLoading: true, purchaseEmail });
+    Object.assign(state, { isError: false, errorMessage: null, isLoading: true, purchase });
     try {
-      await register();
+      await this.register(purchase);
     } catch (error) {
       state.isError = true;
       state.errorMessage = otherReasonOf(error, this.gTranslationService);

@@ -14,18 +14,10 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddressService';
 import type { ComplaintService } from '../ComplaintService';
 import { Complaints } from '../identifiers';
+import { STEP_VIEWS } from '../stepViews';
 import type { BankAccountModalService } from './BankAccountModalService';
 import type { TransportChoiceService } from '../transports/TransportChoiceService';
 import type { DescriptionModalService } from './DescriptionModalService';
-
-/** The screens in which a complaint is written. Once it is filed there is no way back to them. */
-const STEPS: string[] = [
-  ViewName.COMPLAINT_CATEGORIES,
-  ViewName.COMPLAINT_REASON_STEP,
-  ViewName.COMPLAINT_DESCRIPTION_STEP,
-  ViewName.COMPLAINT_DATA_STEP,
-  ViewName.COMPLAINT_SUMMARY_STEP,
-];
 
 /** Files the complaint that the summary shows. */
 export class ComplaintSummaryStepService {
@@ -81,11 +73,12 @@ export class ComplaintSummaryStepService {
     return !areSettled.includes(false);
   }
 
+  /** There is no way back to the steps. */
   private async showFiled(hash: string): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
     await Promise.all([
       stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash }),
-      stack.removeBelow(({ viewName }) => STEPS.includes(viewName)),
+      stack.removeBelow(({ viewName }) => STEP_VIEWS.includes(viewName)),
     ]);
   }
 }

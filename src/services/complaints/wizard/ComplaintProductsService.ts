@@ -7,6 +7,8 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Requests } from '@/framework/utils/requests/Requests';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { SIMPLIFIED_COOKIES, type ComplaintService } from '../ComplaintService';
 import type { ComplaintUtilsService } from '../ComplaintUtilsService';
@@ -34,6 +36,7 @@ export class ComplaintProductsService {
   @inject(Complaints.ComplaintProductsRepository) readonly gComplaintProductsRepository!: ComplaintProductsRepository;
   @inject(Complaints.ComplaintService) readonly gComplaintService!: ComplaintService;
   @inject(Complaints.ComplaintUtilsService) readonly gComplaintUtilsService!: ComplaintUtilsService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
   @OfCustomer() @Reactive() private fState = atRest();
 
@@ -148,7 +151,9 @@ export class ComplaintProductsService {
     return Boolean(disabledReasonObject) && isComplaint && !disabledReasonMessage;
   }
 
+  /** A guest proves by number and e-mail address that the complaint is theirs. */
   handleProductComplaintLinkClick({ disabledReasonObject }: ComplaintProduct): Promise<void> {
+    if (!this.gCustomerService.isLoggedIn) return this.gComplaintUtilsService.openComplaintSearch();
     return this.gComplaintUtilsService.openComplaintDetailsView(disabledReasonObject!);
   }
 

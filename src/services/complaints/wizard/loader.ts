@@ -10,6 +10,7 @@ import { ComplaintCategoriesService } from './ComplaintCategoriesService';
 import { ComplaintDatesDraftService } from './ComplaintDatesDraftService';
 import { ComplaintDatesRepository } from './ComplaintDatesRepository';
 import { ComplaintDatesService } from './ComplaintDatesService';
+import { ComplaintDraftService } from './ComplaintDraftService';
 import { ComplaintModalsService } from './ComplaintModalsService';
 import { ComplaintProductsRepository } from './ComplaintProductsRepository';
 import { ComplaintProductsService } from './ComplaintProductsService';
@@ -36,4 +37,5 @@ export function complaintWizardLoader(container: Container): void {
   container.bind(UI.DateUtilsService, DateUtilsService);
   filingLoader(container);
   container.bind(Complaints.MarketplaceComplaintTimeExceededService, MarketplaceComplaintTimeExceededService);
+  container.bind(Complaints.ComplaintDraftService, ComplaintDraftService);
 }

@@ -6,8 +6,10 @@ import { pastOrder } from '../../../../sandbox/model/orders/past';
 import { visit } from '../../../../sandbox/visit';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
+import { LandingPageTabsType } from '../constants';
 import { Complaints } from '../identifiers';
 import { OrderType } from '../lists/ComplaintListConstants';
+import type { ComplaintProduct } from '../records';
 
 const REGULAR = 'stala@example.test';
 
@@ -46,6 +48,17 @@ it('offers what was bought without the editors’ texts, and says what stands in
   expect(stack.viewsParams.at(-1)).toMatchObject({
     viewName: ViewName.COMPLAINT_DETAILS,
     hash: pastComplaint(sandbox.world, 'locker').hash,
+  });
+});
+
+it('leads a guest to a complaint by its number and e-mail address', async () => {
+  const { container } = await startShop({ chunks: ['ComplaintWizard'] });
+  const products = container.get(Complaints.ComplaintProductsService);
+  await products.handleProductComplaintLinkClick({ disabledReasonObject: 'a' } as ComplaintProduct);
+  const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
+  expect(stack.getCurrentViewParams()).toEqual({
+    viewName: ViewName.ACCOUNT_COMPLAINTS,
+    openTab: LandingPageTabsType.COMPLAINT_DETAILS,
   });
 });
 

@@ -9,6 +9,7 @@ import type { ControlPanelService } from '@/services/common/settings/ControlPane
 import { Common } from '@/services/common/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { Offer, OfferEmblem } from '@/services/product/records';
+import type { PageChoicesService } from '@/services/productPage/PageChoicesService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { OpenAvailabilityModalEvent } from '../events';
@@ -49,6 +50,7 @@ export class PosAvailabilityDrawerService {
 
   private readonly fSearches = new Latest();
   @OfCustomer() private fLastPlace?: SearchPlace;
+  private fPageChoices: PageChoicesService | null = null;
 
   get hasPoints(): boolean {
     return this.gPOSAvailabilityService.state.points.length > 0;
@@ -62,12 +64,18 @@ export class PosAvailabilityDrawerService {
     return !this.gOnlyInShopEmblemService.isOzg(this.onlyInShopEmblem);
   }
 
+  /** Of the product page that has opened it. */
+  get pageChoices(): PageChoicesService | null {
+    return this.fPageChoices;
+  }
+
   setOpen(isOpen: boolean, isOzg = false): void {
     Object.assign(this.state, { modalListOpen: isOpen, isOzg });
   }
 
   /** The stores that were found for another offer go. */
-  setOffer(offer: Offer | null): void {
+  setOffer(offer: Offer | null, pageChoices: PageChoicesService | null = null): void {
+    this.fPageChoices = pageChoices;
     if (offer?.product_id !== this.state.currentOffer?.product_id) this.forgetSearch();
     this.state.currentOffer = offer;
   }

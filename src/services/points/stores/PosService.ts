@@ -28,6 +28,8 @@ const defaults = () => ({
   listPoints: [] as Stores,
   nearest: [] as Stores,
   selectedPoint: null as PointOfSale | null,
+  /** Stands at the chosen store. The lists above are of wherever the customer looks. */
+  storeQXBox: null as PointOfSale | null,
   /** Saved, or loaded by its id, last. */
   selectedPos: null as PointOfSale | null,
   /** The last save was refused. */
@@ -107,12 +109,13 @@ export class PosService extends PointsService {
     return this.loadMapStores(() => this.searchForCart(address, EVERYWHERE, onlyOzg));
   }
 
-  /** The stores for a list. With `reselect` the chosen store is replaced by its fresher record. */
+  /** The stores for a list. With `reselect`, for those around the chosen store, its record is renewed. */
   async findInLocation(address: string, distance: number, onlyOzg = false, reselect = false): Promise<Stores> {
     const keep = (stores: Stores) => {
       this.state.listPoints = stores;
       const fresher = reselect && stores.find((point) => isSamePoint(point, this.state.selectedPoint));
       if (fresher) this.state.selectedPoint = fresher;
+      if (reselect) this.state.storeQXBox = stores.find((point) => this.isQXBoxAtSelected(point)) ?? null;
     };
     const search = () => this.latest(this.fNearLoads, () => this.searchForCart(address, distance, onlyOzg), keep);
     return (await this.attempt(search, 'PosService cannot get points in location ')) ?? [];
@@ -237,6 +240,10 @@ export class PosService extends PointsService {
     this.cancelLoads();
     this.fSaves.cancel();
     this.state = defaults();
+  }
+
+  private isQXBoxAtSelected(point: PointOfSale): boolean {
+    return isQXBox(point) && point.id === this.selectedPoint?.id;
   }
 
   private searchForCart(address: string, distance: number, onlyOzg = false): Promise<Stores> {

@@ -37,9 +37,8 @@ export class ProductPageLoader {
 
   /** Completes when the top of the page can be drawn. Never fails: the page's state tells how it went. */
   async load(params: ProductShowParams): Promise<void> {
-    // All pages share the warranties, and what they hold is another product's.
+    // All pages share the first generation, and what it holds is another product's.
     this.gWarrantiesGroupsService.resetVariantsGroups();
-    this.gWarrantiesService.resetAllWarranties();
     if (params.productId) void this.gLastViewedService.addLastViewedRequest(params.productId);
     void this.gControlPanelService.precache(ControlPanelKeys.UPCOMING_PRICE_INFO);
 

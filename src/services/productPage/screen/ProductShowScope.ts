@@ -3,10 +3,13 @@ import { BreadcrumbsService } from '@/services/content/BreadcrumbsService';
 import { Content } from '@/services/content/identifiers';
 import { bindPageOpinions } from '@/services/opinions/bindPageOpinions';
 import { bindPageServices } from '@/services/productServices/bindPageServices';
+import { Warranties } from '@/services/warranties/identifiers';
+import { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { ProductDeliveryCalendarService } from '../delivery/ProductDeliveryCalendarService';
 import { ProductShowGiftCardService } from '../giftCard/ProductShowGiftCardService';
 import { ProductShowNewGiftCardService } from '../giftCard/ProductShowNewGiftCardService';
 import { ProductPage } from '../identifiers';
+import { PageChoicesService } from '../PageChoicesService';
 import { ProductMenuService } from './ProductMenuService';
 import { ProductPageLoader } from './ProductPageLoader';
 import { ProductShowService } from '../ProductShowService';
@@ -17,6 +20,7 @@ import { WhatYouGainsService } from '../WhatYouGainsService';
 export function ProductShowScope(container: Container): void {
   container.bind(ProductPage.ProductShowService, ProductShowService);
   container.bind(ProductPage.ProductPageLoader, ProductPageLoader);
+  container.bind(ProductPage.PageChoicesService, PageChoicesService);
   container.bind(ProductPage.ProductMenuService, ProductMenuService);
   container.bind(ProductPage.ProductDeliveryCalendarService, ProductDeliveryCalendarService);
   container.bind(ProductPage.ProductShowGiftCardService, ProductShowGiftCardService);
@@ -24,6 +28,7 @@ export function ProductShowScope(container: Container): void {
   container.bind(ProductPage.SetsService, SetsService);
   container.bind(ProductPage.WhatYouGainsService, WhatYouGainsService);
   container.bind(Content.BreadcrumbsService, BreadcrumbsService);
+  container.bind(Warranties.WarrantiesService, WarrantiesService);
   bindPageServices(container);
   bindPageOpinions(container);
 }

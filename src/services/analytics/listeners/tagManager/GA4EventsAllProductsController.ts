@@ -93,11 +93,11 @@ export class GA4EventsAllProductsController extends GA4Controller {
 
   @OnEvent(WarrantyV2ImpressionEvent)
   addImpressionWarrantiesV2(shown: WarrantyV2ImpressionEvent): void {
-    const { groupName, warranty, context, offer, isInstallment, listName } = shown;
+    const { groupName, warranty, productCode, context, offer, isInstallment, listName } = shown;
     if (!offer || !warranty) return;
     const item = this.gGA4ItemBuilder.warranty({
       id: warranty.data.warranty.external_code,
-      name: `${groupName} | ${this.gGTMCartHelper.getProductCodeForWarrantyV2(warranty)}`,
+      name: `${groupName} | ${productCode}`,
       list: listName || this.gGTMCartHelper.getActionListForWarrantyByContext(context, offer.is_product_set),
       price: warranty.price,
       item_variant: isInstallment ? MONTHLY : ONE_TIME,

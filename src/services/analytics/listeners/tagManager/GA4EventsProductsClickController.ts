@@ -99,10 +99,10 @@ export class GA4EventsProductsClickController extends GA4Controller {
   }
 
   @OnEvent(WarrantyV2ClickEvent)
-  addWarrantyV2ClickedItems({ warranty, list, variant, name }: WarrantyV2ClickEvent): void {
+  addWarrantyV2ClickedItems({ warranty, productCode, list, variant, name }: WarrantyV2ClickEvent): void {
     const item = this.gGA4ItemBuilder.warranty({
       id: warranty.data.warranty.external_code ?? null,
-      name: `${name} | ${this.gGTMCartHelper.getProductCodeForWarrantyV2(warranty)}`,
+      name: `${name} | ${productCode}`,
       list,
       price: warranty.price,
       item_variant: variant,

@@ -188,11 +188,8 @@ export class GTMCartHelper {
   }
 
   /** Of the product, or the item of a set, that the warranty protects. */
-  getProductCodeForWarrantyV2({ relation }: WarrantyOptionV2): string {
-    const { currentOffer, warrantiesData } = this.gWarrantiesService.current?.state ?? {};
-    if (!currentOffer || !warrantiesData) return '';
-    if (!currentOffer.is_product_set) return getOfferItemId(currentOffer);
-    return warrantiesData.find(({ productOffer }) => productOffer?.id === relation)?.productOffer?.code ?? '';
+  getProductCodeForWarrantyV2(warranty: WarrantyOptionV2): string {
+    return this.gWarrantiesService.current?.productCodeOf(warranty) ?? '';
   }
 
   getSellerNameFromOffer(offer?: Offer | null, useWarrantyModalOffer = false): string {

@@ -1,0 +1,121 @@
+import { watch } from 'vue';
+import { OnInit } from '@/framework/events/OnInit';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import type { PageChoices } from '@/services/cart/AddToCartService';
+import type { Offer } from '@/services/product/records';
+import { ProductServices } from '@/services/productServices/identifiers';
+import type { ServicesService } from '@/services/productServices/ServicesService';
+import { Warranties } from '@/services/warranties/identifiers';
+import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
+import type { ProductShowGiftCardService } from './giftCard/ProductShowGiftCardService';
+import type { ProductShowNewGiftCardService } from './giftCard/ProductShowNewGiftCardService';
+import { ProductPage } from './identifiers';
+import type { ProductShowService } from './ProductShowService';
+
+const STORAGE_KEY = 'ProductPage:choices';
+const KEPT_PRODUCTS = 20;
+const KEPT_FOR = 30 * 24 * 60 * 60_000;
+
+/** By offer, since each item of a set has its own. Names and prices are asked for anew. */
+type ChosenIds = Record<string, number[]>;
+
+interface KeptChoices {
+  productId: number;
+  time: number;
+  services?: ChosenIds;
+  /** The group's id, and the warranty's. */
+  warranties?: ChosenIds;
+}
+
+/**
+ * Where every button that sells a page's product finds what was chosen for it, also one in a drawer over the page.
+ * Until the product is in the cart, its choices come back whenever its page is opened, also after a restart.
+ */
+export class PageChoicesService {
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(ProductPage.ProductShowGiftCardService) readonly gGiftCardService!: ProductShowGiftCardService;
+  @inject(ProductPage.ProductShowNewGiftCardService) readonly gNewGiftCardService!: ProductShowNewGiftCardService;
+  @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
+  @inject(ProductServices.ServicesService) readonly gServicesService!: ServicesService;
+  @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
+
+  /** Null for a charger, a set or any other product that the page shows. */
+  choicesFor({ product_id: productId }: Pick<Offer, 'product_id'>, warrantyList = ''): PageChoices | null {
+    if (this.gProductShowService.state.offer?.product_id !== productId) return null;
+    return {
+      services: this.gServicesService,
+      warranties: this.gWarrantiesService,
+      oldGiftCard: this.gGiftCardService,
+      newGiftCard: this.gNewGiftCardService,
+      warrantyList,
+    };
+  }
+
+  @OnInit()
+  keepChoices(): void {
+    this.keep('services', () => this.chosenServices, this.chooseServices);
+    this.keep('warranties', () => this.chosenWarranties, this.chooseWarranties);
+  }
+
+  private get productId(): number | undefined {
+    return this.gProductShowService.state.offer?.product_id;
+  }
+
+  /** Null until it is known what there is to choose. */
+  private get chosenServices(): ChosenIds | null {
+    const { servicesV2, state } = this.gServicesService;
+    const chosen = Object.entries(state.selectedServicesDataV2);
+    return (
+      servicesV2 && Object.fromEntries(chosen.map(([offerId, services]) => [offerId, services.map(({ id }) => id)]))
+    );
+  }
+
+  private get chosenWarranties(): ChosenIds | null {
+    const warranties = this.gWarrantiesService;
+    if (!warranties.holdsWarrantiesOf(this.gProductShowService.state.offer)) return null;
+    const chosen = warranties.getIdsProductsWithWarranty().flatMap((offerId) => {
+      const ids = [warranties.selectedWarrantyGroupId(offerId), warranties.selectedWarranty(offerId)?.id];
+      return ids.every((id) => typeof id === 'number') ? [[offerId, ids] as const] : [];
+    });
+    return Object.fromEntries(chosen);
+  }
+
+  private readonly chooseServices = (chosen: ChosenIds) => {
+    const services = this.gServicesService;
+    for (const [offerId, ids] of Object.entries(chosen)) {
+      const offered = services.cartServicesV2.filter(({ id }) => ids.includes(id));
+      for (const service of offered) services.storeServiceV2(service, Number(offerId));
+    }
+  };
+
+  private readonly chooseWarranties = (chosen: ChosenIds) => {
+    for (const [offerId, [groupId, id]] of Object.entries(chosen))
+      this.gWarrantiesService.setSelectedServiceByIds(groupId, id, Number(offerId));
+  };
+
+  private keep(part: 'services' | 'warranties', read: () => ChosenIds | null, choose: (chosen: ChosenIds) => void) {
+    watch(read, (chosen, before) => {
+      const { productId } = this;
+      if (!chosen || !productId) return;
+      const all = this.readKept();
+      const kept = all.find((one) => one.productId === productId);
+      if (!before) return choose(kept?.[part] ?? {});
+      const now = { ...kept, productId, time: Date.now(), [part]: chosen };
+      const others = all.filter((one) => one !== kept);
+      const isEmpty = [now.services, now.warranties].every((ids) => Object.keys(ids ?? {}).length === 0);
+      this.writeKept(isEmpty ? others : [now, ...others]);
+    });
+  }
+
+  private readKept(): KeptChoices[] {
+    const kept = this.gUserStorage.get<KeptChoices[]>(STORAGE_KEY) ?? [];
+    return kept.filter(({ time }) => time > Date.now() - KEPT_FOR);
+  }
+
+  private writeKept(kept: KeptChoices[]): void {
+    if (kept.length === 0) this.gUserStorage.remove(STORAGE_KEY);
+    else this.gUserStorage.set(STORAGE_KEY, kept.slice(0, KEPT_PRODUCTS), { ofCustomer: true });
+  }
+}
