@@ -165,7 +165,7 @@ test('the store finder lists the stores near the phone, with their hours', async
   await allowPosition(page);
   await openStoreFinder(page);
   await shop.settle();
-  sandbox.fault({ kind: 'status', path: '/api/pos*', times: 1 });
+  await sandbox.fault({ kind: 'status', path: '/api/pos*', times: 1 });
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('Nie udało się wczytać punktów')).toBeVisible();
   await button(page, 'Użyj mojej lokalizacji').tap();
