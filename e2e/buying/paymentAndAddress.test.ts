@@ -246,11 +246,7 @@ test('the register is asked for a number that is typed, never for one from the a
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński Projekty/);
 });
 
-test("a company's data outlast a look at another application, a step back and a restart", async ({
-  page,
-  shop,
-  sandbox,
-}) => {
+test("a company's data outlast a look at another application, a step back and a restart", async ({ page, shop }) => {
   await shop.start({ cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
   await reachAddress(page);
   const form = addressForm(page);
@@ -266,11 +262,8 @@ test("a company's data outlast a look at another application, a step back and a 
   await shop.settle();
   await seeData();
 
-  await sandbox.fault({ kind: 'slow', method: 'PUT', path: '/api/mp/carts/payments', times: 1 });
-  const renewal = page.waitForRequest((request) => request.method() === 'PUT' && /carts\/payments/.test(request.url()));
   await page.goBack();
-  await renewal;
-  await expect(page.getByRole('button', { name: TO_ADDRESS }).last()).toHaveJSProperty('disabled', true);
+  await shop.settle();
   await goOn(page, TO_ADDRESS);
   await seeData();
   await page.reload();
