@@ -7,6 +7,8 @@ import type { SaleRecord, Screen } from './screen';
 import { offersNamed } from './trialRules';
 
 const from = (price: number, seller: string) => `${price} from ${seller}`;
+const orderNumbered = ({ orders }: World, number?: string) =>
+  Object.values(orders).find((order) => order.number === number);
 const sellerOf = (world: World, { seller }: Order) => world.sellers[seller].name;
 
 /**
@@ -40,7 +42,7 @@ function wrongRecord({ order: number, name, quantity, price, seller }: SaleRecor
   const asked = askedFor(ledger, name);
   // Services and warranties have no offers of their own.
   if (asked.length === 0) return false;
-  const order = Object.values(world.orders).find((it) => it.number === number);
+  const order = orderNumbered(world, number);
   if (order) return !contentOf(world, order).includes(`${quantity} × ${name} for ${from(price, seller)}`);
   return !asked.includes(from(price, seller));
 }
@@ -66,7 +68,7 @@ export const AMOUNT_RULES: Record<string, Rule> = {
   ) =>
     placed
       .filter(({ number, total, seller }) => {
-        const order = Object.values(world.orders).find((it) => it.number === number);
+        const order = orderNumbered(world, number);
         return !order || order.total !== total || sellerOf(world, order) !== seller;
       })
       .map(({ number, total, seller }) => `${number} for ${from(total, seller)}`)
@@ -76,6 +78,19 @@ export const AMOUNT_RULES: Record<string, Rule> = {
     records
       .filter((record) => wrongRecord(record, ledger))
       .map((record) => `${JSON.stringify(record)}, not ${askedFor(ledger, record.name).join(' or ')}`)
+      .join('\n'),
+
+  'the collector has what each sale was charged for': (_, { sandbox: { world } }) =>
+    world.harvested
+      .filter(({ eventType }) => eventType === 'Analytics:Purchase')
+      .map(({ data }) => data as { number: string; items: { productId: number; price: number; quantity: number }[] })
+      .filter(({ number, items }) => {
+        const told = items.map(({ productId, quantity, price }) => [productId, quantity, price].join());
+        return orderNumbered(world, number)!.lines.some(
+          ({ offer, quantity, price }) => !told.includes([world.offers[offer].product_id, quantity, price].join()),
+        );
+      })
+      .map((sale) => JSON.stringify(sale))
       .join('\n'),
 };
 

@@ -164,6 +164,13 @@ test('a wrong price or seller is noticed from the listing to the confirmation, a
     expect(broken({ records: [{ ...sale, ...wrong }] })).toContain('analytics has the price');
   }
   expect(broken({ records: [{ ...sale, order: undefined, seller: 'Quendrix' }] })).toContain('analytics has the price');
+
+  const items = [{ productId: offer.product_id, quantity: 1, price }];
+  const event = { localId: '', eventType: 'Analytics:Purchase', customerId: null, received_at: 0 };
+  world.harvested.push({ ...event, data: { number, items } });
+  expect(broken({})).toBe('');
+  items[0].price += 1000;
+  expect(broken({})).toContain('the collector has');
 });
 
 test('photos, papers and addresses of somebody else are noticed', async () => {
