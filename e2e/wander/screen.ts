@@ -67,7 +67,7 @@ export interface Screen {
   lines: { name: string; quantity: number; amount: number; seller: string }[];
   /**
    * Tiles and product pages, with the price that stands out and the one without a code, which is 0 where only a price
-   * with a code is shown. The seller is empty where nobody is named.
+   * with a code is shown. Who isn't named is the retailer; the seller is empty for boxes, which have no room for one.
    */
   offers: { name: string; price: number; cartPrice: number; seller: string }[];
   /** Of the confirmation. */
@@ -171,7 +171,9 @@ export function look(sights: typeof SIGHTS): Screen {
         name: textOf(name),
         price: grosze(price),
         cartPrice: withoutCode ? grosze(withoutCode) : 0,
-        seller: textOf(offer.querySelector('.seller-name, .sold-by')).replace('Sprzedaje: ', ''),
+        seller:
+          textOf(offer.querySelector('.seller-name, .sold-by')).replace('Sprzedaje: ', '') ||
+          (offer.matches('.offer-box-content') ? '' : 'Quendrix'),
       };
     }),
     placed: all('.placed-order').map((order) => ({
