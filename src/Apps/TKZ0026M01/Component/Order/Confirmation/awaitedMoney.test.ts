@@ -10,7 +10,7 @@ import { laterComponents } from '../../UI/laterComponents';
 import ConfirmationInfo from './ConfirmationInfo.vue';
 import PaymentStatusState from './PaymentStatusState.vue';
 
-async function showAfterBuying(component: Component, payment: PaymentId) {
+async function showAfterBuying(component: Component, payment: number) {
   const { buy, manager, container } = await startSummary({ payment });
   await buy();
   const { find } = mountComponent(component, {
