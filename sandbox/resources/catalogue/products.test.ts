@@ -172,7 +172,7 @@ it("lists an author's opinions from the newest on", async () => {
   const { id } = Object.values(sandbox.world.customers).find(({ email }) => email === 'anna@example.test')!;
   for (const opinion of Object.values(sandbox.world.opinions)) opinion.status = 'accepted';
   const { elements } = await get(`/_app/opinion/opinions/author/${id}`);
-  const days = elements.map(({ created_at: at }: { created_at: string }) => at);
+  const days: string[] = elements.map(({ created_at: at }: { created_at: string }) => at);
   expect(days.length).toBeGreaterThan(1);
-  expect(days).toEqual([...days].sort().reverse());
+  expect(days).toEqual([...days].sort((one, other) => other.localeCompare(one)));
 });
