@@ -34,6 +34,9 @@ test.describe('a form of the contact centre', () => {
     await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
     await send();
     await expect(form.getByText('Nie wiemy jeszcze, czy formularz')).toBeInViewport();
+    // Whoever doesn't wait for the photo sends it all the same.
+    await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
+    await addPhoto(page, 'another');
     await send();
     await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 
@@ -42,7 +45,7 @@ test.describe('a form of the contact centre', () => {
     expect(others).toEqual([]);
     expect(values).toMatchObject({ 801: '0', 803: '1234563218', 805: 'Anna', 815: 'produkt' });
     expect(sent).toMatchObject({ consents: ['21', '22'], displayed_consents: [22, 23, 21] });
-    expect(sent.attachments).toHaveLength(1);
+    expect(sent.attachments).toHaveLength(2);
 
     await page.getByRole('button', { name: 'Zamknij' }).tap();
     await expect(form.getByLabel('Imię')).toHaveValue('');

@@ -28,7 +28,8 @@ export async function chooseProduct(page: Page, place: number): Promise<void> {
   const product = page.locator('.returns-product').nth(place);
   const box = product.getByRole('checkbox');
   if (!(await box.isChecked())) await box.check();
-  await product.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
+  // One that was left has its reason already.
+  await product.getByRole('button', { name: /^(Podaj powód zwrotu|Zmień)/ }).tap();
   await giveReason(page);
   await tapButton(page, 'Zapisz');
   await seeHeading(page, 'Co zwracasz?');

@@ -1,5 +1,5 @@
 import { expect, test } from '../test';
-import { openAccount, logOut, seeHeading, tapButton } from './customerSteps';
+import { logIn, logOut, openAccount, seeHeading, tapButton } from './customerSteps';
 import { pickPhoto } from './formSteps';
 import {
   ACCOUNT_NUMBER,
@@ -26,9 +26,10 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await phone.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
   await giveReason(page, 'Produkt jest uszkodzony');
   await page.getByText('Dodaj zdjęcia').tap();
+  await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
   await pickPhoto(page, page.locator('.photos-field'));
-  await page.getByText('Dodane zdjęcia').waitFor();
   await tapButton(page, 'Zapisz');
+  await seeHeading(page, 'Co zwracasz?');
   await chooseMethod(page, 'Automat paczkowy');
   await tapButton(page, 'Dalej');
 
@@ -44,6 +45,46 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await openFiledReturn(page, /Smartfon/);
   await expect(page.getByText('Pieniądze zwrócone').last()).toBeVisible();
   await expect(page.getByAltText('image1.png')).toBeVisible();
+});
+
+test('a return outlasts its cross, a restart, and the session at its reason and while it is sent', async ({
+  page,
+  sandbox,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[01]/);
+  await shop.start({ customer: STALA });
+  await beginReturn(page, /Ekspres do/);
+  await tapButton(page, 'Podaj powód zwrotu');
+  await giveReason(page);
+  await page.getByLabel('Opis').fill('Ekspres jest za wysoki.');
+  await page.getByText('Dodaj zdjęcia').tap();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await pickPhoto(page, page.locator('.photos-field'));
+  await page.getByText('Nie udało się dodać zdjęcia').waitFor();
+  await tapButton(page, 'Zamknij');
+  await shop.settle();
+  await logIn(page, STALA);
+  await expect(page.getByLabel('Opis')).toHaveValue('Ekspres jest za wysoki.');
+  await tapButton(page, 'Zapisz');
+
+  await seeHeading(page, 'Co zwracasz?');
+  await tapButton(page, 'Zamknij');
+  await page.reload();
+  await beginReturn(page, /Ekspres do/);
+  await expect(page.getByText('Ekspres jest za wysoki.')).toBeVisible();
+  await tapButton(page, 'Dalej');
+  await giveAccount(page);
+  await tapButton(page, 'Przejdź do podsumowania');
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await tapButton(page, 'Wyślij zgłoszenie');
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await shop.settle();
+  await logIn(page, STALA);
+  await expect(page.getByText(ACCOUNT_NUMBER)).toBeVisible();
+  await tapButton(page, 'Wyślij zgłoszenie');
+  await seeHeading(page, 'Mamy Twoje zgłoszenie');
 });
 
 test('a guest sends a return, and finds nothing of the one that somebody left', async ({ page, shop }) => {

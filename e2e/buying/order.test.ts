@@ -4,7 +4,7 @@ import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { addToCart as putInCart, headphonesOf, reachSummary } from '../../sandbox/orderSteps';
 import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from '../shopping/catalogueSteps';
-import { acceptRegulations, addressForm, fill, goOn, OLA, STREET } from './checkoutSteps';
+import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET } from './checkoutSteps';
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
 import { logIn } from '../account/customerSteps';
@@ -243,6 +243,31 @@ test('a payment refused at the bank is changed to a card', async ({ page, shop }
 
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+});
+
+test('a guest whose card is refused finds the order after a restart, and pays it in another way', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ ...readyToOrder({ payment: PaymentId.CARD }), customer: undefined });
+  await reachAddress(page);
+  await fill(addressForm(page), { ...OLA, 'E-mail': 'ola@example.test' });
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await typeCard(page, '4000000000000002');
+  await frontButton(page, 'Zapłać').tap();
+  await expect(frontButton(page, 'Zmień sposób płatności')).toBeVisible();
+
+  await page.reload();
+  await frontButton(dialog(page, /czeka na płatność/), 'Dokończ płatność').tap();
+  await frontButton(page, 'Zmień sposób płatności').tap();
+  await page.getByRole('radio', { name: 'BLIK' }).check();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+  await expect(page.locator('.unpaid-order')).toBeHidden();
 });
 
 test('a card saved with one order pays the next, after another card was refused', async ({ page, shop }) => {

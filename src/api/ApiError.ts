@@ -177,3 +177,9 @@ export class ApiError extends Error {
 export function isRefusal(error: unknown): error is ApiError {
   return error instanceof ApiError && error.isNotDone && error.firstCode !== NOT_SENT;
 }
+
+/** True when nothing has left the phone, also for a failure that this one has caused. */
+export function isNotSent(error: unknown): boolean {
+  if (error instanceof ApiError) return error.firstCode === NOT_SENT;
+  return error instanceof Error && error.cause !== undefined && isNotSent(error.cause);
+}

@@ -137,6 +137,27 @@ export const order: Stop[] = [
     },
   },
   { name: 'status', ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }), go: refuseAtBank },
+  {
+    name: 'unpaid-after-restart',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await refuseAtBank(page);
+      await page.reload();
+      await seeDrawer(page, /czeka na płatność/);
+    },
+  },
+  {
+    name: 'unpaid-in-cart',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await refuseAtBank(page);
+      await frontButton(page, 'Wróć do sklepu').tap();
+      await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+      await page.locator('.unpaid-order').waitFor();
+    },
+  },
   { name: 'change', ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }), go: openChange },
   {
     name: 'change-bank',

@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
@@ -10,6 +10,17 @@ import type { Stop } from '../Stop';
 
 const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };
 const CARD = { ...readyToOrder({ payment: PaymentId.CARD }), isAlone: true };
+
+async function askForHelp(page: Page) {
+  await buy(page);
+  await typeCard(page, '4000000000000002');
+  for (const news of ['Sprawdź:', 'znowu']) {
+    await frontButton(page, 'Zapłać').tap();
+    await page.locator('.card-error-alert').filter({ hasText: news }).waitFor();
+  }
+  await frontButton(page, 'Sprawdź, co możesz zrobić').tap();
+  await seeDrawer(page, 'Co możesz zrobić');
+}
 
 /** Nobody has heard how the payment went. */
 const CARD_IN_DOUBT = {
@@ -66,6 +77,21 @@ export const orderPayment: Stop[] = [
       await typeCard(page, '4000000000000002');
       await frontButton(page, 'Zapłać').tap();
       await page.locator('.card-error-alert').waitFor();
+      await frontButton(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
+    },
+  },
+  {
+    name: 'card-help',
+    ...CARD,
+    go: askForHelp,
+  },
+  {
+    name: 'card-report',
+    ...CARD,
+    async go(page) {
+      await askForHelp(page);
+      await frontButton(page, 'Napisz do nas').tap();
+      await page.getByText('podaj numer zamówienia').waitFor();
     },
   },
   {

@@ -181,6 +181,7 @@ export const returns: Stop[] = [
   {
     name: 'product-details',
     customer: STALA,
+    isAlone: true,
     async go(page) {
       await beginReturn(page, COFFEE);
       await tapButton(page, 'Podaj powód zwrotu');
@@ -212,6 +213,7 @@ export const returns: Stop[] = [
   {
     name: 'parcel-locker',
     customer: STALA,
+    isAlone: true,
     async go(page) {
       await goToSender(page, 'Automat paczkowy');
       await tapButton(page, 'Przejdź do podsumowania');

@@ -14,6 +14,7 @@ import {
   StatusBar,
   Style,
 } from '@/framework/device/plugins';
+import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -130,6 +131,19 @@ describe('MobileFileService', () => {
     vi.mocked(Camera.getPhoto).mockRejectedValue(error);
     await container.get(Device.MobileFileService).loadPhotos();
     expect(alert).toHaveBeenLastCalledWith(expect.objectContaining({ message }));
+  });
+
+  it('tells whoever waits with a form that its photo wasn’t taken, once', async () => {
+    const service = container.get(Device.MobileFileService);
+    const upload = new Deferred<string>();
+    const uploadFile = vi.spyOn(container.get(Common.FileRepository), 'uploadFile').mockReturnValue(upload.promise);
+    const picking = pick(1000);
+    await vi.waitFor(() => expect(uploadFile).toHaveBeenCalled());
+    const waiting = service.untilUploaded();
+    upload.reject(new Error('offline'));
+    expect(await waiting).toBe(false);
+    await picking;
+    expect(await service.untilUploaded()).toBe(true);
   });
 
   it('saves a document where the phone lets it and shows it', async () => {

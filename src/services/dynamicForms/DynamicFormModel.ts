@@ -58,6 +58,8 @@ export class DynamicFormModel {
     isAttachmentsEnabled: true,
     isSubmitDisabled: false,
   };
+  /** Of the fields whose files are uploaded as soon as they are picked. Each tells whether all have arrived. */
+  private readonly fUploads = new Map<number, () => Promise<boolean>>();
   /** As they were before the platform changed them. */
   private fFieldsWithModifications: DynamicFieldRecord[] = [];
 
@@ -154,6 +156,12 @@ export class DynamicFormModel {
 
   removeAttachment(handle: string): void {
     this.fAnswers.attachments = this.fAnswers.attachments.filter((attachment) => attachment.handle !== handle);
+  }
+
+  /** The form is sent once these have ended; with null the field is gone. */
+  setUploads(fieldId: number, untilUploaded: (() => Promise<boolean>) | null): void {
+    if (untilUploaded) this.fUploads.set(fieldId, untilUploaded);
+    else this.fUploads.delete(fieldId);
   }
 
   getAttachments(): FormAttachment[] {
@@ -285,7 +293,12 @@ export class DynamicFormModel {
   async submit(): Promise<boolean> {
     this.setSubmitting(true);
     this.resetResult();
+    const answers = this.fAnswers;
     try {
+      const uploads = this.isAttachmentsEnabled ? [...this.fUploads.values()] : [];
+      const areUploaded = await Promise.all(uploads.map((untilUploaded) => untilUploaded()));
+      // Whoever has logged out meanwhile sends nothing.
+      if (!areUploaded.every(Boolean) || answers !== this.fAnswers) return false;
       const payload = this.buildFormData();
       const answer = await this.gDynamicFormRepository.submitForm(this.id, this.type, payload);
       const { id, type, fields } = this;

@@ -63,6 +63,18 @@ it('fails to its caller when nothing arrives, and keeps what was typed', async (
   expect(model.getValue(821)).toBe('Długa historia');
 });
 
+it('waits for photos on their way, and isn’t sent without one that the customer wanted', async () => {
+  const { model, requests } = await openForm(303, 'zapisy');
+  model.setValue(3031, 'anna@example.test');
+  const untilUploaded = vi.fn(async () => false);
+  model.setUploads(1, untilUploaded);
+  expect([await model.submit(), model.isSubmitting]).toEqual([false, false]);
+  expect(requests.filter((request) => request.startsWith('PUT'))).toEqual([]);
+  model.setIsAttachmentsEnabled(false);
+  expect(await model.submit()).toBe(true);
+  expect(untilUploaded).toHaveBeenCalledOnce();
+});
+
 it('opens the page that the answer names', async () => {
   const { model, container } = await openForm(303, 'zapisy');
   const open = vi.spyOn(container.get(Content.LandingPageService), 'open').mockResolvedValue();

@@ -6,6 +6,7 @@ import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { convertOpinionMarkup } from './convertOpinionMarkup';
 import { Opinions } from './identifiers';
 import { reviewedItemOf } from './offerOpinions';
+import { ratingInStars } from './ratings';
 
 const OPINIONS = '/_app/opinion/opinions';
 
@@ -29,6 +30,10 @@ it.each([
   ['<img src=x onerror="a()"> & [u]', '&#60;img src=x onerror=&#34;a()&#34;&#62; &#38; <u>'],
 ])('shows %s as %s', (text, html) => {
   expect(convertOpinionMarkup(text)).toBe(html);
+});
+
+it('shows a rating in full and half stars', () => {
+  expect([0, 3.2, 3.3, 3.5, 3.6, 3.7, 5].map(ratingInStars)).toEqual([0, 3, 3.5, 3.5, 4, 4, 5]);
 });
 
 describe('the list', () => {

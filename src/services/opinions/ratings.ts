@@ -13,3 +13,11 @@ export function overallRating(ratings: number[]): number {
   const given = ratings.filter(Boolean);
   return given.length > 0 ? roundRating(given.reduce((sum, rating) => sum + rating) / given.length) : 0;
 }
+
+/** What a row of stars shows of it, each full, half or empty: 3.7 is four full ones. */
+export function ratingInStars(rating: number): number {
+  const whole = Math.floor(rating);
+  const rest = rating - whole;
+  if (rest <= 0.25) return whole;
+  return rest < 0.51 ? whole + 0.5 : whole + 1;
+}

@@ -15,7 +15,9 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { SessionKey } from '@/services/customer/sessionKeys';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
+import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { isPlacedOrderOpen } from '@/services/navigation/placedOrderViews';
+import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { CartGiftCardService } from '@/services/payment/giftCards/CartGiftCardService';
 import type { GiftCardService } from '@/services/payment/giftCards/GiftCardService';
@@ -64,6 +66,13 @@ export class CheckoutResetService {
     if (isSessionLost && isPlacedOrderOpen(this.gViewStackController)) return;
     if (this.gViewStackController.hasViewStack('cart'))
       await this.gViewStackController.get('cart').setRoot(ViewName.CART);
+  }
+
+  /** Whoever goes to the cart next must find the cart, which names the orders that are still to be paid. */
+  @OnEvent(RootViewTabChangedEvent)
+  async leavePlacedOrder({ newTab }: RootViewTabChangedEvent): Promise<void> {
+    if (newTab === TabNames.TAB_CART || !isPlacedOrderOpen(this.gViewStackController)) return;
+    await this.gViewStackController.get('cart').setRoot(ViewName.CART);
   }
 
   @OnEvent(PlacedOrderLeftEvent)

@@ -7,6 +7,7 @@ import type { CheckoutResetService } from './CheckoutResetService';
 import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from './confirmation/MarketplaceOrderRepository';
 import type { MarketplaceOrderService } from './confirmation/MarketplaceOrderService';
+import type { UnpaidOrderService } from './confirmation/UnpaidOrderService';
 import type { OrderRepository } from './OrderRepository';
 import type { OrderService } from './OrderService';
 import type { InfoBoxAddressesService } from './summary/InfoBoxAddressesService';
@@ -27,6 +28,7 @@ export const Order = {
   ),
   MarketplaceOrderRepository: createServiceIdentifier<MarketplaceOrderRepository>('Cart:MarketplaceOrderRepository'),
   MarketplaceOrderService: createServiceIdentifier<MarketplaceOrderService>('Cart:MarketplaceOrderService'),
+  UnpaidOrderService: createServiceIdentifier<UnpaidOrderService>('Order:UnpaidOrderService'),
   OrderRepository: createServiceIdentifier<OrderRepository>('Order:OrderRepository'),
   OrderService: createServiceIdentifier<OrderService>('Order:OrderService'),
   InfoBoxAddressesService: createServiceIdentifier<InfoBoxAddressesService>('TKZ0026A01:InfoBoxAddressesService'),

@@ -7,6 +7,7 @@ import { CheckoutResetService } from './CheckoutResetService';
 import { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
 import { MarketplaceOrderRepository } from './confirmation/MarketplaceOrderRepository';
 import { MarketplaceOrderService } from './confirmation/MarketplaceOrderService';
+import { UnpaidOrderService } from './confirmation/UnpaidOrderService';
 import { Order } from './identifiers';
 import { OrderRepository } from './OrderRepository';
 import { OrderService } from './OrderService';
@@ -24,6 +25,7 @@ export function orderLoader(container: Container): void {
   container.bind(Order.MarketplaceConfirmationService, MarketplaceConfirmationService);
   container.bind(Order.MarketplaceOrderRepository, MarketplaceOrderRepository);
   container.bind(Order.MarketplaceOrderService, MarketplaceOrderService);
+  container.bind(Order.UnpaidOrderService, UnpaidOrderService);
   container.bind(Order.OrderRepository, OrderRepository);
   container.bind(Order.OrderService, OrderService);
   container.bind(Order.InfoBoxAddressesService, InfoBoxAddressesService);

@@ -25,6 +25,24 @@ export interface FinishedOrders {
   payments: PlacedOrderPayment[];
 }
 
+/** As it is kept on the phone. */
+export interface KeptCheckout {
+  hash: string;
+  /** The customer was asked about it after a start. */
+  wasOffered?: boolean;
+}
+
+export interface UnpaidCheckout {
+  hash: string;
+  /** Of its orders. */
+  numbers: string[];
+  toPay: number;
+  /** It was paid while nobody was looking. */
+  isPaid: boolean;
+  /** The application has nothing to collect, and says where the money goes. */
+  isTransfer: boolean;
+}
+
 export interface PlacedOrder {
   order_id: number;
   order_number: string;

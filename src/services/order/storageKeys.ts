@@ -2,6 +2,8 @@
 export enum OrderStorageKey {
   /** From the placing of the orders until analytics have heard of them. */
   HASH = 'Order:StoredHash',
+  /** The checkouts that may have yet to be paid, so that a customer finds them after a restart. */
+  UNPAID = 'Order:UnpaidCheckouts',
   OFFERS = 'Cart:Offers',
   PROMO_CODE = 'Order:StoredOrderPromoCode',
   CHECKOUT_FIGURES = 'Order:CheckoutFigures',

@@ -28,7 +28,10 @@ export class P24CardPaymentSucceededEvent {
   hash!: string;
 }
 
-export class P24CardPaymentFailedEvent {}
+export class P24CardPaymentFailedEvent {
+  /** There was no network, so the card hasn't been tried. */
+  isNotSent = false;
+}
 
 export class ApplePayAvailabilityEvent {
   isAvailable!: boolean;

@@ -1,5 +1,4 @@
 import { FrontReadyEvent } from '@/framework/events/appEvents';
-import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -7,12 +6,17 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { type RequestFlags, Requests } from '@/framework/utils/requests/Requests';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { MobileFileService } from '@/services/device/files/MobileFileService';
+import { Uploads } from '@/services/device/files/Uploads';
 import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -31,6 +35,7 @@ import {
   type ReturnTransport,
   type ReturnTransportGroup,
 } from './records';
+import type { ReturnDrafts } from './ReturnDrafts';
 import { findNewReturn, payloadOf, renewRun, renewTransports, startRun, type ReturnRun } from './returnRun';
 
 const atRest = (): RequestFlags => ({ isLoading: false, isError: false });
@@ -57,13 +62,13 @@ export class CustomerReturnsService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Device.MobileFileService) readonly gFileService!: MobileFileService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Returns.CustomerReturnsRepository) readonly gCustomerReturnsRepository!: CustomerReturnsRepository;
+  @inject(Returns.ReturnDrafts) readonly gReturnDrafts!: ReturnDrafts;
 
   @OfCustomer() @Reactive() private fState = initialState();
-
-  private readonly fAreSwitchesKnown = new Deferred<void>();
 
   /** From the control panel, and from the developers' toolbar. */
   @Reactive() private readonly fSwitches = {
@@ -100,6 +105,9 @@ export class CustomerReturnsService {
   private readonly fPdf = new Requests(this, ({ isLoading }) => (this.fState.isLoadingPdf = isLoading));
   private readonly fWrites = new Requests(this, ({ isLoading }) => (this.fState.isBusy = isLoading));
   private readonly fLookUps = new Requests(this);
+  private readonly fUploads = new Uploads();
+  /** What is uploaded for a customer who has left isn't wanted any more. */
+  private readonly fAttaching = new Latest();
 
   get validationRules(): Readonly<typeof this.fValidationRules> {
     return this.fValidationRules;
@@ -160,20 +168,15 @@ export class CustomerReturnsService {
     this.fSwitches.isReturnsTmpContactForMarketplaceEnabledByTools = isEnabled;
   }
 
+  /** Read by whoever needs them, since a question that failed counts as "off" only until the next. */
   @OnEvent(FrontReadyEvent)
-  async onFrontReady(): Promise<void> {
+  async untilSwitchesAreKnown(): Promise<void> {
     const [isEnabled, isContactEnabled] = await Promise.all([
       this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_ENABLED),
       this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_RETURNS_SELLER_CONTACT_ENABLED),
     ]);
     this.setIsReturnsForMarketplaceEnabled(isEnabled);
     this.setIsReturnsTmpContactForMarketplaceEnabled(isContactEnabled);
-    this.fAreSwitchesKnown.resolve();
-  }
-
-  /** Whoever asks as soon as this chunk is there waits for this. */
-  untilSwitchesAreKnown(): Promise<void> {
-    return this.fAreSwitchesKnown.promise;
   }
 
   /** The rule for numbers of the sender's prefix. */
@@ -251,15 +254,23 @@ export class CustomerReturnsService {
     return this.fPdf.write('CustomerReturnsService:downloadSummaryPdf', save, { message: 'Cannot download pdf' });
   }
 
-  /** Begins a return of the order. Whatever was begun before is gone, also when this order can't be had. */
+  /** Begins a return of the order, or goes on with the one that the customer has left. No other one is shown for it. */
   loadOrderData(hash: string): Promise<void> {
-    this.clearFormState();
+    const { run } = this.fState;
+    if (run?.hash !== hash || run.isSent) this.clearFormState();
     return this.fOrder.load(
       'CustomerReturnsService:loadOrderData',
-      () => this.gCustomerReturnsRepository.getOrderData(hash),
-      (data) => (this.fState.run = startRun(hash, data)),
+      () => Promise.all([this.gCustomerReturnsRepository.getOrderData(hash), this.gReturnDrafts.find(hash)]),
+      ([data, draft]) => this.openRun(hash, data, this.fState.run ?? draft),
       { message: 'Cannot get order details' },
     );
+  }
+
+  /** Whoever has lost the session and logs in again finds the form as it was. */
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  resumeRun({ profile }: CustomerAfterLoadUserProfileEvent): void {
+    const lost = profile && this.gReturnDrafts.takeBack();
+    if (lost && !this.fState.run) this.showRun(lost);
   }
 
   /** Asks for the order anew, and keeps what the customer has chosen and typed. */
@@ -285,6 +296,18 @@ export class CustomerReturnsService {
     run.refundItems = [...run.refundItems.filter((other) => other !== item), { ...item, ...change }];
   }
 
+  /** The photos of one product, with what is on its way. False when that wasn't taken, which the customer sees. */
+  attachPhotos(files: MobileFileService, hash: string): Promise<boolean> {
+    const { run } = this.fState;
+    const isWanted = this.fAttaching.current();
+    const attach = async () => {
+      const areUploaded = await files.untilUploaded();
+      if (run && isWanted()) this.updateProductDetails({ attachmentsExtended: [...files.state.photos] }, hash);
+      return areUploaded;
+    };
+    return this.fUploads.add(attach());
+  }
+
   /** Goes on when nothing is missing; else the parts of the step say what is. */
   async handleFirstStepSubmit(): Promise<void> {
     const isOwnOrder = !this.isMarketplaceOrder;
@@ -299,28 +322,44 @@ export class CustomerReturnsService {
       ?.push(isOwnOrder ? ViewName.ACCOUNT_RETURNS_SECOND_STEP : ViewName.ACCOUNT_RETURNS_THIRD_STEP);
   }
 
-  /** Sends what was filled in, once. Fails when the platform has no such return afterwards. */
+  /**
+   * Sends what was filled in, once, unless a photo wasn't taken that was still on its way. Fails when the platform has no
+   * such return afterwards.
+   */
   async sendReturn(): Promise<void> {
     const { run } = this.fState;
     if (!run || run.isSent || this.fState.isBusy) return;
-    const send = () => this.sendOnce(run);
+    const send = async () => ((await this.fUploads.untilDone()) && this.fState.run === run ? this.sendOnce(run) : null);
     const hash = await this.fWrites.attempt('CustomerReturnsService:sendReturn', send, {
       message: 'Cannot send return',
     });
+    if (!hash) return;
+    this.gReturnDrafts.drop(run);
     // Whoever has logged out meanwhile leaves nothing behind.
     if (this.fState.run !== run) return;
     run.isSent = true;
     this.fState.confirmedReturnHash = hash;
   }
 
-  /** The next return begins empty. */
+  /** Nothing is being filled in. What was begun and not sent is kept. */
   clearFormState(): void {
     this.fState.run = null;
+  }
+
+  private openRun(hash: string, data: ReturnOrderData, begun: ReturnRun | null): void {
+    if (begun) renewRun(begun, data);
+    this.showRun(begun ?? startRun(hash, this.gCustomerService.userId, data));
+  }
+
+  private showRun(run: ReturnRun): void {
+    this.fState.run = run;
+    this.gReturnDrafts.follow(this.fState.run);
   }
 
   private async sendOnce(run: ReturnRun): Promise<string> {
     const filed = run.isOutcomeUnknown ? await this.findFiled(run) : null;
     if (filed) return filed;
+    if (run.arePhotosLost) await this.uploadPhotosAgain(run);
     try {
       return (await this.gCustomerReturnsRepository.sendReturn(payloadOf(run))).hash;
     } catch (error) {
@@ -330,6 +369,12 @@ export class CustomerReturnsService {
       if (hash) return hash;
       throw error;
     }
+  }
+
+  private async uploadPhotosAgain(run: ReturnRun): Promise<void> {
+    const photos = run.refundItems.flatMap(({ attachmentsExtended }) => attachmentsExtended);
+    await Promise.all(photos.map(async (photo) => (photo.resource = await this.gFileService.uploadPhoto(photo))));
+    run.arePhotosLost = false;
   }
 
   private async findFiled(run: ReturnRun): Promise<string | null> {

@@ -2,6 +2,7 @@ import { createServiceIdentifier } from '@/framework/ioc';
 import type { CustomerReturnsRepository } from './CustomerReturnsRepository';
 import type { CustomerReturnsService } from './CustomerReturnsService';
 import type { MarketplaceReturnsSellerContactService } from './MarketplaceReturnsSellerContactService';
+import type { ReturnDrafts } from './ReturnDrafts';
 import type { ReturnsSellerFormModalService } from './ReturnsSellerFormModalService';
 import type { ReturnsService } from './ReturnsService';
 
@@ -11,6 +12,7 @@ export const Returns = {
   MarketplaceReturnsSellerContactService: createServiceIdentifier<MarketplaceReturnsSellerContactService>(
     'TKZ0026A00:MarketplaceReturnsSellerContactService',
   ),
+  ReturnDrafts: createServiceIdentifier<ReturnDrafts>('TKZ0026M01:ReturnDrafts'),
   ReturnsSellerFormModalService: createServiceIdentifier<ReturnsSellerFormModalService>(
     'TKZ0026M01:ReturnsSellerFormModalService',
   ),

@@ -155,7 +155,7 @@ export interface RefundItem {
   readonly name: string;
   /** What was paid. */
   readonly price: number;
-  readonly offer?: Offer | null;
+  offer?: Offer | null;
   readonly refund_group: string;
   checked: boolean;
   /** The text of a `ReturnReason`. */

@@ -17,6 +17,8 @@ import {
 export interface ReturnRun {
   /** Of the order. */
   readonly hash: string;
+  /** Who fills it in; 0 for a guest. */
+  readonly customerId: number;
   orderData: ReturnOrderData;
   products: ReturnWizardProduct[];
   /** In the order of the latest changes. */
@@ -24,6 +26,8 @@ export interface ReturnRun {
   selectedTransport: ReturnTransport | null;
   selectedTransportGroup: ReturnTransportGroup | null;
   form: ReturnForm;
+  /** The session for which they were uploaded is over. */
+  arePhotosLost: boolean;
   /** It was sent, and no answer told what became of it. */
   isOutcomeUnknown: boolean;
   isSent: boolean;
@@ -44,13 +48,13 @@ const emptyContact = (): ReturnContact => ({
   ...{ street: '', houseNumber: '', apartmentNumber: '', postcode: '', city: '' },
 });
 
-export function startRun(hash: string, answer: ReturnOrderData): ReturnRun {
+export function startRun(hash: string, customerId: number, answer: ReturnOrderData): ReturnRun {
   const orderData = removeZuntCourierTransportMethod(answer);
   const products = orderData.order.items.elements.map((item) => ({ ...item, hash: generateUniqueId() }));
   const group = orderData.transport_groups?.find(({ default_group }) => default_group) ?? null;
   const clientAddress = { ...emptyContact(), country: '' };
   return {
-    ...{ hash, orderData, products },
+    ...{ hash, customerId, orderData, products },
     refundItems: products.map((product) => ({
       hash: product.hash,
       orderItemId: product.id ?? 0,
@@ -70,6 +74,7 @@ export function startRun(hash: string, answer: ReturnOrderData): ReturnRun {
       pickupAddress: emptyContact(),
       ...{ bankAccountNumber: '', noBankAccount: false },
     },
+    arePhotosLost: false,
     isOutcomeUnknown: false,
     isSent: false,
   };
@@ -84,6 +89,7 @@ export function renewRun(run: ReturnRun, answer: ReturnOrderData): void {
   });
   for (const item of run.refundItems) {
     const product = run.products.find(({ hash }) => hash === item.hash);
+    item.offer = product?._embedded?.offer;
     if (!product?.refund_allowed) item.checked = false;
   }
 }

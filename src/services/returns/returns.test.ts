@@ -4,6 +4,8 @@ import { createSandbox } from '../../../sandbox';
 import { guestOrder, pastOrder } from '../../../sandbox/model/orders/past';
 import { visit } from '../../../sandbox/visit';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
+import { Login } from '@/services/login/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -11,15 +13,15 @@ import { ETabsName } from '@/services/ui/shopOptions';
 import { Returns } from './identifiers';
 
 const SENDING = '/api/refund/';
+const ACCOUNT_NUMBER = '61 1090 1014 0000 0712 1981 2874';
 
-async function shopOf(customer: string | null = 'stala@example.test') {
-  const sandbox = createSandbox({ now: 'live' });
+async function shopOf(customer: string | null = 'stala@example.test', sandbox = createSandbox({ now: 'live' })) {
   if (customer) {
     await (
       await visit(sandbox, customer)
     )('GET /api/customers/summaries');
   }
-  const shop = await startShop({ chunks: ['Returns'], customer: customer ?? undefined, sandbox });
+  const shop = await startShop({ chunks: ['Returns', 'Login'], customer: customer ?? undefined, sandbox });
   const returns = shop.container.get(Returns.CustomerReturnsService);
   const past = (key: string) => pastOrder(sandbox.world, 5007, key);
   const begin = (key: string) => returns.loadOrderData(past(key).unique_hash);
@@ -30,9 +32,24 @@ async function shopOf(customer: string | null = 'stala@example.test') {
       returns.updateProductDetails({ checked: true, reason: 'Inny powód' }, hash);
     }
   };
+  /** What a customer says of the product at the place, with a photo. */
+  const describe = async (place: number) => {
+    choose(place);
+    const { hash } = returns.state.run!.products[place];
+    const dataUrl = 'data:image/png;base64,iVBORzdjecie';
+    const resource = await returns.gFileService.uploadPhoto({ dataUrl });
+    const attachmentsExtended = [{ id: 1, format: 'png', size: 10, dataUrl, resource }];
+    returns.updateProductDetails({ info: 'Za wysoki', attachmentsExtended }, hash);
+    returns.state.run!.form.bankAccountNumber = ACCOUNT_NUMBER;
+  };
+  const logIn = async (email: string) => {
+    const login = shop.container.get(Login.LoginService);
+    Object.assign(login.state.form, { email, password: 'Haslo123' });
+    await login.login();
+  };
   const tabs = shop.container.get(Navigation.MainTabsService);
   const screen = () => [tabs.state.activeTab, tabs.getViewStackForActiveTab()?.currentViewName];
-  return { ...shop, returns, past, begin, choose, tabs, screen };
+  return { ...shop, returns, past, begin, choose, describe, logIn, tabs, screen };
 }
 
 it('sends two of three products by parcel locker, with a photo', async () => {
@@ -82,7 +99,7 @@ it('files one return when the answer is lost, and when nobody could tell at firs
 it('begins each return empty, also after an order that could not be loaded', async () => {
   const { returns, begin, sandbox, events } = await shopOf();
   await begin('one');
-  returns.state.run!.form.bankAccountNumber = '61 1090 1014 0000 0712 1981 2874';
+  returns.state.run!.form.bankAccountNumber = ACCOUNT_NUMBER;
   sandbox.fault({ kind: 'status', path: '/api/refund/*', times: 1 });
   await begin('several');
   expect([returns.state.run, returns.state.loads.order.isError]).toEqual([null, true]);
@@ -90,6 +107,56 @@ it('begins each return empty, also after an order that could not be loaded', asy
   expect(returns.state.run!.form.bankAccountNumber).toBe('');
   await events.trigger(CustomerLeftEvent, { isSessionLost: false });
   expect(returns.state.run).toBeNull();
+});
+
+it('goes on with a return that was left, also after a restart, which alone forgets the account’s number', async () => {
+  const first = await shopOf();
+  await first.begin('several');
+  await first.describe(1);
+  const { hash } = first.returns.state.run!.products[1];
+  await first.begin('one');
+  expect(first.returns.selectedProducts.map(({ info }) => info)).toEqual(['']);
+  await first.begin('several');
+  const chosen = () => first.returns.selectedProducts;
+  expect([chosen()[0].info, first.returns.state.run!.form.bankAccountNumber]).toEqual(['Za wysoki', ACCOUNT_NUMBER]);
+  expect(JSON.stringify({ ...localStorage })).toContain('Za wysoki');
+  expect(JSON.stringify({ ...localStorage })).not.toContain('0712');
+
+  const { returns, begin, sandbox } = await shopOf(null, first.sandbox);
+  await begin('several');
+  const { run } = returns.state;
+  expect(returns.selectedProducts).toMatchObject([
+    { hash, info: 'Za wysoki', offer: {}, attachmentsExtended: [{ dataUrl: 'data:image/png;base64,iVBORzdjecie' }] },
+  ]);
+  expect(run!.form).toMatchObject({ bankAccountNumber: '', clientAddress: { firstName: 'Barbara' } });
+  await returns.sendReturn();
+  expect(sandbox.world.returns[returns.state.confirmedReturnHash!].lines[0].photos).toHaveLength(1);
+  returns.clearFormState();
+  await begin('several');
+  expect(returns.selectedProducts).toEqual([]);
+});
+
+it('gives a return back to the customer who lost the session while sending it, and to nobody else', async () => {
+  const { container, returns, begin, describe, logIn, sandbox, past } = await shopOf();
+  const lose = async (place: number) => {
+    await begin('several');
+    await describe(place);
+    sandbox.fault({ kind: 'session-lost', times: 1 });
+    await expect(returns.sendReturn()).rejects.toMatchObject({ code: expect.any(String) });
+    await expect.poll(() => returns.state.run).toBeNull();
+    expect(JSON.stringify({ ...localStorage })).not.toContain('Za wysoki');
+  };
+  await lose(1);
+  await logIn('stala@example.test');
+  await expect.poll(() => returns.state.run?.hash).toBe(past('several').unique_hash);
+  expect(returns.state.run!.form.bankAccountNumber).toBe(ACCOUNT_NUMBER);
+  await returns.sendReturn();
+  expect(sandbox.world.returns[returns.state.confirmedReturnHash!].lines[0].photos).toHaveLength(1);
+
+  await lose(2);
+  await logIn('anna@example.test');
+  await expect.poll(() => container.get(Customer.CustomerService).isLoggedIn).toBe(true);
+  expect([returns.state.run, await returns.gReturnDrafts.find(past('several').unique_hash)]).toEqual([null, null]);
 });
 
 it('keeps what was chosen when the order is loaded anew, but no way back that is gone', async () => {

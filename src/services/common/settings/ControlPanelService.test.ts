@@ -46,12 +46,14 @@ it.each([
   expect(await start().panel.getBooleanValue('switch')).toBe(expected);
 });
 
-it('logs a failed request once and asks again next time', async () => {
+it('asks a failed question once more, and again next time', async () => {
   values = {};
   const { logger, panel } = start();
-  expect(await panel.getValue('limit')).toBeNull();
-  expect(logger.warn).toHaveBeenCalledOnce();
-  values = { limit: '5' };
+  logger.warn.mockImplementationOnce(() => (values = { limit: '5' }));
   expect(await panel.getValue('limit')).toBe('5');
-  expect(requests).toEqual(['limit', 'limit']);
+  values = {};
+  expect(await panel.getValue('other')).toBeNull();
+  values = { other: '7' };
+  expect(await panel.getValue('other')).toBe('7');
+  expect(requests).toEqual(['limit', 'limit', 'other', 'other', 'other']);
 });

@@ -27,8 +27,12 @@ export class ControlPanelService {
     return this.fValues[key] ?? null;
   }
 
+  /** A question that failed is asked once more, since many readers keep the answer for the rest of the run. */
   async getValue(key: string): Promise<string | null> {
-    return this.getValueSync(key) || ((await this.precache(key))?.value ?? null);
+    const known = this.getValueSync(key);
+    if (known) return known;
+    const record = (await this.precache(key)) ?? (await this.precache(key));
+    return record?.value ?? null;
   }
 
   /** True for every number but zero. */

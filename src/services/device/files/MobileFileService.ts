@@ -23,6 +23,7 @@ import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Device } from '../identifiers';
 import type { PhoneSettingsService } from '../PhoneSettingsService';
+import { Uploads } from './Uploads';
 
 /** A photo that the customer picked. It is uploaded already. */
 export interface PickedPhoto {
@@ -58,6 +59,8 @@ export class MobileFileService {
 
   /** Replaced when the customer leaves, so that a photo which they still pick ends up nowhere. */
   @OfCustomer() @Reactive() private fState = noPhotos();
+
+  private readonly fUploads = new Uploads();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -114,14 +117,7 @@ export class MobileFileService {
         allowEditing,
       });
       hasPicked = true;
-      const resource = await this.gFileRepository.uploadFile(dataUrl.slice(dataUrl.indexOf(',') + 1));
-      const { photos } = state;
-      const size = this.getPhotoFileSize(dataUrl);
-      state.isError = size >= this.photosRemainingSize(photos);
-      if (state.isError) return;
-      // Photos come and go, so their number tells no two apart.
-      const id = Math.max(0, ...photos.map((photo) => photo.id)) + 1;
-      photos.push({ id, format, dataUrl, size, resource });
+      await this.fUploads.add(this.addPhoto(state, dataUrl, format));
     } catch (error) {
       if ((error as Error).message === CANCELLED) return;
       this.gLogger.warn('FileService:loadPhotos', 'Cannot load photo', error);
@@ -130,6 +126,16 @@ export class MobileFileService {
         message: this.gTranslationService.translate('Common.FileService.Photo.Error'),
       });
     }
+  }
+
+  /** A photo that is on its way belongs to the form too. False when it wasn't taken, which the customer sees. */
+  untilUploaded(): Promise<boolean> {
+    return this.fUploads.untilDone();
+  }
+
+  /** Gives the platform's name for it. */
+  uploadPhoto({ dataUrl }: Pick<PickedPhoto, 'dataUrl'>): Promise<string> {
+    return this.gFileRepository.uploadFile(dataUrl.slice(dataUrl.indexOf(',') + 1));
   }
 
   removePhoto({ id }: Pick<PickedPhoto, 'id'>): void {
@@ -176,6 +182,17 @@ export class MobileFileService {
 
   temporaryThumbnail(resource: string, size: string): Promise<Thumbnail | null> {
     return this.gFileService.temporaryThumbnail(resource, size);
+  }
+
+  private async addPhoto(state: typeof this.fState, dataUrl: string, format: string): Promise<boolean> {
+    const resource = await this.uploadPhoto({ dataUrl });
+    const { photos } = state;
+    const size = this.getPhotoFileSize(dataUrl);
+    state.isError = size >= this.photosRemainingSize(photos);
+    // Photos come and go, so their number tells no two apart.
+    const id = Math.max(0, ...photos.map((photo) => photo.id)) + 1;
+    if (!state.isError) photos.push({ id, format, dataUrl, size, resource });
+    return !state.isError;
   }
 
   /** "pdf" for "/umowa.pdf?v=2"; null for a path without a full stop. */

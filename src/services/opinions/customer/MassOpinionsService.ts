@@ -47,7 +47,7 @@ export class MassOpinionsService {
     /** Other purchases still wait for a review. */
     isRemainingOpinionsToAdd: false,
     loadedProducts: [] as RatedProduct[],
-    /** By the offer's id. */
+    /** By the offer's id, also of earlier forms: what was written and not sent waits there. */
     opinionServices: {} as Record<number, AppOpinionService>,
     /** Of the last sending. */
     succeededProductIds: [] as number[],
@@ -88,7 +88,7 @@ export class MassOpinionsService {
     return ['BASE', 'CATEGORIES', 'FLAGS', 'OPINIONS', 'GALLERY', ['ATTRIBUTES_SYSTEM', { originalName: ATTRIBUTES }]];
   }
 
-  /** Each product begins with an empty opinion. */
+  /** Each product begins with what the customer has written about it and not sent. */
   loadObjectsDataForOffers({
     productIds,
     checkAddedOpinions = false,
@@ -104,13 +104,13 @@ export class MassOpinionsService {
       'loadObjectsDataForOffers',
       async () => {
         const offers = await this.getProductOffers(ids);
-        const services = offers.map(() => this.resolveContainer());
+        const services = offers.map(({ id }) => this.getServiceById(id) ?? this.resolveContainer());
         await Promise.all(services.map((service, index) => service.startFor(offers[index])));
         return { offers, services };
       },
       ({ offers, services }) => {
         this.fState.isAllOpinionsAdded = ids.length === 0;
-        this.fState.opinionServices = Object.fromEntries(offers.map(({ id }, index) => [id, services[index]]));
+        Object.assign(this.fState.opinionServices, Object.fromEntries(offers.map(({ id }, i) => [id, services[i]])));
         this.fState.loadedProducts = offers.map((offer) => ({ offer, isSelected: true }));
       },
       { tag: 'MassOpinionsService:loadObjectsDataForOffers', message: 'Cannot load products to rate', level: 'error' },
@@ -138,7 +138,6 @@ export class MassOpinionsService {
   resetProductsData(): void {
     Object.assign(this.fState, {
       loadedProducts: [],
-      opinionServices: {},
       succeededProductIds: [],
       failedProductIds: [],
       isAllOpinionsAdded: false,
@@ -200,6 +199,7 @@ export class MassOpinionsService {
     this.fState.succeededProductIds = ids;
     this.fState.failedProductIds = idsOf(refused);
     this.fState.productIdsWithOpinions.push(...ids);
+    for (const { offer } of taken) delete this.fState.opinionServices[offer.id];
     if (refused.length === 0) {
       Object.assign(this.fState, {
         isAllOpinionsAdded: true,

@@ -72,6 +72,25 @@ describe('several products in one form', () => {
     await expect.poll(() => mass.state.isAllOpinionsAdded).toBe(true);
   });
 
+  it('keeps what was written when the form is closed, also while another order is rated, until it is sent', async () => {
+    const { drawer, forms, ids, mass, reviews } = await rate();
+    const open = async (productIds: number[]) => {
+      drawer.hide();
+      drawer.setProductIds(productIds);
+      drawer.show();
+      await expect.poll(() => mass.state.isLoadingData).toBe(false);
+      return mass.state.loadedProducts.map(({ offer }) => mass.getServiceById(offer.id).state.form);
+    };
+    const [other] = await open([reviews.state.reviewsToAdd!.products[2].product_id]);
+    expect(other.content).toBe('');
+    expect(await open(ids)).toEqual(forms.map(({ state }) => state.form));
+    expect(forms[0].state.form).toMatchObject({ content: 'Działa jak trzeba.', accepted_consents: { 21: true } });
+
+    await mass.submit();
+    await mass.loadObjectsDataForOffers({ productIds: ids });
+    expect(mass.getServiceById(mass.state.loadedProducts[0].offer.id).state.form.content).toBe('');
+  });
+
   it('sends one answer about the consents for all, also one that was withdrawn', async () => {
     const { forms, mass, written } = await rate();
     forms[1].toggleConsent({ id: 21 });

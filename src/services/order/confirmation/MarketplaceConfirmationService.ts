@@ -14,6 +14,7 @@ import { Order } from '../identifiers';
 import { OrderType, type PlacedOrder } from '../records';
 import type { MarketplaceOrderService } from './MarketplaceOrderService';
 import { sortPayments } from './placedPayments';
+import type { UnpaidOrderService } from './UnpaidOrderService';
 
 const POLLING_INTERVAL = 1000;
 const MAX_POLLS = 180;
@@ -39,6 +40,7 @@ export class MarketplaceConfirmationService {
   @inject(Order.MarketplaceOrderService) readonly gMarketplaceOrderService!: MarketplaceOrderService;
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
+  @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
 
   @Reactive() private fState = defaults();
 
@@ -68,6 +70,7 @@ export class MarketplaceConfirmationService {
 
   /** Nothing of another checkout stays. */
   setOrderHash(hash: string | null): void {
+    if (hash) this.gUnpaidOrderService.keep(hash);
     if (hash !== this.orderHash) this.open(hash);
   }
 

@@ -13,13 +13,17 @@ vi.mock('socket.io-client', () => import('../testing/blikLine'));
 afterEach(() => vi.useRealTimers());
 
 /** Types the code on the summary, buys, and pays as the tile does. */
-async function payWith(code: string, { isP24 = false, isDown = false, isLost = false } = {}) {
+async function payWith(code: string, { isP24 = false, isDown = false, isLost = false, isOffline = false } = {}) {
   const checkout = await startSummary({ payment: isP24 ? PaymentId.BLIK_P24 : PaymentId.BLIK, isMixed: isP24 });
   Object.assign(line, { sandbox: checkout.sandbox, isDown, keys: [] });
   const blik = checkout.container.get(OrderPayment.BlikWSService);
   blik.setBlikCode(code);
   await checkout.buy();
   if (isLost) checkout.sandbox.fault({ kind: 'lose-answer', path: '/api/payments/transaction/*', times: 1 });
+  if (isOffline) {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    checkout.sandbox.fault({ kind: 'drop', path: '/api/payments/*', method: 'POST', times: 2 });
+  }
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await blik.payWithCode();
   const { provider } = checkout.manager.firstPayment!;
@@ -66,6 +70,22 @@ describe.each([false, true])('BLIK, through Przelewy24: %s', (isP24) => {
     expect(provider.isInDoubt).toBe(true);
     await provider.endDoubt();
     expect([provider.isInDoubt, blik.errorMessageKey.split('.').at(-1)]).toEqual([false, 'long_timeout']);
+  });
+
+  it('keeps a code that never left the phone, and counts nothing against it', async () => {
+    const { blik, provider, sandbox, charged, isOver } = await payWith('123456', { isP24, isOffline: true });
+    expect([blik.state.isBusy, blik.state.blikCode, provider.status]).toEqual([
+      false,
+      '123456',
+      EPaymentStatus.PENDING,
+    ]);
+    await (isP24 ? blik.payWithCode() : blik.sendBlikCode(provider.uniqueHash!));
+    expect([blik.state.isBusy, blik.state.errorCode, blik.state.errorsCounter]).toEqual([false, null, 0]);
+
+    await blik.payWithCode();
+    sandbox.clock.advance('3s');
+    await isOver();
+    expect([provider.isPaid, charged()]).toEqual([true, provider.toPayAmount]);
   });
 
   it.each([

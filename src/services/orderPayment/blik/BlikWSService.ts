@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core';
+import { isNotSent } from '@/api/ApiError';
 import { ConnectSocketEvent } from '@/api/events';
 import { Api } from '@/api/identifiers';
 import type { AppConfig } from '@/framework/config/AppConfig';
@@ -9,6 +10,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
@@ -19,11 +21,14 @@ import { MarketplaceConfirmationReadyEvent, OrderMadeEvent, PlacedOrderLeftEvent
 import { Order } from '@/services/order/identifiers';
 import { BlikErrorCode, BlikLimits, BlikStatus } from '@/services/payment/blikCodes';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { UI } from '@/services/ui/identifiers';
 import type { TPayService } from '../cards/TPayService';
 import { BlikWSResponseEvent, BlikWSTimeoutEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService, PaymentEntry } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
+import { tellNotSent } from '../tellNotSent';
 import { blikErrorText } from './blikErrorText';
 import { WSConnectionService } from './WSConnectionService';
 
@@ -45,6 +50,7 @@ interface Attempt {
 /** Pays a placed order with a BLIK code. The code is held in memory only, until its attempt ends. */
 export class BlikWSService extends WSConnectionService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Order.MarketplaceConfirmationService)
@@ -52,6 +58,7 @@ export class BlikWSService extends WSConnectionService {
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   /** The customer is asked to confirm in the bank's application. */
   readonly confirmationVisibilityState = new FirstShowVisibility();
@@ -117,7 +124,8 @@ export class BlikWSService extends WSConnectionService {
     const { provider, orderHash } = attempt;
     if (!provider.isP24) void this.initConnection(provider.order!.order_number);
     await this.generateBlikPayment();
-    if (provider.isP24 && this.fAttempt === attempt) await this.initConnection(orderHash);
+    if (provider.isNotSent) this.withdraw(attempt);
+    else if (provider.isP24 && this.fAttempt === attempt) await this.initConnection(orderHash);
   }
 
   /** Hands TPay a code typed for an order that is placed already. Fails when TPay surely hasn't got it. */
@@ -127,6 +135,7 @@ export class BlikWSService extends WSConnectionService {
     attempt.isUnanswered = true;
     const answer = await this.gTPayService.setBlikPayment(uniqueHash, this.fState.blikCode!).catch((error: unknown) => {
       if (!isNotDone(error)) return null;
+      if (isNotSent(error)) return this.withdraw(attempt);
       if (this.fAttempt === attempt) this.endAttempt();
       throw error;
     });
@@ -174,7 +183,8 @@ export class BlikWSService extends WSConnectionService {
     const result = { status: data?.status, errorCode, dataError: data?.error, dataErrors: data?.errors };
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_PAYMENT_GENERATED, { result });
     // The bank may have the code all the same. Then the channel tells, or the platform when the time is up.
-    if (!attempt.isUnanswered) this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
+    if (!attempt.isUnanswered && !provider.isNotSent)
+      this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
   }
 
   @OnEvent(BlikWSResponseEvent)
@@ -311,6 +321,15 @@ export class BlikWSService extends WSConnectionService {
     if (errorCode) this.closeFailure(String(errorCode));
     else if (status === BlikStatus.ERROR) this.closeFailure(BlikErrorCode.BLIK_ERROR);
     else if (status === BlikStatus.LIMIT_EXCEEDED) this.closeFailure(BlikErrorCode.ERROR_LIMIT);
+  }
+
+  /** The code is still good, and stays in its field. */
+  private withdraw(attempt: Attempt): null {
+    if (this.fAttempt === attempt) {
+      this.endAttempt();
+      tellNotSent(this);
+    }
+    return null;
   }
 
   private endAttempt(listensOn = false): void {

@@ -1,3 +1,4 @@
+import { isNotSent } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -5,17 +6,21 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { UpdateGTPDataEvent } from '@/services/checkout/events';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import { EPaymentType } from '@/services/payment/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/paymentCodes';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { UI } from '@/services/ui/identifiers';
 import { P24CardPaymentFailedEvent, P24CardPaymentSucceededEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
 import type { CardFormValues } from '../records';
+import { tellNotSent } from '../tellNotSent';
 import type { CustomerCardsService } from './CustomerCardsService';
 import type { P24CardPaymentService } from './P24CardPaymentService';
 import type { TPayService } from './TPayService';
@@ -34,6 +39,7 @@ const defaults = () => ({
 export class MarketplaceCardPaymentService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(OrderPayment.CustomerCardsService) readonly gCustomerCardsService!: CustomerCardsService;
@@ -41,6 +47,7 @@ export class MarketplaceCardPaymentService {
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.P24CardPaymentService) readonly gP24CardPaymentService!: P24CardPaymentService;
   @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   readonly removeCardConfirmationVisibilityState = FirstShowVisibility.immediate();
   readonly addCardVisibilityState = FirstShowVisibility.immediate();
@@ -94,9 +101,9 @@ export class MarketplaceCardPaymentService {
     try {
       if (integration === PaymentIntegration.TPAY) await this.payThroughTPay(orderHash, cardToPay);
       else await this.gP24CardPaymentService.generateAndVerifyPayment(cardToPay);
-    } catch {
+    } catch (error) {
       // The operator's service has logged it.
-      this.incrementErrorCounter();
+      this.fail(isNotSent(error));
     } finally {
       this.fState.isBusy = false;
     }
@@ -107,6 +114,7 @@ export class MarketplaceCardPaymentService {
     if (this.fState.isBusy || this.gTPayService.state.isBusy) return;
     this.turnTo(PaymentIntegration.TPAY);
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
+    if (this.gTPayService.state.isNotSent) return this.fail(true);
     await this.pay(PaymentIntegration.TPAY);
   }
 
@@ -141,9 +149,9 @@ export class MarketplaceCardPaymentService {
   }
 
   @OnEvent(P24CardPaymentFailedEvent)
-  onP24CardPaymentFailed(): void {
+  onP24CardPaymentFailed({ isNotSent: wasNotSent }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
-    this.incrementErrorCounter();
+    this.fail(wasNotSent);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
@@ -158,9 +166,16 @@ export class MarketplaceCardPaymentService {
     this.removeCardConfirmationVisibilityState.hide();
   }
 
+  /** Only what the card was tried for counts against it. */
+  private fail(wasNotSent: boolean): void {
+    if (wasNotSent) tellNotSent(this);
+    else this.incrementErrorCounter();
+  }
+
   private async payThroughTPay(orderHash: string, cardHash: string): Promise<void> {
     const { provider } = this;
     await this.gTPayService.processCardPayment(orderHash, cardHash);
+    if (this.gTPayService.state.isNotSent) return this.fail(true);
     const address = this.gTPayService.state.link?.url;
     // What is paid already is refused as well.
     if (this.isError && !(await provider?.isPaidAfterAll())) return this.incrementErrorCounter();

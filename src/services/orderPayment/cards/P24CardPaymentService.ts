@@ -1,3 +1,4 @@
+import { isNotSent } from '@/api/ApiError';
 import { Api } from '@/api/identifiers';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import type { Events } from '@/framework/events/Events';
@@ -268,7 +269,7 @@ export class P24CardPaymentService {
       default:
         this.gLogger.error(`${TAG}: Payment failed`, `The frame reports "${type}"`);
         this.fState.isLoading = false;
-        if (type === 'fail') this.onErrorCallback();
+        if (type === 'fail') this.onErrorCallback(!navigator.onLine);
     }
   }
 
@@ -282,7 +283,7 @@ export class P24CardPaymentService {
       await this.generateAndVerifyPayment((await this.gP24Repository.registerCardPayment(card)).hash);
     } catch (error) {
       this.gLogger.error(`${TAG}: Failed to register card payment`, 'Cannot pay with a new card', error);
-      this.onErrorCallback();
+      this.onErrorCallback(isNotSent(error));
     } finally {
       this.fState.isPaymentPending = false;
     }
@@ -294,9 +295,9 @@ export class P24CardPaymentService {
     this.gEvents.publish(P24CardPaymentSucceededEvent, { hash: this.fState.orderHash ?? '' });
   }
 
-  private onErrorCallback(): void {
+  private onErrorCallback(wasNotSent = false): void {
     this.endVerification();
-    this.gEvents.publish(P24CardPaymentFailedEvent);
+    this.gEvents.publish(P24CardPaymentFailedEvent, { isNotSent: wasNotSent });
   }
 
   /** The customer may have confirmed the payment in the bank's application, so it hasn't failed. */

@@ -1,3 +1,4 @@
+import { isNotSent } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -28,6 +29,8 @@ const defaults = () => ({
   isLoading: true,
   isBusy: false,
   isError: false,
+  /** The failure isn't the card's: there was no network. */
+  isNotSent: false,
   rsaKey: '',
   userCards: [] as SavedCard[],
   /** Of the last save; null when that failed. */
@@ -78,7 +81,7 @@ export class TPayService {
   /** The hash to pay with; null when the card couldn't be registered. */
   async registerCard(form: CardFormValues, save: boolean): Promise<string | null> {
     const state = this.fState;
-    Object.assign(state, { isBusy: true, savedCard: null, link: null });
+    Object.assign(state, { isBusy: true, isNotSent: false, savedCard: null, link: null });
     try {
       if (!state.rsaKey) await this.loadCustomerCardsData(this.fOrderHash);
       const number = '*'.repeat(12) + form.cardNumber.replace(/\s/g, '').slice(-4);
@@ -95,11 +98,11 @@ export class TPayService {
 
   async saveCard(card: CardRegistration): Promise<void> {
     const state = this.fState;
-    Object.assign(state, { isBusy: true, isError: false, savedCard: null });
+    Object.assign(state, { isBusy: true, isError: false, isNotSent: false, savedCard: null });
     try {
       state.savedCard = await this.gTPayRepository.saveCustomerCard(card);
     } catch (error) {
-      state.isError = true;
+      Object.assign(state, { isError: true, isNotSent: isNotSent(error) });
       this.gLogger.warn('TPayService.saveCard', 'Cannot save customer card', error);
     } finally {
       state.isBusy = false;
@@ -123,7 +126,7 @@ export class TPayService {
    */
   async processCardPayment(orderHash: string, cardHash: string, ignorePending = false): Promise<void> {
     const state = this.fState;
-    Object.assign(state, { isBusy: true, isError: false, link: null });
+    Object.assign(state, { isBusy: true, isError: false, isNotSent: false, link: null });
     try {
       state.link = await this.gTPayRepository.processCardPayment(orderHash, cardHash, ignorePending);
       if (!state.link.error) return;
@@ -131,7 +134,7 @@ export class TPayService {
       this.gAlertService.closeAlert();
       this.gAlertService.error(this.generateErrorMessage(state.link.error));
     } catch (error) {
-      state.isError = isNotDone(error);
+      Object.assign(state, { isError: isNotDone(error), isNotSent: isNotSent(error) });
       this.gLogger.warn('TPayService.processCardPayment', 'Cannot process customer card payment', error);
     } finally {
       state.isBusy = false;

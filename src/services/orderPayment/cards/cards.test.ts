@@ -80,6 +80,19 @@ describe('a card through TPay', () => {
     expect([provider.isPaid, charged(), cards.state.errorCounter]).toEqual([false, 0, 1]);
   });
 
+  it.each(['/api/payments/tpay/cards', '/api/payments/tpay/card-payments/*'])(
+    'isn’t blamed when there is no network for %s',
+    async (path) => {
+      const { cards, charged, provider, sandbox } = await start();
+      vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+      sandbox.fault({ kind: 'drop', method: 'POST', path, times: 1 });
+      await cards.payWithNewCard(VISA, false);
+      expect([cards.state.errorCounter, charged()]).toEqual([0, 0]);
+      await cards.payWithNewCard(VISA, false);
+      expect(charged()).toBe(provider.toPayAmount);
+    },
+  );
+
   it('stays in the list while it isn’t removed, and nothing of it with the customer', async () => {
     const { cards, tpay, provider, sandbox, events } = await start();
     const hash = (await tpay.registerCard(VISA, true))!;

@@ -1,3 +1,4 @@
+import { isNotSent } from '@/api/ApiError';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -38,6 +39,8 @@ export class PaymentProvider {
 
   /** The answer to the last transaction was lost, so that it may have been begun all the same. */
   isAnswerLost = false;
+  /** It never left the phone, which has no network. */
+  isNotSent = false;
 
   get code(): ProviderKind['code'] {
     return this.kind.code;
@@ -134,12 +137,13 @@ export class PaymentProvider {
 
   /** Begins a transaction; null when that failed, or when nobody knows: `isAnswerLost` tells the two apart. */
   async generatePayment(orderHash: string, data: object): Promise<PaymentTransaction | null> {
-    this.isAnswerLost = false;
+    Object.assign(this, { isAnswerLost: false, isNotSent: false });
     try {
       return await this.gMarketplaceOrderRepository.generatePayment(orderHash, this.id, data);
     } catch (error) {
       this.gLogger.error('PaymentProvider:generatePayment', 'Cannot generate payment', error);
       this.isAnswerLost = !isNotDone(error);
+      this.isNotSent = isNotSent(error);
       return null;
     }
   }

@@ -1,3 +1,4 @@
+import { Korvo } from '@/framework/identifiers';
 import type { ServiceKey } from '@/framework/ioc';
 import { Account } from '@/services/account/identifiers';
 import { Cart } from '@/services/cart/identifiers';
@@ -14,6 +15,7 @@ import { Loyalty } from '@/services/loyalty/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { Notifications } from '@/services/notifications/identifiers';
 import { Opinions } from '@/services/opinions/identifiers';
+import { OrderStorageKey } from '@/services/order/storageKeys';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';
@@ -214,6 +216,15 @@ export const rootOverlays: RootOverlay[] = [
   },
   // There before the first add, which then has nothing to wait for.
   { needs: ['Precart'], load: () => import('../Precart/PreCartModal.vue') },
+  // It asks once after a start, when the home page stands.
+  {
+    needs: ['Order'],
+    load: () => import('../Order/UnpaidOrderDrawer.vue'),
+    staysOverLinks: true,
+    isShown: (service) =>
+      service(Home.HomePageService)?.state.areProductsShown &&
+      service(Korvo.UserStorage)?.get(OrderStorageKey.UNPAID) !== null,
+  },
   {
     needs: ['OrderPayment'],
     load: () => import('../OrderPayment/InpostPay/InpostPayDesyncDrawer.vue'),

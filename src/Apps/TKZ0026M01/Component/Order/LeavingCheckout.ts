@@ -4,7 +4,6 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
-import { ViewName } from '@/services/navigation/viewNames';
 
 /** The base of what offers the way from a placed order back to the shop. */
 export abstract class LeavingCheckout extends BaseComponent {
@@ -15,10 +14,9 @@ export abstract class LeavingCheckout extends BaseComponent {
     return this.gViewStackController.get('cart');
   }
 
-  /** The checkout is gone when the customer opens the cart again. */
+  /** With its tab the customer leaves the placed order too. */
   async handleGoToHome() {
     await this.gViewStackController.get('home').popTo(0, { animated: false });
     await this.gMainTabsService.setActiveTab(TabNames.TAB_HOME, false);
-    await this.cartStack.setRoot(ViewName.CART);
   }
 }

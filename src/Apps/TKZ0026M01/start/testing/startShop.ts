@@ -7,6 +7,7 @@ import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigati
 import { Navigation } from '@/services/navigation/identifiers';
 import { TAB_STACKS, TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { createSandbox, type Sandbox } from '../../../../../sandbox';
 import { visit } from '../../../../../sandbox/visit';
 import { configureServices } from '../configureServices';
@@ -52,8 +53,9 @@ export async function startShop({
   const logged = { warn: vi.spyOn(logger, 'warn'), error: vi.spyOn(logger, 'error') };
   onTestFinished(() => {
     isOver = true;
-    // Whoever follows the platform lets go, or would try again without a sandbox.
+    // Whoever follows the platform or a payment lets go, or would ask on, and be heard by the next test's sandbox.
     void container.get(Korvo.Events).trigger(AppStateChangeEvent, { isActive: false });
+    void container.get(Korvo.Events).trigger(PlacedOrderLeftEvent);
     container.dispose();
     localStorage.clear();
     sessionStorage.clear();

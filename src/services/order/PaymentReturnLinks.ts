@@ -1,0 +1,35 @@
+import { Api } from '@/api/identifiers';
+import type { AppConfig } from '@/framework/config/AppConfig';
+import { injectLater, type Later } from '@/framework/app/injectLater';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { AppLinks } from '@/services/links/AppLinks';
+import type { Opening } from '@/services/links/records';
+import { judgePaymentAddress, PaymentAddress } from '@/services/orderPayment/paymentAddress';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import type { UnpaidOrderService } from './confirmation/UnpaidOrderService';
+import { Order } from './identifiers';
+import type { KeptCheckout } from './records';
+import { OrderStorageKey } from './storageKeys';
+
+const VIEWS: Partial<Record<PaymentAddress, EOrderView>> = {
+  [PaymentAddress.SUCCESS]: EOrderView.CONFIRMATION,
+  [PaymentAddress.ERROR]: EOrderView.STATUS,
+};
+
+/** Leads from a bank back to the order. An order of others, whose link anybody can send, isn't offered for payment. */
+export class PaymentReturnLinks extends AppLinks {
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
+  @injectLater('Order', Order.UnpaidOrderService) readonly gUnpaidOrderService!: Later<UnpaidOrderService>;
+
+  protected override findOpening({ href, pathname }: URL): Opening | null {
+    const { payments, baseUrl } = this.gPaymentConfig;
+    const view = VIEWS[judgePaymentAddress(href, payments?.baseUrl || baseUrl)];
+    const kept = this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? [];
+    const hash = pathname.split('/hash/')[1] ?? kept[0]?.hash;
+    if (!view || !kept.some((checkout) => checkout.hash === hash)) return null;
+    return async () => (await this.gUnpaidOrderService.get()).showConfirmation(hash, view);
+  }
+}

@@ -1,0 +1,157 @@
+import { nullFor } from '@/api/answers';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { Korvo } from '@/framework/identifiers';
+import { inject } from '@/framework/ioc';
+import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Requests } from '@/framework/utils/requests/Requests';
+import { OfCustomer } from '@/services/customer/OfCustomer';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { TabNames } from '@/services/navigation/tabs';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
+import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
+import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import { OrderPaymentStatusCode } from '@/services/payment/paymentCodes';
+import { MarketplaceConfirmationReadyEvent } from '../events';
+import { Order } from '../identifiers';
+import type { FinishedOrders, KeptCheckout, UnpaidCheckout } from '../records';
+import { OrderStorageKey } from '../storageKeys';
+import type { MarketplaceConfirmationService } from './MarketplaceConfirmationService';
+import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
+import { isPaid } from './placedPayments';
+
+/**
+ * Keeps placed orders that wait for their payment within reach, also after the application was ended: a guest has no
+ * list of orders, and whoever finds an empty cart in place of a payment buys again.
+ */
+export class UnpaidOrderService {
+  @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
+  @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
+
+  @OfCustomer() @Reactive() private fState = {
+    /** As the cart shows them. */
+    checkouts: [] as UnpaidCheckout[],
+    /** What the customer is asked about after a start. It stays while its drawer closes. */
+    offered: null as UnpaidCheckout | null,
+    isOfferOpen: false,
+    /** The hashes of those whose confirmation was open in this run. */
+    seen: [] as string[],
+  };
+
+  private readonly fRequests = new Requests(this);
+  get state(): Readonly<typeof this.fState> {
+    return this.fState;
+  }
+
+  /** Until the platform says that nothing is left to pay. */
+  keep(hash: string): void {
+    this.fState.seen.push(hash);
+    this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
+  }
+
+  /** Asks the platform which are still to be paid, and forgets the others. */
+  load(): Promise<void> {
+    return this.fRequests.load(
+      'load',
+      () => this.readKept(),
+      (checkouts) => (this.fState.checkouts = checkouts.filter((checkout) => !checkout.isPaid)),
+    );
+  }
+
+  /** Once after a start, for whoever comes from their bank to an application that has been ended meanwhile. */
+  offer(): Promise<void> {
+    const asked = this.kept.filter(({ wasOffered }) => !wasOffered).map(({ hash }) => hash);
+    const isNews = ({ hash, isTransfer }: UnpaidCheckout) =>
+      asked.includes(hash) && !isTransfer && !this.fState.seen.includes(hash);
+    return this.fRequests.load(
+      'offer',
+      () => this.readKept(),
+      (checkouts) => {
+        this.fState.offered = checkouts.find(isNews) ?? null;
+        this.fState.isOfferOpen = this.fState.offered !== null;
+      },
+    );
+  }
+
+  /** The cart still shows the order. */
+  closeOffer(): void {
+    this.fState.isOfferOpen = false;
+    this.store(this.kept.map(({ hash }) => ({ hash, wasOffered: true })));
+  }
+
+  /** Begins with how the payment stands, since one that was made may be on its way. */
+  async open({ hash, isPaid, isTransfer }: UnpaidCheckout): Promise<void> {
+    this.fState.isOfferOpen = false;
+    await this.showConfirmation(hash, isPaid || isTransfer ? EOrderView.CONFIRMATION : EOrderView.STATUS);
+  }
+
+  async showConfirmation(hash: string, view: EOrderView): Promise<void> {
+    this.gMarketplaceConfirmationService.setOrderHash(hash);
+    await this.gMainTabsService.setActiveTab(TabNames.TAB_CART, false);
+    await this.gOrderPaymentService.showConfirmation(view);
+  }
+
+  @OnEvent(MarketplaceConfirmationReadyEvent)
+  forgetPaid(): void {
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    const { payments } = this.gMarketplacePaymentManagerService;
+    if (orderHash && payments.every(({ provider }) => provider.isPaid)) this.forget(orderHash);
+  }
+
+  private get kept(): KeptCheckout[] {
+    return this.gUserStorage.get(OrderStorageKey.UNPAID) ?? [];
+  }
+
+  private store(checkouts: KeptCheckout[]): void {
+    if (checkouts.length === 0) this.gUserStorage.remove(OrderStorageKey.UNPAID);
+    else this.gUserStorage.set(OrderStorageKey.UNPAID, checkouts, { ofCustomer: true });
+  }
+
+  private forget(hash: string): void {
+    this.store(this.kept.filter((checkout) => checkout.hash !== hash));
+    this.fState.checkouts = this.fState.checkouts.filter((checkout) => checkout.hash !== hash);
+  }
+
+  /** Those to be paid, and those that turn out to be paid. */
+  private async readKept(): Promise<UnpaidCheckout[]> {
+    const checkouts = await Promise.all(this.kept.map(({ hash }) => this.read(hash)));
+    return checkouts.filter((checkout) => checkout !== null);
+  }
+
+  private async read(hash: string): Promise<UnpaidCheckout | null> {
+    const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(hash).catch(nullFor(404));
+    const checkout = finished && describe(hash, finished);
+    if (!checkout || checkout.isPaid) this.forget(hash);
+    return checkout;
+  }
+}
+
+/** Null when nobody waits for money: the orders were cancelled, or are paid when they are handed over. */
+function describe(hash: string, { orders, payments }: FinishedOrders): UnpaidCheckout | null {
+  const open = payments.filter(
+    (payment) =>
+      payment.payment_status_code === OrderPaymentStatusCode.WAITING_FOR_PAYMENT &&
+      !isPaid(payment) &&
+      !providerKindOf(payment).isCashOnDelivery,
+  );
+  const isAllPaid = payments.every(isPaid);
+  if (open.length === 0 && !isAllPaid) return null;
+  return {
+    hash,
+    numbers: orders.map(({ order_number }) => order_number),
+    toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
+    isPaid: isAllPaid,
+    isTransfer: open.length > 0 && open.every((payment) => providerKindOf(payment).isSettledElsewhere),
+  };
+}

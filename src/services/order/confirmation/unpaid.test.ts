@@ -1,0 +1,107 @@
+import { expect, it } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Korvo } from '@/framework/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Links } from '@/services/links/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
+import { EOrderView } from '@/services/payment/checkoutEnums';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import { Order } from '../identifiers';
+import { OrderStorageKey } from '../storageKeys';
+import { startSummary } from '../testing/startSummary';
+
+/** Buys, and ends the application while the order waits for its payment. */
+async function buyAndRestart(payment: number) {
+  const first = await startSummary({ payment });
+  await first.buy();
+  const hash = first.confirmation.orderHash!;
+  const pay = async () => {
+    const { data } = await first.api(`POST /api/payments/transaction/order/hash/${hash}/payment/${payment}`, {});
+    await first.api(`POST ${new URL(data._embedded.payment).pathname}`, { decision: 'pay' });
+  };
+  const restart = async () => {
+    const shop = await startShop({ chunks: ['Order'], customer: 'anna@example.test', sandbox: first.sandbox });
+    const { container } = shop;
+    return {
+      ...shop,
+      unpaid: container.get(Order.UnpaidOrderService),
+      confirmation: container.get(Order.MarketplaceConfirmationService),
+      tabs: container.get(Navigation.MainTabsService),
+      cartViews: () => {
+        const { viewsParams } = container.get(Korvo.ViewStackController).get('cart');
+        return viewsParams.map(({ viewName }) => viewName);
+      },
+    };
+  };
+  return { ...first, hash, pay, restart };
+}
+
+it('offers an unpaid order once after a restart, and keeps it in the cart until it is paid', async () => {
+  const { hash, pay, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
+  const second = await restart();
+  await second.unpaid.offer();
+  expect(second.unpaid.state).toMatchObject({ isOfferOpen: true, offered: { hash, isPaid: false } });
+  second.unpaid.closeOffer();
+
+  const { unpaid, confirmation, tabs, cartViews } = await restart();
+  await unpaid.offer();
+  await unpaid.load();
+  expect([unpaid.state.isOfferOpen, unpaid.state.checkouts.map((checkout) => checkout.hash)]).toEqual([false, [hash]]);
+  await unpaid.open(unpaid.state.checkouts[0]);
+  expect([confirmation.orderHash, confirmation.state.viewType]).toEqual([hash, EOrderView.STATUS]);
+  expect([tabs.state.activeTab, cartViews()]).toEqual([TabNames.TAB_CART, [ViewName.CART, ViewName.CART_CONFIRMATION]]);
+
+  await pay();
+  await unpaid.load();
+  expect([unpaid.state.checkouts, localStorage.getItem(OrderStorageKey.UNPAID)]).toEqual([[], null]);
+});
+
+it('tells of an order that was paid while the application was ended', async () => {
+  const { hash, pay, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
+  await pay();
+  const { unpaid } = await restart();
+  await unpaid.offer();
+  expect(unpaid.state).toMatchObject({ isOfferOpen: true, offered: { hash, isPaid: true } });
+});
+
+it.each([
+  [PaymentId.CASH_ON_DELIVERY, []],
+  [PaymentId.WIRE_TRANSFER, [true]],
+])('asks nobody to pay what payment %i collects elsewhere', async (payment, transfers) => {
+  const { restart } = await buyAndRestart(payment);
+  const { unpaid } = await restart();
+  await unpaid.offer();
+  await unpaid.load();
+  expect(unpaid.state.isOfferOpen).toBe(false);
+  expect(unpaid.state.checkouts.map(({ isTransfer }) => isTransfer)).toEqual(transfers);
+});
+
+it('is found by the bank’s way back, but no order of others, and nothing is left after a logout', async () => {
+  const { hash, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
+  const { container, confirmation, unpaid, events } = await restart();
+  const { baseUrl } = container.get(Korvo.AppService).getConfig();
+  const open = (path: string) => container.get(Links.DeepLinkingService).handleUrl(`${baseUrl}${path}`);
+  await open('/payment/success/hash/another');
+  expect(confirmation.orderHash).toBe(null);
+  await open(`/payment/success/hash/${hash}`);
+  expect([confirmation.orderHash, confirmation.state.viewType]).toEqual([hash, EOrderView.CONFIRMATION]);
+  await open(`/payment/error/hash/${hash}`);
+  expect(confirmation.state.viewType).toBe(EOrderView.STATUS);
+  await unpaid.offer();
+  expect(unpaid.state.isOfferOpen).toBe(false);
+
+  await events.trigger(CustomerLeftEvent);
+  expect(localStorage.getItem(OrderStorageKey.UNPAID)).toBe(null);
+});
+
+it('makes way for the cart when its tab is left', async () => {
+  const { buy, cartStack, container } = await startSummary({ payment: PaymentId.WIRE_TRANSFER });
+  const tabs = container.get(Navigation.MainTabsService);
+  await tabs.setActiveTab(TabNames.TAB_CART);
+  await buy();
+  expect(cartStack.currentViewName).toBe(ViewName.CART_CONFIRMATION);
+  await tabs.setActiveTab(TabNames.TAB_HOME, false);
+  expect(cartStack.viewsParams.map(({ viewName }) => viewName)).toEqual([ViewName.CART]);
+});

@@ -1,0 +1,15 @@
+import type { TranslationService } from '@/framework/translation/TranslationService';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
+
+interface Notifier {
+  gSnackbarService: SnackbarService;
+  gTranslationService: TranslationService;
+}
+
+const TIME_TO_READ = 10_000;
+
+/** Without a network nothing has left the phone: neither the code nor the card has failed, and both can be used again. */
+export function tellNotSent({ gSnackbarService, gTranslationService }: Notifier): void {
+  const message = gTranslationService.translate('Marketplace.Confirmation.Payment.NotSent');
+  gSnackbarService.error({ message, timeout: TIME_TO_READ });
+}
