@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import type { Sandbox } from '../../../sandbox';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { UserLoggedOutEvent } from '@/services/customer/events';
 import { ProductGQL } from '@/services/product/identifiers';
@@ -10,8 +11,12 @@ import { ratingInStars } from './ratings';
 
 const OPINIONS = '/_app/opinion/opinions';
 
-async function open(productId: number, customer?: string, { isBroken = false } = {}) {
-  const shop = await startShop({ chunks: ['Opinions'], customer });
+async function open(
+  productId: number,
+  customer?: string,
+  { isBroken = false, sandbox = undefined as Sandbox | undefined } = {},
+) {
+  const shop = await startShop({ chunks: ['Opinions'], customer, sandbox });
   const [offer] = await shop.container
     .get(ProductGQL.ProductGQLRepository)
     .getProductOffersByProduct(
@@ -142,6 +147,26 @@ describe('a new opinion', () => {
     await events.trigger(UserLoggedOutEvent);
     expect(service.state.form).toMatchObject({ content: '', author_nick: '', author_email: null });
   });
+
+  it.each([undefined, 'anna@example.test'])(
+    'waits for its product until it is sent, also over a restart (%s)',
+    async (customer) => {
+      const first = await open(9018, customer);
+      const ratings = Object.fromEntries(first.service.features.map(({ id }) => [id, 4]));
+      first.service.updateFormValues({ title: 'Polecam', ratings });
+      await expect.poll(() => localStorage.getItem('Opinions:drafts')).toContain('Polecam');
+      first.container.dispose();
+
+      const { offer, service, sandbox, container } = await open(9018, customer, first);
+      await expect.poll(() => service.state.form).toMatchObject({ title: 'Polecam', ratings });
+      service.updateFormValues({ content: 'Działa od roku.' });
+      service.toggleConsent({ id: 21 });
+      if (!customer) return;
+      expect(await service.addOpinionForOffer(offer)).toBe(true);
+      container.dispose();
+      expect((await open(9018, customer, { sandbox })).service.state.form.title).toBe('');
+    },
+  );
 
   it("can have the opinion app's own captcha", async () => {
     const { container } = await open(9011);
