@@ -58,19 +58,14 @@ export function installBadLine(): void {
   }).observe(document, { subtree: true, childList: true, characterData: true });
 }
 
-/** The lines of text on the screen in front and what its fields hold, without what differs from one visit to the next. */
+/** The lines of text on the screen in front, without what differs from one visit to the next. */
 export function readScreen(): string[] {
-  const lines = new Set<string>();
-  const read = (text: string, element: Element) => {
-    const line = text.replace(/\d+/g, '0').replace(/\s+/g, ' ').trim();
-    if (/\p{L}/u.test(line) && element.checkVisibility({ visibilityProperty: true })) lines.add(line);
-  };
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
-  while (texts.nextNode()) read((texts.currentNode as Text).data, texts.currentNode.parentElement!);
-  for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
-    const name = field.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder;
-    const isChoice = /radio|checkbox/.test(field.type);
-    if (isChoice ? field.checked : field.value) read(`${name}: ${isChoice ? 'chosen' : field.value}`, field);
+  const lines = new Set<string>();
+  while (texts.nextNode()) {
+    const { data, parentElement } = texts.currentNode as Text;
+    const line = data.replace(/\d+/g, '0').replace(/\s+/g, ' ').trim();
+    if (/\p{L}/u.test(line) && parentElement!.checkVisibility({ visibilityProperty: true })) lines.add(line);
   }
   return [...lines];
 }

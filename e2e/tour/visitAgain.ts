@@ -5,18 +5,29 @@ import type { StopOfArea } from './walks';
 
 declare global {
   interface Window {
-    readScreen(): string[];
-    /** What the customer has found on the way: all that stood there when they touched something. */
+    /** What was typed and chosen already when the customer came to it. */
     found: Set<string>;
   }
 }
 
 /** Runs inside the page, by itself. */
-function watchTouches(): void {
+function watchFields(): void {
   window.found = new Set();
-  const note = () => window.readScreen().forEach((line) => window.found.add(line));
+  const note = () => {
+    for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
+      const name = (field.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder).replace(/\s+/g, ' ').trim();
+      const isChoice = ['radio', 'checkbox'].includes(field.type);
+      if (isChoice ? field.checked : field.value) window.found.add(isChoice ? name : `${name}: ${field.value}`);
+    }
+  };
   for (const event of ['pointerdown', 'focusin']) addEventListener(event, note, true);
 }
+
+const succeeds = (work: Promise<unknown>) =>
+  work.then(
+    () => true,
+    () => false,
+  );
 
 /** Visits each stop twice, and then once more with a restart in between: the customer finds what they had. */
 export function visitAgain(stops: StopOfArea[]): void {
@@ -29,20 +40,23 @@ export function visitAgain(stops: StopOfArea[]): void {
           test.skip(isRestarted && !undisturbed, 'Nobody gets there twice');
           expectedErrors.push(/./);
           const tools = { page, shop, sandbox };
-          await page.addInitScript(`window.readScreen = ${readScreen}`);
-          await page.addInitScript(watchTouches);
+          await page.addInitScript(watchFields);
           await begin(stop, tools);
+          const read = async () => [
+            ...(await page.evaluate(readScreen)),
+            ...(await page.evaluate(() => [...window.found])),
+          ];
           await go(stop, tools);
           if (isRestarted) await shop.restart();
-          else await shop.goHome();
+          else {
+            undisturbed = await read();
+            // Some ask whether they may be left. What they show at first is what they show again.
+            if (!(await succeeds(shop.goHome()))) return;
+          }
           await page.evaluate(() => window.found.clear());
-          const isThere = await go(stop, tools).then(
-            () => true,
-            () => false,
-          );
-          const found = await page.evaluate(() => [...window.found, ...window.readScreen()]);
-          if (isRestarted) expect([isThere, ...differencesOf(undisturbed!, found)]).toEqual([true]);
-          else if (isThere) undisturbed = found;
+          const isThere = await succeeds(go(stop, tools));
+          if (isRestarted) expect([isThere, ...differencesOf(undisturbed!, await read())]).toEqual([true]);
+          else undisturbed = isThere ? await read() : null;
         });
       }
     });

@@ -1,7 +1,7 @@
 import type { Span } from '../../sandbox/clock';
 import { pick } from '../../sandbox/rng';
 import { offersNamed } from './trialRules';
-import { sees, type Move, type Turn } from './Move';
+import { tap, type Move, type Turn } from './Move';
 import { logIn } from './shoppingMoves';
 import { goBackTo } from './waysBack';
 
@@ -43,11 +43,15 @@ export const TRIALS: Move[] = [
     if (!id || !session) return;
     session.ended = true;
     await phone.putAside('1h');
-    const now = await phone.wait(5);
+    let now = await phone.wait(5);
     // Nothing was asked for since.
     if (ledger.customer) return;
-    ledger.isTold = /logowanie wygasło/.test(now.text) || sees({ ...turn, screen: now }, 'loginForm', 'confirmation');
-    if (!sees({ ...turn, screen: now }, 'loginForm')) return;
+    ledger.isTold = /logowanie wygasło|Zaloguj się/.test(now.text) || now.sights.includes('confirmation');
+    if (!now.sights.includes('loginForm')) {
+      await tap({ ...turn, screen: now }, /^Zaloguj się$/);
+      now = await phone.wait(5);
+    }
+    if (!now.sights.includes('loginForm')) return;
     await logIn({ ...turn, screen: now });
     await phone.wait(10);
     ledger.isBack = ledger.customer?.id === id && !screen.isDialog;

@@ -176,7 +176,8 @@ describe('a cart from elsewhere', () => {
     await vi.waitFor(() => expect(first.carts.state.isLoading).toBe(false));
     expect(first.cart.count).toBe(0);
 
-    const { cart, container } = await startCart([], { customer, sandbox: first.sandbox });
+    const { cart, container, sandbox } = await startCart([], { customer, sandbox: first.sandbox });
+    sandbox.fault({ kind: 'drop', path: '/api/remembered-carts/merge-carts', times: 1 });
     await container.get(Cart.CartMergeService).mergeAfterLogin();
     expect([cart.count, container.get(Cart.CartMergeService).state.isOpened]).toEqual([1, false]);
   });
