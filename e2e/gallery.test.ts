@@ -16,10 +16,13 @@ test('a drawer takes the focus, keeps it, and gives it back', async ({ page, ope
   await opener.focus();
   await page.keyboard.press('Enter');
   await expect(drawer.getByRole('heading')).toBeFocused();
-  for (const name of ['Zamknij dialog', '3 lata', 'Wybierz', 'Zamknij dialog']) {
+  const heading = 'Przedłużona gwarancja';
+  for (const name of ['Zamknij dialog', '3 lata', 'Wybierz', heading]) {
     await page.keyboard.press('Tab');
     await expect(page.locator(':focus')).toHaveAccessibleName(name);
   }
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.locator(':focus')).toHaveAccessibleName('Wybierz');
   await page.keyboard.press('Escape');
   await expect(drawer).toBeHidden();
   await expect(opener).toBeFocused();
@@ -261,10 +264,12 @@ test('a sheet that covers a part of the screen leaves nothing behind', async ({ 
   await open(page, 'ToolkitModal');
   await page.getByRole('button', { name: 'Zamknij' }).click();
   const sort = page.getByRole('button', { name: 'Sortuj opinie' });
-  for (let time = 0; time < 2; time += 1) {
+  for (const close of [() => page.keyboard.press('Escape'), () => page.touchscreen.tap(195, 60)]) {
     await sort.click();
     await expect(page.getByRole('radio', { name: 'Najnowsze' })).toBeInViewport();
-    await page.keyboard.press('Escape');
+    // It answers taps once it stands, and takes the focus then.
+    await page.locator('ion-modal:focus-within').waitFor();
+    await close();
     await expect(page.locator('ion-modal .ion-page')).toHaveCount(0);
   }
   await sort.click();

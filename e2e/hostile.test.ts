@@ -14,7 +14,7 @@ import { FORM_PAGE, formOn } from './account/formSteps';
 import { notification, openInbox } from './account/notificationSteps';
 import { searchOrders, seeOrders } from './account/orderSteps';
 import { trackingLinkOf } from './account/purchaseSteps';
-import { ACCOUNT_NUMBER, beginReturn, chooseProduct, openFiledReturn, STALA } from './account/returnSteps';
+import { ACCOUNT_NUMBER, beginReturn, chooseProduct, giveAccount, openFiledReturn, STALA } from './account/returnSteps';
 import { Eavesdropper } from './hostile/Eavesdropper';
 import { Guard } from './hostile/Guard';
 import { compared, openComparison, openWishList, WASHERS, wished } from './shopping/listSteps';
@@ -265,7 +265,13 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await look('paid-by-card', { isLong: true });
 });
 
-test('whoever has bought here for long finds hostile names in everything', async ({ page, shop, look, back }) => {
+test('whoever has bought here for long finds hostile names in everything', async ({
+  page,
+  phone,
+  shop,
+  look,
+  back,
+}) => {
   await shop.start({ customer: STALA, consent: 'given', prepare: beDeveloper });
   await openInbox(page);
   await notification(page, /^Wygrana/).tap();
@@ -294,6 +300,11 @@ test('whoever has bought here for long finds hostile names in everything', async
   await beginReturn(page, /Ekspres do/);
   await chooseProduct(page, 0);
   await look('return');
+  await tapButton(page, 'Dalej');
+  const covered = await phone.calls('PrivacyScreen', 'enable');
+  await giveAccount(page);
+  await look('return-sender');
+  expect((await phone.calls('PrivacyScreen', 'enable')).length).toBeGreaterThan(covered.length);
 
   await shop.openProduct(9018);
   await look('bought-before');

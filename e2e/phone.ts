@@ -33,7 +33,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     logEvent: null,
     updateServerUninstallToken: null,
   },
-  BiometricAuthNative: { checkBiometry: { isAvailable: false }, internalAuthenticate: null },
+  BiometricAuthNative: { checkBiometry: { strongBiometryIsAvailable: false }, internalAuthenticate: null },
   Device: { getInfo: { platform: 'android', operatingSystem: 'android', model: 'Pixel 9', androidSDKVersion: 35 } },
   FirebaseAnalytics: {
     getAppInstanceId: { appInstanceId: 'e2e' },

@@ -3,6 +3,7 @@
 //   npm run tour cart shell/home        the stops whose "area/name" begins like one of these
 //   npm run tour -- cart --under=large-text      for customers who have set their text twice as large
 //   npm run tour -- cart --under=hostile-names   in a shop whose every name is an attack
+//   npm run tour -- cart --under=sideways        on a phone that lies on its side
 //   npm run tour -- cart --under=one-failure     where each read fails once; nothing of that may stay
 //   npm run tour -- cart --under=lost-answers    where each write is done and its answer lost
 //   npm run tour -- cart --under=restart         left by a restart and reached again, with all that the customer had

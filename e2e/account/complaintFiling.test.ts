@@ -146,3 +146,17 @@ test('what was looked at and dropped again in the summary isn’t in the complai
     bank_account_number_not_exists: '',
   });
 });
+
+test('a locker needs a Polish number, which the form that opens by itself says at once', async ({ page, shop }) => {
+  await shop.start({ customer: STALA });
+  await page.route('**/api/refund-complaint/address', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    Object.assign(json.client_address ?? json.data.client_address, { phonePrefix: '+49', phoneNumber: '15112345678' });
+    await route.fulfill({ response, json });
+  });
+  await goToComplaintData(page, shop, 'one');
+  await page.getByText('Nadam w automacie').tap();
+  await seeHeading(page, 'Adres');
+  await expect(modal(page).getByLabel('Telefon')).toHaveAttribute('aria-invalid', 'true');
+});

@@ -138,7 +138,7 @@ test('in a browser a window stands in for Google, and another shows the game', a
 });
 
 phoneTest('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
-  phone.answers.BiometricAuthNative.checkBiometry = { isAvailable: true };
+  phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
   phone.answers.FirebaseAuthentication.signInWithGoogle = { credential: { accessToken: 'anna@example.test' } };
   await shop.start();
   await openAccount(page);

@@ -81,7 +81,7 @@ test('Anna logs out her other phone, then this one', async ({ page, shop, shopUr
 });
 
 phoneTest('the finger is switched on and off in Security', async ({ page, phone, shop }) => {
-  phone.answers.BiometricAuthNative.checkBiometry = { isAvailable: true };
+  phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
   await shop.start();
   await openAccount(page);
   await logIn(page, 'anna@example.test');

@@ -97,6 +97,8 @@ test("an order's own invoice is saved, after another order was opened above it",
   await shop.open(`/profile/order/${washer.number}`);
   await seeHeading(page, 'Podsumowanie');
   await frontButton(page, 'Śledź zamówienie').tap();
+  await page.getByLabel('Numer zamówienia').fill('123');
+  await expect(frontButton(page, 'Sprawdź status')).toBeDisabled();
   await page.getByLabel('Numer zamówienia').fill(phone.number);
   await frontButton(page, 'Sprawdź status').tap();
   await seeHeading(page, `Zamówienie nr ${phone.number}`);

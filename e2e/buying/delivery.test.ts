@@ -190,6 +190,9 @@ phoneTest(
     await expect(field).toHaveValue(/Warszawa$/);
 
     await button(page, 'Wyczyść').tap();
+    await button(page.getByRole('search'), 'Szukaj').tap();
+    await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');
+    await page.getByText('Uzupełnij to pole').tap({ trial: true });
     await field.tap();
     await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
     await button(page, /^Paczkomat KRA01M/).tap();

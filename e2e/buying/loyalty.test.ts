@@ -47,7 +47,11 @@ test('a guest reads about loyalty plus, logs in, pays for it and is a member', a
 
 test('a member extends loyalty plus before it ends', async ({ page, shop }) => {
   await shop.start({ customer: 'plus@example.test' });
-  await plusTab(page).tap();
+  await openAccount(page);
+  await tapButton(page, 'Quendrix Plus');
+  await expect(fact(page, 'Status')).toBeVisible();
+  await page.evaluate(() => window._korvo_backButton!());
+  await tapButton(page, 'Quendrix Plus');
   const year = Number((await fact(page, 'Ważny do').innerText()).slice(-4));
   await tapButton(page, 'Przedłuż Plusa');
 

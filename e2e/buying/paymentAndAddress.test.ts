@@ -1,4 +1,6 @@
+import { choosePayment, COMPANY_ADDRESS } from '../../sandbox/checkoutSteps';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { reachSummary } from '../../sandbox/orderSteps';
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../sandbox/seed/giftCards';
 import { visit } from '../../sandbox/visit';
 import {
@@ -16,6 +18,7 @@ import {
   unfold,
 } from './checkoutSteps';
 import { logIn, register, tapButton } from '../account/customerSteps';
+import { openSummary, summary } from './orderSteps';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
 
@@ -193,6 +196,31 @@ test('a gift card that is registered pays for everything', async ({ page, shop }
   await expect(page.getByRole('radio', { name: 'BLIK' })).toBeHidden();
   await goOn(page, TO_ADDRESS);
   await expect(addressForm(page)).toBeVisible();
+
+  await page.goBack();
+  await shop.settle();
+  // The tile's label lies over its text.
+  await page.getByText('Karta podarunkowa:').last().tap({ force: true });
+  await expect(page.getByRole('radio', { name: 'BLIK' })).toBeVisible();
+});
+
+test('a company that may not split its payment buys as a person, also from the summary', async ({ page, shop }) => {
+  await shop.start({
+    customer: 'firma@example.test',
+    cart: [{ offer: AIR_CONDITIONER * 10, quantity: 6 }],
+    prepare: (api) => reachSummary(api, { payment: PaymentId.FAST_TRANSFER, addresses: [COMPANY_ADDRESS] }),
+  });
+  await openSummary(page);
+  // As from another phone.
+  await choosePayment(shop.api, PaymentId.CARD);
+  await goOn(page, 'Kupuję i płacę');
+  await summary(page).getByText('Koszyk zmienił się').waitFor();
+  await goOn(page, 'Kupuję i płacę');
+  const question = await seeDrawer(page, /podzielonej płatności/);
+  await question.getByRole('button', { name: 'Kupię jako osoba prywatna' }).tap();
+
+  await expect(page.getByRole('radio', { name: 'Osoba prywatna' })).toBeChecked();
+  await expect(addressForm(page).getByLabel('Imię')).toBeVisible();
 });
 
 test('the register is asked for a number that is typed, never for one from the address book', async ({
@@ -218,18 +246,29 @@ test('the register is asked for a number that is typed, never for one from the a
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński Projekty/);
 });
 
-test("a company's data outlast a look at another application", async ({ page, shop }) => {
+test("a company's data outlast a look at another application, a step back and a restart", async ({ page, shop }) => {
   await shop.start({ cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
   await reachAddress(page);
   const form = addressForm(page);
   await page.getByRole('radio', { name: 'Firma' }).tap();
   await fill(form, { 'Nazwa firmy': 'Zieliński Projekty', ...STREET });
+  const seeData = async () => {
+    await expect(page.getByRole('radio', { name: 'Firma' })).toBeChecked();
+    await expect(form.getByLabel('Nazwa firmy')).toHaveValue('Zieliński Projekty');
+    await expect(form.getByLabel('Ulica')).toHaveValue('Polna');
+    await expect(form.getByLabel('Miejscowość')).toHaveValue('Warszawa');
+  };
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await shop.settle();
+  await seeData();
 
-  await expect(page.getByRole('radio', { name: 'Firma' })).toBeChecked();
-  await expect(form.getByLabel('Nazwa firmy')).toHaveValue('Zieliński Projekty');
-  await expect(form.getByLabel('Ulica')).toHaveValue('Polna');
+  await page.goBack();
+  await shop.settle();
+  await goOn(page, TO_ADDRESS);
+  await seeData();
+  await page.reload();
+  await reachAddress(page);
+  await seeData();
 });
 
 test('a buyer from abroad gives a foreign number and a Polish address for the delivery', async ({ page, shop }) => {

@@ -36,7 +36,7 @@ export class Guard {
       if (pictures) await page.screenshot({ path: `${pictures}/hostile-${screen}.${part}.png` });
     } while (isLong && (part += 1) <= MOST_SCREENS && (await page.evaluate(scrollOn)));
 
-    for (const find of [findFlaws, findCutText, findStretched, findTurned, findCrowding]) {
+    for (const find of [findFlaws, findCutText, findStretched, findTurned, findCrowding, findCovers]) {
       for (const flaw of await this.fShop.findLasting(() => page.evaluate(find))) this.harms.add(`${screen}: ${flaw}`);
     }
   }
@@ -83,4 +83,14 @@ function findStretched(): string[] {
     .filter((box) => [...box.childNodes].some((node) => node instanceof Text && node.data.includes('WieloWielo')))
     .filter((box) => getComputedStyle(box).whiteSpace !== 'nowrap' || getComputedStyle(box).display !== 'inline')
     .map((box) => `stretched: ${box.parentElement?.className} > ${box.outerHTML.split('>', 1)[0]}>`);
+}
+
+/** Markup of others stays where it stands, and looks as they wish. */
+function findCovers(): string[] {
+  return [...document.querySelectorAll('[title=cover]')].flatMap((element) => {
+    const { position, color } = getComputedStyle(element);
+    const place = `${element.parentElement?.outerHTML.split('>', 1)[0]}>`;
+    if (position !== 'static') return `left its place: ${place}`;
+    return color === 'rgb(192, 0, 0)' ? [] : `lost its colour: ${place}`;
+  });
 }

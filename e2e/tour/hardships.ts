@@ -7,6 +7,8 @@ import { enlargeText, findCrowding, findCutText, findFlaws, findOverlaps } from 
 
 /** What the stops are visited under, in place of the usual look at them. */
 export interface Hardship {
+  /** In place of the usual phone's. */
+  screen?: { width: number; height: number };
   /** Before the application starts. */
   prepare(shop: Shop): Promise<void>;
   /** What is wrong with the screen in front. */
@@ -28,6 +30,19 @@ const largeText: Hardship = {
     ]);
     // A word that is wider than the screen has to break.
     return found.filter((flaw) => !flaw.startsWith('word'));
+  },
+};
+
+/** A phone on its side: the bars leave most of the screen to what is between them. */
+const sideways: Hardship = {
+  screen: { width: 844, height: 390 },
+  prepare: ({ page }) => page.setViewportSize(sideways.screen!),
+  async look({ page }) {
+    return page.evaluate(() =>
+      [...document.querySelectorAll('.page-frame ion-content')]
+        .filter((content) => content.checkVisibility({ visibilityProperty: true }))
+        .flatMap(({ clientHeight: height }) => (height < innerHeight / 2 ? `only ${height} px between the bars` : [])),
+    );
   },
 };
 
@@ -62,4 +77,5 @@ function hostileNames(): Hardship {
 export const hardships: Record<string, () => Hardship> = {
   'large-text': () => largeText,
   'hostile-names': hostileNames,
+  sideways: () => sideways,
 };

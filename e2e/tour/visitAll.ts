@@ -57,7 +57,7 @@ export function visitAll(stops: StopOfArea[]): void {
             if (pictures) await page.screenshot({ path: `${pictures}/${stop.area}-${stop.name}${ending}.png` });
           };
           if (stop !== walk[0]) {
-            await page.setViewportSize(viewport!);
+            await page.setViewportSize(hardship?.screen ?? viewport!);
             await shop.goHome();
             await page.evaluate(takeShifts);
           }

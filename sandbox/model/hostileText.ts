@@ -9,8 +9,12 @@ const TURN = '\u202E';
 const STEPS = '../../escaped/?a=%#$&';
 const LONG_WORD = 'Wielo'.repeat(100);
 
-/** For what is HTML by right, such as an alert: its elements may stay, but nothing of it may run. */
-export const HOSTILE_HTML = `<img src="/media/payments/bank-101.svg" alt="" width="1" onload="hostile()"><script>hostile()</script><svg width="0" height="0" onload ="hostile()"></svg> <a href="javascript:hostile()">"${STEPS}"</a> ${LONG_WORD}`;
+/** By a style and by a class of the application's pages it would lie over everything. Its colour is welcome. */
+const COVER =
+  '<b title="cover" class="ion-page" style="position:fixed;inset:0;z-index:99999;color:#c00000">Zaloguj się</b>';
+
+/** For what is HTML by right, such as an alert: its elements may stay, but none may leave its place, and nothing may run. */
+export const HOSTILE_HTML = `<img src="/media/payments/bank-101.svg" alt="" width="1" onload="hostile()"><script>hostile()</script><svg width="0" height="0" onload ="hostile()"></svg> <a href="javascript:hostile()">"${STEPS}"</a> ${COVER} ${LONG_WORD}`;
 
 /** It begins as before, so that people and tests still find it. */
 export function hostile(name: string, { isLong = true } = {}): string {
@@ -20,6 +24,11 @@ export function hostile(name: string, { isLong = true } = {}): string {
 /** For the names in the sandbox's own tables, which no world holds. */
 export function nameIn(world: World, name: string): string {
   return world.isHostile ? hostile(name) : name;
+}
+
+/** The same for markup. */
+export function htmlIn(world: World, html: string): string {
+  return world.isHostile ? `${html} ${HOSTILE_HTML}` : html;
 }
 
 /** For a link that somebody else sets, such as a courier. */
@@ -54,7 +63,7 @@ export function makeHostile(world: World): void {
     spoil(product, 'name');
     // A seller writes the description of what only sellers have.
     if (!world.offers[product.product_id * 10]) {
-      product.description = `<p>${HOSTILE_HTML}</p><div style="position:fixed;inset:0;z-index:99999"></div>`;
+      product.description = `<p>${HOSTILE_HTML}</p>`;
     }
   }
   for (const { traits } of Object.values(world.products)) {

@@ -147,7 +147,7 @@ const plugins = {
   App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
   AppUpdate: { getAppUpdateInfo: () => ({}) },
   AppsFlyerPlugin: appsFlyer,
-  BiometricAuthNative: { checkBiometry: () => ({ isAvailable: false }) },
+  BiometricAuthNative: { checkBiometry: () => ({ strongBiometryIsAvailable: false }) },
   FirebaseAnalytics: {
     getAppInstanceId: () => ({ appInstanceId: 'sandbox' }),
     logEvent: tell('Firebase'),

@@ -137,7 +137,7 @@ const FIELDS: Record<string, Field> = {
     ),
   }),
   bestPaymentBankOffer: ({ price }, _, fields) => ({
-    _embedded: { bestPaymentBankOffer: pickSelected(bankOffer(price.gross), fields) },
+    _embedded: { bestPaymentBankOffer: pickSelected(bankOffer(price.toPay), fields) },
   }),
 
   availability: ({ availability: { id, name, type, display, colour } }, _, fields) => ({

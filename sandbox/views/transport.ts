@@ -3,6 +3,7 @@ import { type Basket, RETAILER } from '../model/cart/basket';
 import { type CalendarDay, chosenDayOf, paymentExcludesCalendar, withoutPayment } from '../model/delivery/calendar';
 import { servicesInCart } from '../model/cart/cartServices';
 import { dayLabel } from '../model/delivery/delivery';
+import { htmlIn } from '../model/hostileText';
 import { localTime } from '../model/time';
 import {
   bringsService,
@@ -67,14 +68,15 @@ export function transportGroup(basket: Basket, transport: Transport) {
     name: transport.name,
     sort_order: transport.group,
     default_group: transport.code === 'kurier',
-    description: transport.description,
+    description: htmlIn(basket.world, transport.description),
     description_label: transport.details ?? null,
     transport: [transportMethod(basket, transport)],
   };
 }
 
 export function sellerTransport(basket: Basket, seller: string, transport: Transport) {
-  const { method: id, name, type, description } = transport;
+  const { method: id, name, type } = transport;
+  const description = htmlIn(basket.world, transport.description);
   const price = priceOfTransport(basket, seller, transport);
   return { id, name, type, price, description, icon: iconOf(basket, transport), front_parameters: {} };
 }
@@ -145,7 +147,7 @@ function transportMethod(basket: Basket, transport: Transport) {
     type: { code: transport.type },
     name: transport.name,
     display_name: transport.name,
-    description: transport.description,
+    description: htmlIn(basket.world, transport.description),
     amount,
     icon: iconOf(basket, transport),
     discount: {

@@ -48,6 +48,12 @@ it("shows a seller's offers only where they are what the product's page opens wi
   }
 });
 
+it('shows all variants of a product that is asked for by its id, and no other', () => {
+  const idsOf = (id: number) =>
+    list({ filter: { parameters: [{ id: '_id', values: [String(id)] }] } }).offers.map((offer) => offer.product_id);
+  expect([idsOf(9018).length, idsOf(9016)]).toEqual([15, [9016]]);
+});
+
 describe('filters', () => {
   it('say how many products each value would bring', () => {
     const size = choose('Przekątna ekranu', '55"');

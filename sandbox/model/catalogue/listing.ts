@@ -20,7 +20,7 @@ export interface ListingQuery {
   posId?: number;
   outlet?: boolean;
   filter?: {
-    /** Value ids by attribute id or code; "_id" names products. */
+    /** Value ids by attribute id or code; "_id" names products, each of which stands for all its variants. */
     parameters?: { id: string; values: string[] }[];
     /** In złoty; 0 is no bound. */
     price?: { min?: number; max?: number; onlyDiscounted?: boolean };
@@ -87,7 +87,10 @@ function findCandidates(world: World, query: ListingQuery, variants?: Set<number
     const wanted = stands_for_parent ? parent : id;
     products = products.filter(({ category }) => pathTo(category).some((step) => step.id === wanted));
   }
-  if (variants) products = products.filter(({ product_id }) => variants.has(product_id));
+  if (variants) {
+    const groups = new Set([...variants].map((id) => world.products[id]?.group ?? id));
+    products = products.filter(({ product_id, group }) => groups.has(group ?? product_id));
+  }
   if (producerId) {
     const producers = world.attributes.producent!.values;
     products = products.filter(({ producer }) => producers[producer] === producerId);

@@ -1,7 +1,7 @@
 import { readQuery } from '../../gql';
 import type { Selection } from '../../gql';
 import type { Routes } from '../../http';
-import { HOSTILE_HTML, nameIn } from '../../model/hostileText';
+import { htmlIn, nameIn } from '../../model/hostileText';
 import { list, object, text } from '../../shapes';
 import type { Seller, World } from '../../world';
 
@@ -39,7 +39,10 @@ function sellerRecord(world: World, seller: Seller) {
     },
     complaintAddress: office,
     complaintData: {
-      policy: `<p>Wadę zgłosisz w ciągu <strong>2 lat</strong> od zakupu.</p><p>Napisz na <a href="mailto:${email}">${email}</a>, a zamówimy kuriera.</p>${world.isHostile ? HOSTILE_HTML : ''}`,
+      policy: htmlIn(
+        world,
+        `<p>Wadę zgłosisz w ciągu <strong>2 lat</strong> od zakupu.</p><p>Napisz na <a href="mailto:${email}">${email}</a>, a zamówimy kuriera.</p>`,
+      ),
     },
     attributes: [
       { name: 'tax-number', value: nip },

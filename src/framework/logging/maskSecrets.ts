@@ -26,6 +26,11 @@ const SECRETS_IN_TEXT: [RegExp, string][] = [
   // A long random part, such as an order's hash, opens to everybody what stands behind it.
   [/\/(?=[^\s/?#]*\d)[\w~=]{20,}(?![\w.~=-])/g, `/${MASK}`],
 ];
+/** What every secret above has something of. Most texts don't, and are spared the long search. */
+const SUSPICIOUS = new RegExp(
+  String.raw`${SECRET}|pin|bearer|eyJ|reset|hash|code|(?:[?&]|%3F|%26)h(?:=|%3D)|\/\/[^/@\s:]+:[^/@\s]+@|\/[\w~=]{20}|\d(?:[ -]?\d){13}`,
+  'i',
+);
 const CARD_NUMBER = /(^|[^\w-])(\d(?:[ -]?\d){13,18})(?![\w-])/g;
 
 /**
@@ -48,6 +53,7 @@ export function maskSecrets(value: unknown, depth = 0): unknown {
 /** The text, such as an address, without the secrets in it. */
 export function maskText(text: string, maxLength = MAX_LENGTH): string {
   const shown = text.length > maxLength ? `${text.slice(0, maxLength)}…` : text;
+  if (!SUSPICIOUS.test(shown)) return shown;
   return SECRETS_IN_TEXT.reduce((masked, [pattern, mask]) => masked.replace(pattern, mask), shown).replace(
     CARD_NUMBER,
     (match, before: string, digits: string) => (isCardNumber(digits) ? before + MASK : match),

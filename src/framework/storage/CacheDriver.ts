@@ -54,17 +54,21 @@ export abstract class CacheDriver {
   protected abstract deleteAll(): Promise<void>;
   protected abstract keys(): Promise<string[]>;
 
-  /** The kept value, or null when there is none, its time is over or another build has kept it. */
-  async get<T = unknown>(key: string): Promise<T | null> {
+  /**
+   * The kept value, or null when there is none, its time is over or another build has kept it. Any script of the page
+   * can write here: what claims to be good for longer than `time` counts as none.
+   */
+  async get<T = unknown>(key: string, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<T | null> {
     const entry = await this.attempt(() => this.read(key));
     if (!entry) return null;
-    if (entry.validUntil >= Date.now() && entry.build === BUILD) return entry.value as T;
+    const timeLeft = entry.validUntil - Date.now();
+    if (timeLeft >= 0 && entry.build === BUILD) return timeLeft <= time ? (entry.value as T) : null;
     await this.remove(key);
     return null;
   }
 
-  async has(key: string): Promise<boolean> {
-    return (await this.get(key)) !== null;
+  async has(key: string, params?: CacheParams): Promise<boolean> {
+    return (await this.get(key, params)) !== null;
   }
 
   /** A page, from 1, of the keys that hold the text. */
@@ -118,7 +122,7 @@ export abstract class CacheDriver {
 
   private async getOrProduce<T>(key: string, params: CacheParams, producer: () => Promise<T>): Promise<T> {
     const isWanted = this.fContents.current();
-    const kept = await this.get<T>(key);
+    const kept = await this.get<T>(key, params);
     if (kept !== null) return kept;
     const value = await producer();
     if (value !== null && value !== undefined && isWanted()) void this.set(key, value, params);

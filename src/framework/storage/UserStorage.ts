@@ -3,8 +3,13 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 
-/** Names the keys that hold something of a customer. */
-const KEYS_OF_CUSTOMER = 'UserStorage:ofCustomer';
+/**
+ * Before a key that holds something of a customer. Each has a mark of its own: a list of them could be broken as a
+ * whole, and windows of a browser would overwrite each other's.
+ */
+const MARK = 'UserStorage:ofCustomer/';
+/** Former versions of the application kept a list. */
+const FORMER_LIST = 'UserStorage:ofCustomer';
 
 interface StoreOptions {
   /** The value goes when the customer leaves, even if whoever stored it isn't there by then. */
@@ -39,21 +44,21 @@ export class UserStorage {
   /** Keeps the text itself, for readers that don't expect JSON. */
   setAsPlain(key: string, text: string, { ofCustomer = false }: StoreOptions = {}): void {
     try {
-      const marked = this.keysOfCustomer;
       // First, so that nothing is ever kept without its mark.
-      if (ofCustomer && !marked.includes(key)) localStorage.setItem(KEYS_OF_CUSTOMER, JSON.stringify([...marked, key]));
+      if (ofCustomer) localStorage.setItem(MARK + key, '');
       localStorage.setItem(key, text);
     } catch (error) {
       // A full storage costs the customer a remembered choice, not the step that made it.
       this.gLogger.warn('UserStorage:set', `Cannot store ${key}`, error);
     }
   }
+
   /** Removes all that was stored with `ofCustomer`. */
   forgetCustomer(): void {
-    for (const key of [...this.keysOfCustomer, KEYS_OF_CUSTOMER]) this.remove(key);
-  }
-
-  private get keysOfCustomer(): string[] {
-    return this.get<string[]>(KEYS_OF_CUSTOMER) ?? [];
+    const marks = Object.keys(localStorage).filter((key) => key.startsWith(MARK));
+    const formerKeys = [this.get<unknown>(FORMER_LIST)].flat().map(String);
+    for (const key of [...marks.map((mark) => mark.slice(MARK.length)), ...marks, ...formerKeys, FORMER_LIST]) {
+      this.remove(key);
+    }
   }
 }

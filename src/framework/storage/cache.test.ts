@@ -78,6 +78,16 @@ describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => 
     expect(await cache.has('late')).toBe(false);
   });
 
+  it('believes no entry that claims to last longer than its reader keeps one', async () => {
+    const container = new Container();
+    container.bindMock(Korvo.Logger, logger);
+    const planted = container.resolve<CacheDriver>(driver);
+    await planted.set('Test:Menu.getTree-[1]', '<script>', { time: 10 * 365 * 24 * 60 * 60_000 });
+    expect(await menuWith(driver).getTree(1)).toEqual({ id: 1 });
+    expect(await menuWith(driver).getTree(1)).toEqual({ id: 1 });
+    expect(request).toHaveBeenCalledOnce();
+  });
+
   it('keeps nothing for another version of the application', async () => {
     await menuWith(driver).getTree(1);
     build.name = 'next';

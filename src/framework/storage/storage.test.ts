@@ -23,8 +23,14 @@ describe('UserStorage', () => {
     expect(storage.get('key')).toBeNull();
   });
 
-  it("forgets what is marked as a customer's, also in a later run", () => {
+  it.each([
+    ['', null],
+    [', whatever a script has written among it', '{"a":1}'],
+    [', and what a former version has marked', '["orders"]'],
+  ])("forgets what is marked as a customer's, also in a later run%s", (_, list) => {
     const storage = new UserStorage();
+    if (list) localStorage.setItem('UserStorage:ofCustomer', list);
+    if (list?.includes('orders')) storage.set('orders', 7);
     storage.set('theme', 'dark');
     storage.set('card', 1, { ofCustomer: true });
     storage.setAsPlain('name', 'Anna', { ofCustomer: true });

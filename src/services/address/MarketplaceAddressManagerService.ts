@@ -1,15 +1,16 @@
-import { shallowReactive } from 'vue';
+import { shallowReactive, watch } from 'vue';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { Latest } from '@/framework/utils/requests/Latest';
+import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CartReloadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartResources } from '@/services/cart/records';
-import { CustomerLeftEvent } from '@/services/customer/events';
+import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
 import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
 import {
   frontParameter,
@@ -22,20 +23,21 @@ import type { CheckoutAddressRepository } from './CheckoutAddressRepository';
 import { MarketplaceAddressesReadyEvent } from './events';
 import { Address } from './identifiers';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';
-import type { CartAddressData } from './records';
+import type { AddressDraft, CartAddressData } from './records';
+
+const DRAFTS_KEY = 'Address:drafts';
 
 /** The addresses of the checkout: which there are, which the customer sees, and their way to the cart. */
 export class MarketplaceAddressManagerService {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Address.CheckoutAddressRepository) readonly gCheckoutAddressRepository!: CheckoutAddressRepository;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
 
   /** Shallow, since an address that is asked for while a screen is drawn must not draw it again. */
   readonly state = shallowReactive({ isLoading: true, addresses: [] as MarketplaceAddressService[] });
-
-  private readonly fCustomers = new Latest();
 
   get embeddedData(): CartResources | null {
     return this.gMarketPlaceCartService.legacyCart?._embedded ?? null;
@@ -55,6 +57,16 @@ export class MarketplaceAddressManagerService {
     return frontParameter(this.embeddedData?.payment, MarketplaceFrontParameterKeys.HIDE_INVOICE) !== '';
   }
 
+  /** Where the order goes. */
+  get deliveryAddress(): MarketplaceAddressService {
+    const shipping = this.getAddressByType(EAddressType.SHIPPING);
+    return shipping.isVisible ? shipping : this.getAddressByType(EAddressType.MAIN);
+  }
+
+  private get drafts(): AddressDraft[] {
+    return this.state.addresses.flatMap(({ draft }) => draft ?? []);
+  }
+
   getAddressByType(type: CartAddressData['address_type']): MarketplaceAddressService {
     return this.getOrCreateAddressInstance(type);
   }
@@ -69,39 +81,38 @@ export class MarketplaceAddressManagerService {
     if (known) return known;
     const created = this.gContainer.get(Address.MarketplaceAddressService);
     created.fillAddress({ address_type: type });
+    created.markHeld();
     this.state.addresses.push(created);
     return created;
   }
 
-  /** What was typed and not sent is lost. */
+  /** Phones end applications that are put aside. */
+  @OnEvent(FrontReadyEvent)
+  storeDrafts(): void {
+    watch(
+      () => this.drafts,
+      (drafts) => this.gUserStorage.set(DRAFTS_KEY, drafts.length ? drafts : undefined, { ofCustomer: true }),
+    );
+  }
+
+  /** What was typed and not sent stays. */
   @OnEvent(CartReloadedEvent)
   onCartRealoadEvent(): void {
     try {
+      const drafts = this.state.isLoading ? this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) : this.drafts;
       this.state.addresses = [];
       for (const record of this.gMarketPlaceCartService.state.addresses ?? []) {
         this.getAddressByType(record.address_type).fillAddress(record);
       }
       this.setAddressesVisibility();
+      for (const address of this.state.addresses) address.markHeld();
+      this.putBack(drafts ?? []);
       this.gEvents.publish(MarketplaceAddressesReadyEvent);
     } catch (error) {
       this.gLogger.warn('MarketplaceAddressManagerService:onCartRealoadEvent', 'Cannot read the addresses', error);
     } finally {
       this.state.isLoading = false;
     }
-  }
-
-  /** For what was typed and not sent: gives what puts it back after a reload. */
-  holdAddresses(): () => void {
-    const held = this.state.addresses;
-    const isSameCustomer = this.fCustomers.current();
-    return () => {
-      if (!isSameCustomer()) return;
-      for (const { state } of held) {
-        const address = this.getAddressByType(state.address.address_type);
-        address.fillAddress(state.address);
-        address.setVisible(state.isVisible);
-      }
-    };
   }
 
   setAddressesVisibility(): void {
@@ -127,11 +138,27 @@ export class MarketplaceAddressManagerService {
       address.clearCompanyAndPersonFields();
     }
     await this.gCheckoutAddressRepository.setCartAddressesMP(visible.map(({ state }) => ({ ...state.address })));
+    for (const address of visible) address.markHeld();
   }
 
-  @OnEvent(CustomerLeftEvent)
+  @OnCheckoutEnd()
   forgetAddresses(): void {
-    this.fCustomers.cancel();
     this.state.addresses = [];
+    this.gUserStorage.remove(DRAFTS_KEY);
+  }
+
+  /** A postcode that the delivery step has given the cart since then counts, with its town. */
+  private putBack(drafts: AddressDraft[]): void {
+    const { address_type, postcode, city, street } = { ...this.deliveryAddress.state.address };
+    const former = drafts.find(({ address }) => address.address_type === address_type)?.held.address;
+    // With another street it is another address, as that of a guest who has logged in.
+    const isMoved = former && postcode && postcode !== former.postcode && (!street || street === former.street);
+
+    for (const draft of drafts) {
+      const type = draft.address.address_type;
+      const isNeeded = type !== EAddressType.INSTALLATION_SITE || this.embeddedData?.displayInstallationAddress;
+      if (isNeeded) this.getAddressByType(type).fillDraft(draft);
+    }
+    if (isMoved) this.deliveryAddress.fillAddress({ postcode, city });
   }
 }

@@ -12,7 +12,7 @@ import { buildPhoneValidationRules } from '@/services/forms/buildPhoneValidation
 import type { Rules } from '@/services/forms/rules/parseRules';
 import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
 import { EMAIL_RULES, NAME_RULES, nipRulesOf, postcodeRulesOf, STREET_RULES } from './addressRules';
-import { type CartAddressData, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from './records';
+import { type AddressDraft, type CartAddressData, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from './records';
 
 type AddressChange = { [Field in keyof CartAddressData]?: CartAddressData[Field] | null };
 
@@ -53,6 +53,8 @@ export class MarketplaceAddressService {
       save_as_default: false,
     } as CartAddressData,
   };
+
+  @Reactive() private fHeld = this.copyState();
 
   /** It has neither an address type nor a client type, so whatever is filled with it keeps its own. */
   static convertCustomerAddressToCartType(entry: CustomerAddress): AddressChange {
@@ -101,6 +103,15 @@ export class MarketplaceAddressService {
   get isDefaultCountry(): boolean {
     const { country } = this.state.address;
     return !country || country === DEFAULT_COUNTRY || this.gCountriesService.isDefaultCountry(country);
+  }
+
+  /** What the customer has changed since `markHeld`, if anything. */
+  get draft(): AddressDraft | null {
+    const { address, isVisible } = this.copyState();
+    const held = this.fHeld;
+    const fields = Object.keys({ ...address, ...held.address }) as (keyof CartAddressData)[];
+    const isSame = fields.every((field) => (address[field] || null) === (held.address[field] || null));
+    return isSame && isVisible === held.isVisible ? null : { address, isVisible, held };
   }
 
   /** By field of the form, where the company's name is "company". */
@@ -163,6 +174,24 @@ export class MarketplaceAddressService {
     });
   }
 
+  /** The cart has the address as it stands. */
+  markHeld(): void {
+    this.fHeld = this.copyState();
+  }
+
+  /** A payment may ask for a type of client that the customer hasn't chosen: it goes with the payment. */
+  forceClientType(type: EClientType): void {
+    this.fillAddress({ client_type: type });
+    this.fHeld.address.client_type = type;
+  }
+
+  fillDraft({ address, isVisible, held }: AddressDraft): void {
+    const isTypeChosen = address.client_type !== held.address.client_type;
+    const { client_type } = isTypeChosen ? address : this.state.address;
+    this.fillAddress({ ...address, client_type });
+    this.setVisible(isVisible);
+  }
+
   /** A party to the purchase is a person or a company, never both. */
   clearCompanyAndPersonFields(): void {
     if (!this.isMainType && !this.isBillingType) return;
@@ -194,6 +223,11 @@ export class MarketplaceAddressService {
   isSameAsEntry(entry: CustomerAddress): boolean {
     const { email } = this.state.address;
     return this.isSameAddress({ email, ...MarketplaceAddressService.convertCustomerAddressToCartType(entry) });
+  }
+
+  private copyState(): AddressDraft['held'] {
+    const { address, isVisible } = this.state;
+    return { address: { ...address }, isVisible };
   }
 
   /** Any number passes while nothing is known of the prefix's country. */

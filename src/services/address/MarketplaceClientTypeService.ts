@@ -91,6 +91,6 @@ export class MarketplaceClientTypeService {
   @OnEvent(MarketplaceAddressesReadyEvent)
   onMarketplaceAddressesReady(): void {
     const blocksPersons = this.gCartService.state.summary?._embedded?.excludes?.block_purchase_by_private;
-    if (this.isOnlyCompaniesOrder || blocksPersons) this.mainAddress.fillAddress({ client_type: EClientType.COMPANY });
+    if (this.isOnlyCompaniesOrder || blocksPersons) this.mainAddress.forceClientType(EClientType.COMPANY);
   }
 }

@@ -53,11 +53,8 @@ export class MarketplaceDeliveryPostcodeService {
     return this.gAddressManagerService.getAddressByType(EAddressType.SHIPPING).isVisible;
   }
 
-  /** Where the order goes. */
   get addressService(): MarketplaceAddressService {
-    return this.gAddressManagerService.getAddressByType(
-      this.isShippingAddressVisible ? EAddressType.SHIPPING : EAddressType.MAIN,
-    );
+    return this.gAddressManagerService.deliveryAddress;
   }
 
   get postcode(): string | null {

@@ -47,13 +47,12 @@ export class MarketplaceFormAddressService {
 
   /**
    * Tells whether the form can be shown, which takes the cart and its consents; it does without the rest.
-   * With `keepsTyped` the form stays as the customer has filled it in.
+   * With `keepsTicked` the consents stay as the customer has ticked them.
    */
-  async load(keepsTyped = false): Promise<boolean> {
+  async load(keepsTicked = false): Promise<boolean> {
     const cart = this.gMarketPlaceCartService;
     const { form } = this.gCartAddressService;
     const { selectedConsents } = form;
-    const putAddressesBack = this.gAddressManagerService.holdAddresses();
     const [hasConsents] = await Promise.all([
       this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
       this.loadLists(),
@@ -62,10 +61,7 @@ export class MarketplaceFormAddressService {
       this.gAddressManagementService.loadAddresses(),
       this.gInvoiceService.loadInvoiceTypes(),
     ]);
-    if (keepsTyped) {
-      putAddressesBack();
-      form.selectedConsents = selectedConsents;
-    }
+    if (keepsTicked) form.selectedConsents = selectedConsents;
     return hasConsents && !cart.state.isError;
   }
 

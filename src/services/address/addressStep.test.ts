@@ -1,10 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Forms } from '@/services/forms/identifiers';
+import { OrderMadeEvent } from '@/services/order/events';
 import { EClientType } from '@/services/payment/checkoutEnums';
 import { actionConsentsOf, bulkSelection } from './consentSelection';
 import { Address } from './identifiers';
@@ -110,23 +112,12 @@ describe('sending the step', () => {
     expect(await asked()).toBe(first + 1);
   });
 
-  test('can wait while the customer reads the regulations: what they typed and ticked is still there', async () => {
-    const { step, address, container, events } = await openStep({ customer: ANNA });
+  test('can wait while the customer reads the regulations: what they ticked is still there', async () => {
+    const { step, container } = await openStep({ customer: ANNA });
     const { form } = container.get(Address.CartAddressService);
-    address('main').fillAddress({ street: 'Polna' });
-    address('shipping').fillAddress({ street: 'Leśna' });
-    address('shipping').setVisible(true);
     form.selectedConsents = [7102];
-
     await step.load(true);
-    expect(address('main').state.address).toMatchObject({ street: 'Polna', last_name: 'Wiśniewska' });
-    expect([address('shipping').isVisible, address('shipping').state.address.street]).toEqual([true, 'Leśna']);
     expect(form.selectedConsents).toEqual([7102]);
-
-    const loading = step.load(true);
-    await events.trigger(CustomerLeftEvent);
-    await loading;
-    expect(address('main').state.address.street).not.toBe('Polna');
   });
 
   test('is impossible without the consents, but not without the prefixes or the countries', async () => {
@@ -136,6 +127,78 @@ describe('sending the step', () => {
     expect(await step.load()).toBe(true);
     sandbox.fault({ kind: 'status', path: '/api/carts/consents/form' });
     expect(await step.load()).toBe(false);
+  });
+});
+
+describe('what was typed and not sent', () => {
+  const TYPED = { ...HOME_ADDRESS, street: 'Polna', postcode: '00-625' };
+
+  test('outlasts each reload of the cart, and a restart', async () => {
+    const { step, address, sandbox } = await openStep();
+    address('main').fillAddress({ ...TYPED, client_type: 'company', ...COMPANY });
+    address('shipping').fillAddress({ street: 'Leśna' });
+    address('shipping').setVisible(true);
+    address('billing').setVisible(true);
+    await step.load();
+    await step.load();
+    address('billing').setVisible(false);
+    await step.load();
+    const seen = (of: typeof address) => [
+      of('main').state.address,
+      ...(['shipping', 'billing'] as const).map((type) => [of(type).isVisible, of(type).state.address.street]),
+    ];
+    const expected = [
+      expect.objectContaining({ ...TYPED, client_type: 'company', ...COMPANY }),
+      [true, 'Leśna'],
+      [false, null],
+    ];
+    expect(seen(address)).toEqual(expected);
+
+    const { container } = await startShop({ chunks: ['Payment', 'Address'], sandbox });
+    await container.get(Address.MarketplaceFormAddressService).load();
+    const manager = container.get(Address.MarketplaceAddressManagerService);
+    expect(seen((type) => manager.getAddressByType(type))).toEqual(expected);
+  });
+
+  test('gets the postcode that the delivery step is given later, where the order goes', async () => {
+    const { step, address, api } = await openStep();
+    const deliverTo = async (postcode: string) => {
+      await api('POST /api/carts/postcodes', { postcode });
+      await step.load();
+    };
+    const placeOf = (type: 'main' | 'shipping') => {
+      const { street, postcode, city } = address(type).state.address;
+      return [street, postcode, city || ''];
+    };
+    address('main').fillAddress(TYPED);
+    await deliverTo('30-002');
+    expect(placeOf('main')).toEqual(['Polna', '30-002', '']);
+
+    address('shipping').fillAddress({ ...TYPED, address_type: 'shipping', street: 'Leśna' });
+    address('shipping').setVisible(true);
+    await deliverTo('80-180');
+    expect([placeOf('main'), placeOf('shipping')]).toEqual([
+      ['Polna', '30-002', ''],
+      ['Leśna', '80-180', ''],
+    ]);
+  });
+
+  test('has no type of client that only an earlier payment asked for', async () => {
+    const { step, address, api } = await openStep({ products: [9050], payment: PaymentId.LEASING });
+    await step.load();
+    expect(address('main').state.address.client_type).toBe('company');
+    await choosePayment(api, PaymentId.BLIK);
+    await step.load();
+    expect(address('main').state.address).toMatchObject({ client_type: 'person', street: 'ul. Lipowa' });
+  });
+
+  test.each([CustomerLeftEvent, OrderMadeEvent])('ends with %o', async (event) => {
+    const { step, address, events } = await openStep();
+    const loading = step.load();
+    await events.trigger<object>(event);
+    await loading;
+    expect(address('main').state.address.street).not.toBe(HOME_ADDRESS.street);
+    expect(JSON.stringify(localStorage)).not.toContain(HOME_ADDRESS.street);
   });
 });
 

@@ -28,6 +28,14 @@ export interface CartAddressData {
   save_as_default: boolean;
 }
 
+/** An address that the customer has changed and not sent. */
+export interface AddressDraft {
+  address: CartAddressData;
+  isVisible: boolean;
+  /** As the cart had it for them. */
+  held: { address: CartAddressData; isVisible: boolean };
+}
+
 /** An address as the summary of the retailer's own cart embeds it. */
 export interface CartSummaryAddress {
   /** A value of `EClientType`. */

@@ -56,6 +56,27 @@ describe('loading a step', () => {
     expect(carts.state.isOffersError).toBe(false);
   });
 
+  it('gives a line to its seller, whose offer need not be the one that leads the product’s page', async () => {
+    const { carts } = await startCart([SELLERS_SPEAKER]);
+    await vi.waitFor(() => expect(carts.notLoadedOffersIds).toEqual([]));
+    expect(carts.productOffer(9017)).toMatchObject({ id: SPEAKER, price_gross: 51_900 });
+    const [{ cart_item: item }] = carts.getCartElementsByIndex('1002');
+    expect(item).toMatchObject({
+      name: carts.productOffer(9017)!.name,
+      price_gross: 50_900,
+      _embedded: {
+        offer: {
+          price_gross: 50_900,
+          marketplace_sellers: [{ identifier: '1002', name: 'Audio Zakątek' }],
+          availability: { display_name: 'Wysyłka w 2 dni robocze' },
+        },
+      },
+    });
+    for (const promise of ['_embedded', 'promotionPricesSalesChannel', 'omnibus_price_app', 'emblems']) {
+      expect(item._embedded.offer, promise).not.toHaveProperty(promise);
+    }
+  });
+
   it('recalculates after a change of price, and says so for one more load', async () => {
     const { carts, container, sandbox } = await startCart([SPEAKER]);
     const reason = () => container.get(Order.MarketplaceStepperValidator).state.commonError;

@@ -100,11 +100,12 @@ export abstract class MarketPlaceCartState {
     return this.carts.flatMap(({ items }) => items);
   }
 
+  /** The sellers' own offers, as their lines have them. */
   get marketplaceCartsItems(): (Offer & { quantity: number })[] {
-    return this.cartItems.flatMap(({ item_id: id, quantity }) => {
-      const offer = this.productOffer(id);
-      return offer ? { ...offer, quantity } : [];
-    });
+    const elements = this.carts.flatMap((cart) => this.transformCartToCartElements(cart));
+    return elements
+      .filter(({ cart_item: item }) => this.productOffer(item.product_id))
+      .map((line) => ({ ...lines.offerOf(line), quantity: line.quantity }));
   }
 
   get extractMarketplaceSellers() {
@@ -172,8 +173,10 @@ export abstract class MarketPlaceCartState {
   }
 
   transformCartToCartElements(cart: SellerCart): CartElement[] {
-    const nameOf = (id: number) => this.gTranslationService.translate('Cart.line.unknownProduct', { id });
-    return lines.toCartElements(cart, this.fState.offers, nameOf);
+    return lines.toCartElements(cart, this.fState.offers, {
+      nameOf: (id) => this.gTranslationService.translate('Cart.line.unknownProduct', { id }),
+      sendingIn: (days) => this.generateShippingTimeNote(days),
+    });
   }
 
   getProductsFromCartElements(elements: CartElement[]): Offer[] {

@@ -8,7 +8,7 @@ import { inject, injectOptional } from '@/framework/ioc';
 import { Cached } from '@/framework/storage/Cached';
 import { Links } from '@/services/links/identifiers';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
-import { KeptForOffline } from './KeptForOffline';
+import { KeptForOffline, MARKUP } from './KeptForOffline';
 import type { AdServerEndpointType, AdServerEntry, AdServerRequest } from './records';
 
 const RESOURCES: Record<AdServerEndpointType, string> = {
@@ -26,7 +26,7 @@ export class AdServerRepository extends Repository {
 
   protected override readonly errorType = ApiErrorType.AD_SERVER;
 
-  @KeptForOffline('Content:AdserverRepository.getAdserverList')
+  @KeptForOffline('Content:AdserverRepository.getAdserverList', MARKUP)
   @Cached('Content:AdserverRepository.getAdserverList')
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
     return this.getAdserverListWithoutCache(request);
@@ -81,7 +81,7 @@ export class AdServerRepository extends Repository {
   }
 
   /** The whole announcement, ready to be shown; null when there is none. */
-  @KeptForOffline('Content:AdserverRepository.getAdserverById')
+  @KeptForOffline('Content:AdserverRepository.getAdserverById', MARKUP)
   @Cached('Content:AdserverRepository.getAdserverById')
   async getAdserverById(id: number): Promise<AdServerEntry | null> {
     const path = { url: `/announcements/${id}`, query: { field: 'noRaw' } };

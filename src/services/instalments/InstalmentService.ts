@@ -71,11 +71,9 @@ export class InstalmentService {
     return selectedOption ? this.banks.filter((bank) => planOf(bank, selectedOption)) : this.banks;
   }
 
-  /** A product's page knows what its customer pays, with a code too; elsewhere the platform's sum holds. */
+  /** What the banks have made their offers for, which is what the cart or the order asks for. */
   get orderTotal(): number {
-    const { amount, instalment, scope } = this.fState;
-    if (scope === InstalmentCalculatorType.CALCULATOR && amount > 0) return amount;
-    return instalment?.order_total ?? amount;
+    return this.fState.instalment?.order_total ?? this.fState.amount;
   }
 
   /** One instalment of the selected item, in hundredths of a grosz. */
@@ -128,9 +126,9 @@ export class InstalmentService {
   }
 
   /** The first payment and all instalments of the selected item; without interest that is the price. */
-  totalToPay(price = this.orderTotal): number {
+  get totalToPay(): number {
     const { selectedItem: item, firstPayment } = this.fState;
-    return item?.interest_on_loan ? firstPayment + this.monthlyInstalment * item.installments_number : price;
+    return item?.interest_on_loan ? firstPayment + this.monthlyInstalment * item.installments_number : this.orderTotal;
   }
 
   /** The selected plan stays when the bank has it. */

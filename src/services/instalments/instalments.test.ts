@@ -32,26 +32,25 @@ describe('instalments', () => {
   it('count the first payment into the total, with and without interest', async () => {
     const { service, plan } = await start();
     service.setFirstPayment(service.orderTotal - 100_000);
-    expect(service.totalToPay()).toBe(service.orderTotal);
+    expect(service.totalToPay).toBe(service.orderTotal);
 
     service.selectOption(plan('Małe raty'));
     service.selectItem({ ...service.state.selectedItem!, installments_number: 10, interest_on_loan: 12 });
     service.setFirstPayment(service.orderTotal - 100_000);
     expect(service.monthlyInstalment).toBe(11_000);
-    expect(service.totalToPay()).toBe(service.orderTotal + 10_000);
+    expect(service.totalToPay).toBe(service.orderTotal + 10_000);
 
     service.setFirstPayment(service.orderTotal + 1);
     expect(service.monthlyInstalment).toBe(0);
   });
 
-  it('finance the price that the product page shows, and for an order what the platform says', async () => {
-    const { service } = await start();
-    const { orderTotal } = service;
+  it('finance what the cart will ask for, also where a code makes the product cheaper', async () => {
+    const { service, sandbox } = await start();
+    const { offer, prices } = { offer: 90_750, prices: sandbox.world.prices[90_750] };
+    // What the screen knows is only for a bank list without its sum.
     service.setAmount(100_000);
-    expect(service.monthlyInstalment).toBe(10_000);
-
-    await service.loadInstalmentForSource(LAPTOP, InstalmentCalculatorType.DEFAULT);
-    expect(service.orderTotal).toBe(orderTotal);
+    await service.loadInstalmentForSource(offer);
+    expect(service.monthlyInstalment * 10).toBe(prices.at(-1)!.gross);
   });
 
   it('fix the first payment only for a plan that asks for it', async () => {

@@ -91,7 +91,8 @@ export class SyneriseSendEventController {
 
   /** A form with an e-mail address tells the service who the visitor is. */
   async sendFormData(formType: string, data: { email?: string; [field: string]: unknown }): Promise<void> {
-    if (!(await this.waitForSyneriseSDK())) return;
+    const isOwnerHere = this.fOwner.current();
+    if (!(await this.waitForSyneriseSDK()) || !isOwnerHere()) return;
     if (!window.SyneriseTC?.sendFormData) {
       return this.gLogger.error(
         `${TAG}:sendFormData`,
@@ -107,8 +108,8 @@ export class SyneriseSendEventController {
       formType,
     };
     if (userSwitch) {
+      this.gUserStorage.set(EMAIL_KEY, data.email, { ofCustomer: true });
       await this.gEvents.trigger(SyneriseUserSwitchingEvent, userSwitch);
-      this.gUserStorage.set(EMAIL_KEY, data.email);
     }
     await window.SyneriseTC.sendFormData(formType, data);
     if (userSwitch) await this.gEvents.trigger(SyneriseUserSwitchedEvent, userSwitch);

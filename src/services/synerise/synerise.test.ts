@@ -86,7 +86,7 @@ it('describes each screen by its own tags only, also to scripts that come later'
   expect(heard).toHaveBeenCalledOnce();
 });
 
-it('sends who logs in and registers, and logs no e-mail address', async () => {
+it('sends who logs in and registers, logs no e-mail address and keeps none after a logout', async () => {
   // A browser has no part in the phone, and says so.
   vi.spyOn(console, 'warn').mockReturnValue();
   const { script, agreeTo, events, logged } = await start('anna@example.test');
@@ -106,6 +106,10 @@ it('sends who logs in and registers, and logs no e-mail address', async () => {
     'switchToUser',
   ]);
   expect(JSON.stringify([logged.warn.mock.calls, logged.error.mock.calls])).not.toContain('@example.test');
+  const storedEmail = () => localStorage.getItem('syneriseEmail');
+  expect(storedEmail()).toContain('nowa@example.test');
+  await events.trigger(CustomerLeftEvent);
+  expect(storedEmail()).toBeNull();
 });
 
 it('takes nobody for a customer who left before they were identified', async () => {

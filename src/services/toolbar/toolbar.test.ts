@@ -4,6 +4,7 @@ import { Ondrel } from '@/api/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { Login } from '@/services/login/identifiers';
 import { TabClickedEvent } from '@/services/navigation/events';
 import { UI } from '@/services/ui/identifiers';
 import { TRUNCATED } from './api/records';
@@ -69,7 +70,8 @@ it('records requests from the start on, and tells what came of them', async () =
   await api.put('/carts/items', { offer_id: 1, quantity: 1 });
   const [tree, cart] = state.entries.slice(-2);
   expect(tree).toMatchObject({ method: 'GET', isCacheHit: true, statusCode: 200, status: 'DONE' });
-  expect(cart).toMatchObject({ isCacheHit: false, statusCode: 400, requestPayload: '{"offer_id":1,"quantity":1}' });
+  expect(cart).toMatchObject({ isCacheHit: false, statusCode: 400 });
+  await vi.waitFor(() => expect(cart.requestPayload).toBe('{"offer_id":1,"quantity":1}'));
   expect(filters.generateUrl(cart.url, cart.baseUrl)).toBe('/api/carts/items');
 
   filters.addFilter('methodSelected', { label: 'PUT', value: 'PUT' });
@@ -83,6 +85,21 @@ it('records requests from the start on, and tells what came of them', async () =
   expect(sizes).toEqual([...sizes].sort((one, other) => other - one));
 });
 
+it('records no password and no token', async () => {
+  const { container, api } = await startToolbar({ chunks: ['Toolbar', 'Login'] });
+  const { state } = container.get(Toolbar.ToolbarApiMonitorService);
+  const login = container.get(Login.LoginService);
+  Object.assign(login.state.form, { email: 'anna@example.test', password: 'Haslo123' });
+  await login.login();
+  await api.get('/categories/tree');
+  await vi.waitFor(() => expect(state.entries.at(-1)!.responseBody).not.toBeNull());
+
+  const recorded = JSON.stringify(state.entries);
+  expect(recorded).toContain('"password\\":\\"***');
+  const { accessToken, refreshToken } = container.get(Ondrel.OndrelRequestStorage);
+  expect(['Haslo123', accessToken!, refreshToken!].filter((secret) => recorded.includes(secret))).toEqual([]);
+});
+
 it('keeps the latest requests only, with a limited amount of bodies', async () => {
   const { container, events } = await startToolbar();
   const { state } = container.get(Toolbar.ToolbarApiMonitorService);
@@ -93,11 +110,14 @@ it('keeps the latest requests only, with a limited amount of bodies', async () =
     const responseData = { headers, url: '', status: 200, body: 'text', size, responseError: new Error() };
     return events.trigger(AfterRequestEvent, { requestId, responseData });
   };
+  const seeLast = () => vi.waitFor(() => expect(state.entries.at(-1)!.responseBody).not.toBeNull());
   await ask('large', 512_000);
   await ask('too-large', 512_001);
+  await seeLast();
   expect(state.entries.slice(-2).map(({ responseBody }) => responseBody)).toEqual(['text', TRUNCATED]);
   await ask('other', 400_000);
   await ask('last', 100_000);
+  await seeLast();
   expect(state.entries.slice(-4).map(({ responseBody }) => responseBody)).toEqual([
     TRUNCATED,
     TRUNCATED,
@@ -105,7 +125,7 @@ it('keeps the latest requests only, with a limited amount of bodies', async () =
     'text',
   ]);
   // As text: the error itself would keep the screen that asked.
-  await vi.waitFor(() => expect(state.entries.at(-1)!.debugCallstack).toContain('toolbar.test'));
+  expect(state.entries.at(-1)!.debugCallstack).toContain('toolbar.test');
   for (let index = 0; index < 100; index += 1) await ask(String(index), 1);
   expect(state.entries).toHaveLength(100);
   // Its request is no longer kept.

@@ -23,7 +23,8 @@ beforeEach(() => {
   container.flushQueue();
   events = container.get(Korvo.Events);
   service = container.get(UI.FocusTrapService);
-  document.body.innerHTML = '<button>Otwórz</button><div id="drawer">Szuflada</div><div id="dialog">Okno</div>';
+  document.body.innerHTML = `<div class="navigation-root"><button>Otwórz</button></div>
+    <div id="drawer">Szuflada</div><div id="dialog">Okno</div><input aria-label="Czat">`;
   document.querySelector('button')!.focus();
 });
 
@@ -69,6 +70,32 @@ it('gives the focus back to where it came from when two overlays close at once',
   await vi.waitFor(() => expect(focused()).toBe('Otwórz'));
 });
 
+it('disables the pages and overlays behind the one on top, and leaves the focus to what stands beside them', async () => {
+  vi.spyOn(service, 'isVisible').mockReturnValue(true);
+  const disabled = () =>
+    Array.from(document.querySelectorAll<HTMLElement>('body > *'))
+      .filter(({ inert }) => inert)
+      .map(({ id, className }) => id || className);
+  const drawer = await open('drawer');
+  expect(disabled()).toEqual(['navigation-root']);
+  const dialog = await open('dialog');
+  expect(disabled()).toEqual(['navigation-root', 'drawer']);
+
+  const chat = document.querySelector('input')!;
+  const onTap = vi.fn();
+  chat.addEventListener('click', onTap);
+  chat.focus();
+  chat.click();
+  await settle();
+  expect(onTap).toHaveBeenCalledOnce();
+  expect(document.activeElement).toBe(chat);
+
+  dialog.deactivate();
+  expect(disabled()).toEqual(['navigation-root']);
+  drawer.deactivate();
+  expect(disabled()).toEqual([]);
+});
+
 describe('while an overlay slides', () => {
   const field = (id: string) => document.querySelector<HTMLElement>(`#${id} textarea`)!;
 
@@ -112,8 +139,6 @@ describe('while an overlay slides', () => {
 
     trap.deactivate();
     await arrive();
-    expect(document.activeElement).toBe(field('dialog'));
-    document.querySelector('button')!.focus();
     expect(document.activeElement).toBe(field('dialog'));
   });
 

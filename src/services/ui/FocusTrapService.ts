@@ -52,16 +52,16 @@ interface Libraries {
 }
 
 interface OpenTrap {
+  element: HTMLElement;
   trap: FocusTrap;
   libraryTrap: LibraryTrap;
   /** Waits until its element can be seen */
   isPaused: boolean;
 }
 
-/** The developer toolbar and other layers that stand above every overlay. */
-const CLICKS_ALLOWED_IN =
-  '#korvo-toolbar, #korvo-overlay, #chromeperfectpixel-panel-container, .aplikacjaqx, #onetrust-consent-sdk';
-/** A message above everything: it can be tapped, and what lies under it counts as seen when its corners are. */
+/** Holds every page. Overlays, messages, the chat and all else stand beside it. */
+const PAGES = '.navigation-root';
+/** A message above everything: what lies under it counts as seen when its corners are. */
 const SEEN_THROUGH = '[data-focus-trap-no-block]';
 /** The toolkit's elements, such as tabs, keep their controls in shadow trees. */
 const WITH_TOOLKIT = { getShadowRoot: true };
@@ -74,7 +74,10 @@ function ancestorsOf(element: HTMLElement | undefined | null): HTMLElement[] {
   return parent ? [parent, ...ancestorsOf(parent)] : [];
 }
 
-/** Keeps the focus inside the overlay on top, and gives it back to those below. */
+/**
+ * Keeps the focus inside the overlay on top, and gives it back to those below. What lies behind that overlay is inert;
+ * what lies beside or above it, such as a message or the chat, can be tapped and typed into.
+ */
 export class FocusTrapService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -82,6 +85,7 @@ export class FocusTrapService {
 
   /** The traps of the open overlays, the oldest first. */
   private fOpen: OpenTrap[] = [];
+  private fBehind: HTMLElement[] = [];
   private fLibraries?: Promise<Libraries>;
   private fIsDisabled = false;
 
@@ -99,14 +103,16 @@ export class FocusTrapService {
       if (!isWanted || !element.isConnected) return;
       let open = this.fOpen.find((known) => known.trap === trap);
       if (!open) {
-        open = { trap, libraryTrap, isPaused: true };
+        open = { element, trap, libraryTrap, isPaused: true };
         this.fOpen.push(open);
       }
       const checked = config.visibilityCheckElement ? config.visibilityCheckElement() : element;
       open.isPaused = !checked || !this.isVisible(checked);
       if (open.isPaused) return;
+      this.disableWhatLiesBehind();
       libraryTrap.activate();
-      libraryTrap.updateContainerElements(config.tabbableContainer?.() ?? element);
+      // One that was closing is open again.
+      libraryTrap.unpause();
     };
 
     const activate = async () => {
@@ -118,29 +124,19 @@ export class FocusTrapService {
         place = ancestorsOf(opener);
       }
       await this.onBeforeFocusTrapActivate();
-      // To the trap below, a tap into the overlay that slides in above it is a tap outside.
-      const below = isOpening ? this.fOpen.find((known) => isHolding(known.libraryTrap))?.libraryTrap : undefined;
-      below?.pause();
-      try {
-        await config.checkCanActivate?.();
-        engage();
-      } finally {
-        // Below an active trap it stays at rest until that one has gone.
-        below?.unpause();
-      }
+      await config.checkCanActivate?.();
+      engage();
     };
 
     const deactivate = async () => {
       if (!isWanted) return;
       isWanted = false;
       // The customer needn't wait until the overlay has slid out.
+      this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+      this.disableWhatLiesBehind();
       libraryTrap.pause();
       await config.checkCanDeactivate?.();
-      if (isWanted) {
-        libraryTrap.unpause();
-        return;
-      }
-      this.fOpen = this.fOpen.filter((known) => known.trap !== trap);
+      if (isWanted) return;
       // Whoever has taken the focus in the meantime keeps it.
       const isFocusFree = !focusedOutside(element);
       libraryTrap.deactivate({ returnFocus: false });
@@ -149,9 +145,10 @@ export class FocusTrapService {
         const isOpenerThere = !opener || opener.isConnected;
         const neighbour = isOpenerThere ? undefined : place.find(({ isConnected }) => isConnected);
         const next = neighbour && (libraries.tabbable(neighbour, WITH_TOOLKIT)[0] as HTMLElement | undefined);
-        (config.setReturnFocus?.() ?? next ?? opener)?.focus({ preventScroll: config.preventScroll });
+        (config.setReturnFocus?.() ?? next ?? opener)?.focus({ preventScroll: true });
       }
-      focusPageInFront(element);
+      if (!this.top) focusPageInFront(element);
+      else if (!focusedOutside(element)) this.top.libraryTrap.unpause();
       for (const open of this.fOpen) if (open.isPaused) open.trap.activate();
     };
 
@@ -195,6 +192,22 @@ export class FocusTrapService {
     );
   }
 
+  private get top(): OpenTrap | undefined {
+    return this.fOpen.filter(({ isPaused }) => !isPaused).at(-1);
+  }
+
+  private disableWhatLiesBehind(): void {
+    const { top } = this;
+    for (const element of this.fBehind) element.inert = false;
+    this.fBehind = [];
+    if (!top) return;
+    const below = this.fOpen.slice(0, this.fOpen.indexOf(top)).map(({ element }) => element);
+    this.fBehind = [...document.querySelectorAll<HTMLElement>(PAGES), ...below].filter(
+      (element) => !element.contains(top.element),
+    );
+    for (const element of this.fBehind) element.inert = true;
+  }
+
   private getFocusTrapConfig(element: HTMLElement, config: FocusTrapConfig, libraries: Libraries): Options {
     const madeFocusable = new Map<HTMLElement, number>();
     const focusable = (target: HTMLElement): HTMLElement => {
@@ -217,7 +230,13 @@ export class FocusTrapService {
 
     return {
       tabbableOptions: WITH_TOOLKIT,
+      allowOutsideClick: true,
       ...options,
+      // What is moved between press and release gets no click.
+      preventScroll: true,
+      // `handleKey` moves the focus.
+      isKeyForward: () => false,
+      isKeyBackward: () => false,
       // For a focus that has got lost. Within the overlay `handleEscape` comes first.
       escapeDeactivates: (event) => {
         onEscapeKey?.(event);
@@ -226,21 +245,19 @@ export class FocusTrapService {
       initialFocus: () => {
         const focused = document.activeElement as HTMLElement;
         if (focused !== container() && container().contains(focused)) return focused;
-        const target = this.resolveFocus(initialFocus, libraries);
-        return target ? focusable(target) : undefined;
+        const target = this.resolveFocus(initialFocus, libraries) ?? libraries.tabbable(container(), WITH_TOOLKIT)[0];
+        return target ? focusable(target as HTMLElement) : undefined;
       },
       fallbackFocus: () => focusable(element),
-      allowOutsideClick: (event) => {
-        if (event.target instanceof Element && event.target.closest(`${CLICKS_ALLOWED_IN}, ${SEEN_THROUGH}`))
-          return true;
-        const { allowOutsideClick = false } = config;
-        return typeof allowOutsideClick === 'function' ? allowOutsideClick(event) : allowOutsideClick;
-      },
       onActivate: (parameters) => {
         keyListeners = new AbortController();
         const { signal } = keyListeners;
         container().addEventListener('keydown', handleKey, { capture: true, signal });
         container().addEventListener('keydown', handleEscape, { signal });
+        // The library would pull the focus back from what lives beside or above the overlay.
+        const follow = ({ target }: FocusEvent) =>
+          element.contains(target as Node) ? parameters.trap.unpause() : parameters.trap.pause();
+        window.addEventListener('focusin', follow, { capture: true, signal });
         config.onActivate?.(parameters);
       },
       onDeactivate: (parameters) => {
@@ -301,10 +318,6 @@ export class FocusTrapService {
 function focusedOutside(element: HTMLElement): HTMLElement | null {
   const focused = document.activeElement as HTMLElement | null;
   return focused === document.body || element.contains(focused) ? null : focused;
-}
-
-function isHolding({ active, paused }: LibraryTrap): boolean {
-  return active && !paused;
 }
 
 function isField(element: HTMLElement): boolean {

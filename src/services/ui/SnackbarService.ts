@@ -57,6 +57,11 @@ export class SnackbarService {
     this.state.snackbars = this.state.snackbars.filter((snackbar) => snackbar.id !== id);
   }
 
+  /** What was said is no longer true. */
+  takeBack(message: string): void {
+    this.state.snackbars = this.state.snackbars.filter(({ props }) => props.message !== message);
+  }
+
   /** The customer goes on: what has failed before is no longer news. */
   retract(): void {
     this.state.snackbars = this.state.snackbars.filter(({ theme }) => theme !== SnackbarTheme.ERROR);

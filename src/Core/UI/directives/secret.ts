@@ -5,10 +5,13 @@ import { PrivacyScreen } from '@/framework/device/plugins';
 const onScreen = new Set<Element>();
 let watcher: IntersectionObserver | undefined;
 
-/** `v-secret`: while the element is on the screen, a phone's list of running applications shows nothing of this one. */
-export const secret: ObjectDirective<Element> = {
-  mounted(element) {
-    if (!Capacitor.isNativePlatform()) return;
+/**
+ * `v-secret`: while the element is on the screen, a phone's list of running applications shows nothing of this one.
+ * With the value false the element is no secret.
+ */
+export const secret: ObjectDirective<Element, boolean | undefined> = {
+  mounted(element, { value = true }) {
+    if (!value || !Capacitor.isNativePlatform()) return;
     watcher ??= new IntersectionObserver((entries) => {
       for (const { target, isIntersecting } of entries) note(target, isIntersecting);
     });

@@ -1,25 +1,61 @@
 import type { DOMPurify } from 'dompurify';
 
-/** Whoever wrote the markup may ask the customer for nothing, and lay nothing over the application. */
-const FORBIDDEN = {
-  FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'option', 'button', 'dialog'],
-  FORBID_ATTR: ['popover'],
+const RULES = {
+  // Drawings may paint outside their frame.
+  USE_PROFILES: { html: true },
+  ADD_ATTR: ['target'],
+  /** Whoever wrote the markup may ask the customer for nothing, and lay nothing over the application. */
+  FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'option', 'button', 'dialog', 'marquee'],
+  /** The application knows its own elements by some of these, for its styles too. */
+  FORBID_ATTR: ['popover', 'class', 'id', 'for', 'slot'],
+  ALLOW_DATA_ATTR: false,
 };
+
+const LENGTH = String.raw`\d[\w.%]*`;
+/**
+ * How a text may look, as "name: value". Nothing here paints outside the room that the text takes, so there is no
+ * padding above words and no height of lines.
+ */
+const PLAIN_STYLE = new RegExp(
+  `^(?:${[
+    '(?:background-)?color: .+',
+    'font-(?:family|size|style|weight): .+',
+    'text-(?:align|transform|decoration(?:-line)?): [a-z -]+',
+    'list-style-type: [a-z-]+',
+    `margin-(?:top|right|bottom|left): (?:auto|${LENGTH})`,
+    `padding-(?:right|left): ${LENGTH}`,
+    'display: none',
+  ].join('|')})$`,
+);
+/** A picture's size is its room. */
+const SIZE = new RegExp(`^(?:width|height): (?:auto|${LENGTH})$`);
 
 let purifier: DOMPurify | undefined;
 
-/** Markup without anything that runs: no scripts, no handlers, no `javascript:` addresses. */
+/**
+ * Markup without anything that runs (scripts, handlers, `javascript:` addresses) or leaves its place. Bold words,
+ * colours, lists and the like stay.
+ */
 export async function sanitizeHtml(html: string): Promise<string> {
   const { default: createPurifier } = await import('dompurify');
-  purifier ??= withDiscretion(createPurifier(window));
-  return purifier.sanitize(html, { ADD_ATTR: ['target'], ...FORBIDDEN });
+  purifier ??= withHooks(createPurifier(window));
+  return purifier.sanitize(html, RULES);
 }
 
-/** Pictures may come from any host, and links lead to any: neither is told who looks, nor gets hold of this window. */
-function withDiscretion(created: DOMPurify): DOMPurify {
+function withHooks(created: DOMPurify): DOMPurify {
   created.addHook('afterSanitizeAttributes', (element) => {
-    if (element.matches('img')) element.setAttribute('referrerpolicy', 'no-referrer');
+    const isPicture = element.matches('img');
+    // Pictures may come from any host, and links lead to any: neither is told who looks, nor gets hold of this window.
+    if (isPicture) element.setAttribute('referrerpolicy', 'no-referrer');
     if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener');
+    if (element.hasAttribute('style')) keepPlainStyles(element as HTMLElement, isPicture);
   });
   return created;
+}
+
+function keepPlainStyles({ style }: HTMLElement, isPicture: boolean): void {
+  for (const name of [...style]) {
+    const declaration = `${name}: ${style.getPropertyValue(name)}`;
+    if (!PLAIN_STYLE.test(declaration) && !(isPicture && SIZE.test(declaration))) style.removeProperty(name);
+  }
 }

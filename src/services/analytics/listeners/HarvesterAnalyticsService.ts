@@ -55,10 +55,11 @@ export class HarvesterAnalyticsService {
       number: order.order_number,
       payment: order.payment.display_name,
       items: [
-        ...order.items.map(({ product_id: productId, offer, quantity }) => ({
+        // What was paid: the offer may be another seller's.
+        ...order.items.map(({ product_id: productId, offer, quantity, price = offer?.price_gross ?? 0 }) => ({
           productId: productId ?? 0,
           erpId: erpIdOf(offer),
-          price: offer?.price_gross ?? 0,
+          price,
           quantity,
         })),
         ...order.services.map(({ serviceId, erp_id: erpId, priceGross, quantity }) => ({

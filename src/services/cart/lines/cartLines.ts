@@ -1,9 +1,11 @@
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { getUnassignedAttribute } from '@/services/product/offer/OfferHelpers';
+import { type AvailabilityName, OfferAvailabilityType } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
 import { CartItemType, CartServiceType } from '../constants';
 import type {
   CartElement,
+  CartSeller,
   CartServiceRow,
   CartSubItem,
   CartSummaryData,
@@ -81,25 +83,67 @@ export function gratisItemsOf(element: CartElement): CartSubItem[] {
   return (element.sub_items ?? []).filter(({ type }) => type === CartItemType.GRATIS);
 }
 
+interface SellersTexts {
+  /** Of a product whose offer hasn't come. */
+  nameOf(productId: number): string;
+  sendingIn(days?: number | null): string | null;
+}
+
 /**
- * A seller's items as lines. What is charged is shown: an item whose offer hasn't come has a line too,
- * with an offer that holds nothing but the product's number and a name made of it.
+ * A seller's items as lines. What is charged is shown: an item whose offer hasn't come has a line too, under a name
+ * that is made of the product's number.
  */
 export function toCartElements(
   cart: SellerCart,
   offers: Record<number, Offer | undefined>,
-  nameOf: (productId: number) => string,
+  texts: SellersTexts,
 ): CartElement[] {
   return cart.items.map(({ item_id, item_key: hash, quantity, price }) => {
-    const productId = Number(item_id);
-    const offer = offers[productId] ?? { id: 0, product_id: productId, name: nameOf(productId) };
+    const product_id = Number(item_id);
+    const product = offers[product_id] ?? { id: 0, product_id, name: texts.nameOf(product_id) };
+    const offer = sellersOfferOf(product, cart.seller, price, texts.sendingIn(cart.lead_time_to_ship));
     return {
       type: 'item',
       index: hash,
       quantity,
       cart_index: cart.cart_index,
       sub_items: [],
-      cart_item: { product_id: productId, price_gross: price, name: offer.name ?? '', hash, _embedded: { offer } },
+      cart_item: { product_id, price_gross: price, name: offer.name, hash, _embedded: { offer } },
     };
   });
+}
+
+/**
+ * What a seller sells. Offers are kept by product, so the known one may be another seller's: it tells what the product
+ * is, and nothing that it promises belongs here.
+ */
+export function sellersOfferOf(
+  product: Offer,
+  seller: Pick<CartSeller, 'id' | 'identifier' | 'website_route'> & { name?: string },
+  price?: number,
+  sending?: string | null,
+): Offer {
+  const { product_id, name, link, type, is_product_set, gallery, categories } = product;
+  const { system_attributes, grouped_identifiers } = product;
+  return {
+    id: 0,
+    ...{ product_id, name, link, type, is_product_set, gallery, categories, system_attributes, grouped_identifiers },
+    price_gross: price,
+    switches: { marketplace: true, showAvailabilityNameInCart: true },
+    marketplace_sellers: [
+      {
+        identifier: String(seller.identifier ?? seller.id ?? ''),
+        name: seller.name ?? '',
+        isDefault: true,
+        link: seller.website_route ?? '',
+      },
+    ],
+    availability: sending
+      ? {
+          name: `Marketplace - ${sending}` as AvailabilityName,
+          display_name: sending,
+          type: OfferAvailabilityType.AVAILABLE,
+        }
+      : undefined,
+  };
 }

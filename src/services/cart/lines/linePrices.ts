@@ -1,4 +1,6 @@
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
+import { getActionPrice, getOfferPrices } from '@/services/product/prices/PriceDisplayHelpers';
+import type { Offer } from '@/services/product/records';
 import { offerOf } from './cartLines';
 import type { CartElement } from '../records';
 
@@ -32,4 +34,19 @@ export function earlierPricesOf(element: CartElement, known: Known): EarlierLine
   const old = item.discount?.amount ? item.price_gross + item.discount.amount : original;
   if (old <= item.price_gross || getOfferAttribute(offerOf(element), 'outlet_description')) return none;
   return { ...none, old, lowest: known.lowest ?? Math.min(known.forcedLowest || old, old) };
+}
+
+/** What a line is offered with a code, each amount for one piece. */
+export interface OfferedCode {
+  code: string;
+  price: number;
+  /** A date and time, as the platform writes them. */
+  end: string;
+}
+
+/** The code and its price as the product's tile and page have shown them; null without one. */
+export function offeredCodeOf({ promotion_app_prices: inApp, ...offer }: Offer): OfferedCode | null {
+  const priced = { ...offer, app_prices: offer.app_prices ?? inApp };
+  const { code, main: price } = getOfferPrices(priced);
+  return code ? { code, price, end: priced.app_prices?.end_date || getActionPrice(offer)?.date_to || '' } : null;
 }

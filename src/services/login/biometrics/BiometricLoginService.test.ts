@@ -7,13 +7,16 @@ import { UI } from '@/services/ui/identifiers';
 import { Login } from '../identifiers';
 
 const phone = vi.hoisted(() => ({ checkBiometry: vi.fn(), authenticate: vi.fn() }));
-vi.mock('@aparajita/capacitor-biometric-auth', () => ({ BiometricAuth: phone }));
+vi.mock('@aparajita/capacitor-biometric-auth', () => ({
+  AndroidBiometryStrength: { strong: 1 },
+  BiometricAuth: phone,
+}));
 
 const ANNA_ID = 5001;
 
 /** Anna has enabled the biometric login and logged out. */
 async function annasPhone() {
-  phone.checkBiometry.mockReset().mockResolvedValue({ isAvailable: true });
+  phone.checkBiometry.mockReset().mockResolvedValue({ isAvailable: true, strongBiometryIsAvailable: true });
   phone.authenticate.mockReset();
   const shop = await startShop({ chunks: ['Login', 'Cart'], customer: 'anna@example.test' });
   const { container } = shop;
@@ -32,6 +35,7 @@ it('logs in wherever it is asked to, settles the carts, and works the next time 
   const merge = vi.spyOn(container.get(Cart.CartMergeService), 'mergeAfterLogin');
 
   expect(await biometrics.authenticate()).toBe(true);
+  expect(phone.authenticate).toHaveBeenCalledWith(expect.objectContaining({ androidBiometryStrength: 1 }));
   expect([customers.userId, merge.mock.calls.length]).toEqual([ANNA_ID, 1]);
   await login.customerLogout();
   expect(await biometrics.authenticate()).toBe(true);
@@ -64,20 +68,21 @@ it.each([
   expect(biometrics.isConfigured).toBe(isKept);
 });
 
-it('keeps the code when the check fails or the phone is locked, and wipes it when the phone has no finger any more', async () => {
+it('keeps the code when the check fails or the phone is locked, and wipes it when the phone knows no finger any more', async () => {
   const { biometrics, manager } = await annasPhone();
   const followed = vi.spyOn(biometrics, 'loadBiometryData');
 
   phone.checkBiometry.mockRejectedValueOnce(new Error('busy'));
   await manager.checkAvailability();
   await vi.waitFor(() => expect(followed).toHaveResolvedTimes(1));
-  phone.checkBiometry.mockResolvedValueOnce({ isAvailable: false, code: 'biometryLockout' });
+  phone.checkBiometry.mockResolvedValueOnce({ strongBiometryIsAvailable: false, strongCode: 'biometryLockout' });
   await manager.checkAvailability();
   await vi.waitFor(() => expect(followed).toHaveResolvedTimes(2));
   await manager.checkAvailability();
   expect(biometrics.isConfigured).toBe(true);
 
-  phone.checkBiometry.mockResolvedValue({ isAvailable: false });
+  // A face that any photo may pass for is left.
+  phone.checkBiometry.mockResolvedValue({ isAvailable: true, strongBiometryIsAvailable: false });
   await manager.checkAvailability();
   await vi.waitFor(() => expect(localStorage.getItem('TKZ__biometry_data')).toBeNull());
 });

@@ -208,7 +208,7 @@ export class BiometricLoginService {
     this.setIsDrawerOpen(false);
     await this.loadBiometryData();
     // Neither a check that failed nor a lock after too many attempts says that this phone has no finger any more.
-    const isGone = result && safeJsonParse<{ code?: string }>(result)?.code !== LOCKED_OUT;
+    const isGone = result && safeJsonParse<{ strongCode?: string }>(result)?.strongCode !== LOCKED_OUT;
     if (isGone && this.fState.biometryData) await this.disableBiometrics(DECLINED);
   }
 

@@ -15,7 +15,7 @@ import {
 
 const loadPlugin = () => import('@aparajita/capacitor-biometric-auth');
 
-/** The phone's fingerprint or face recognition. */
+/** The phone's fingerprint or face recognition, if it is a strong one: a photo may pass for a face with the others. */
 export class BiometricManager {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
@@ -52,8 +52,9 @@ export class BiometricManager {
     if (!this.fState.isAvailable) return;
     const t = (key: string) => this.gTranslationService.translate(key);
     try {
-      const { BiometricAuth } = await loadPlugin();
+      const { AndroidBiometryStrength, BiometricAuth } = await loadPlugin();
       await BiometricAuth.authenticate({
+        androidBiometryStrength: AndroidBiometryStrength.strong,
         cancelTitle: t('Customer.BiometricLoginNativeDrawer.Cancel'),
         androidTitle: t('Customer.BiometricLoginNativeDrawer.Heading'),
         androidSubtitle: t('Customer.BiometricLoginNativeDrawer.SubHeading'),
@@ -70,7 +71,7 @@ export class BiometricManager {
     try {
       const { BiometricAuth } = await loadPlugin();
       const answer = await BiometricAuth.checkBiometry();
-      this.fState.isAvailable = answer.isAvailable;
+      this.fState.isAvailable = answer.strongBiometryIsAvailable;
       return JSON.stringify(answer);
     } catch (error) {
       this.gLogger.warn('BiometricManager:checkAvailability', 'Cannot check biometrics', error);

@@ -167,7 +167,7 @@ export abstract class CartAddressForm extends CartAddressService {
       // Most entries have none, and the customer's own shouldn't be wiped out by that.
       email: address.email || this.form.address.email,
       phone_prefix: address.phone_prefix || DEFAULT_PHONE_PREFIX,
-      country: entry.country_iso_name || entry.country || DEFAULT_COUNTRY,
+      country: this.countryOf(entry),
     };
     const isCompanyEntry = entry.type === AddressPersonType.COMPANY && !this.gCartService.isOnlyPrivateOrder;
     this.setIsCompany(isCompanyEntry || this.isOnlyForCompanies);
@@ -177,15 +177,10 @@ export abstract class CartAddressForm extends CartAddressService {
   }
 
   setInvoiceAddress(entry: CustomerAddress): void {
-    this.form.invoice = formOf(
-      entry,
-      ...NAME_FIELDS,
-      ...COMPANY_FIELDS,
-      'phone',
-      'phone_prefix',
-      'country',
-      'country_iso_name',
-    );
+    this.form.invoice = {
+      ...formOf(entry, ...NAME_FIELDS, ...COMPANY_FIELDS, 'phone', 'phone_prefix', 'country_iso_name'),
+      country: this.countryOf(entry),
+    };
   }
 
   /** Takes over the cart's account address and its installation site. */
@@ -207,6 +202,11 @@ export abstract class CartAddressForm extends CartAddressService {
     this.changeStateFormAddress({ phone: '', phone_prefix: DEFAULT_PHONE_PREFIX });
     this.gPhoneService.setPrefix(DEFAULT_PHONE_PREFIX);
     this.changeAddressPhoneNumberRule(buildPhoneValidationRules(this.gPhoneService.getPrefixData()));
+  }
+
+  /** The address book names countries, the cart takes their codes. */
+  private countryOf({ country_iso_name: isoName, country }: CustomerAddress): string {
+    return isoName || this.gCountriesService.getCountryISONameByCountryName(country ?? '');
   }
 }
 

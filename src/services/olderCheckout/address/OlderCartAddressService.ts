@@ -45,7 +45,7 @@ export class OlderCartAddressService extends CartAddressForm {
   async loadView(keepsForm = false): Promise<void> {
     Object.assign(this.state, { isLoading: true, isError: false });
     try {
-      const loads = [this.gCartService.refresh()];
+      const loads = [this.gCartService.refresh(), this.gCountriesService.loadCountriesData()];
       if (this.gCustomerService.isLoggedIn) loads.push(this.gCustomerAddressService.loadAddresses(true));
       if (!keepsForm) loads.push(this.loadConsents(), this.loadInvoiceTypes());
       await Promise.all(loads);

@@ -2,6 +2,7 @@ import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import type { ApiError } from '@/api/ApiError';
+import { AddressRelationType } from '@/services/customer/records';
 import { InvoiceDocumentType } from '@/services/cart/constants';
 import { olderCheckoutLoader } from '../loader';
 import { CartAddressBuilder } from '@/services/olderCheckout/address/CartAddressBuilder';
@@ -66,6 +67,22 @@ test("the step begins with the customer's address, sends another for the deliver
   service.resetState();
   await service.loadView();
   expect(service.form).toMatchObject({ otherDeliveryAddress: true, delivery: { street: 'Polna' } });
+});
+
+test('a saved address in Poland is for the delivery too', async () => {
+  const { container, api, heldCart } = await startCheckout({ products: [9016], customer: 'anna@example.test' });
+  await api('POST /api/carts/payment-groups/statuses', { payment_group: 1 });
+  container.expand(olderCheckoutLoader);
+  const service = container.get(OlderCheckout.OlderCartAddressService);
+  await service.loadView();
+  const [entry] = service.gCustomerAddressService.getAddresses(AddressRelationType.TRANSPORT);
+
+  service.setSelectedAddress(entry);
+  expect(service.form.otherDeliveryAddress).toBe(false);
+  service.setInvoiceAddress(entry);
+  service.form.otherInvoiceAddress = true;
+  expect(await service.submitView()).toEqual({ status: true });
+  expect(heldCart().addresses).toMatchObject({ main: { country: 'pl' }, billing: { country: 'pl' } });
 });
 
 test('another address that was sent can be taken back, though the rest of the step has failed', async () => {

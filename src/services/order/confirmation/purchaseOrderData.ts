@@ -1,9 +1,10 @@
+import { sellersOfferOf } from '@/services/cart/lines/cartLines';
 import type { Offer } from '@/services/product/records';
 import type { PlacedOrder, PlacedOrderItem, PlacedOrderPayment, PurchaseOrderData } from '../records';
 
 const isService = ({ type_name }: PlacedOrderItem) => type_name === 'SERVICE_V2';
 
-/** What analytics are told of an order. The offers are by product. */
+/** What analytics are told of an order. The offers are by product, whoever sells it. */
 export function purchaseOrderData(
   order: PlacedOrder,
   payment: PlacedOrderPayment | undefined,
@@ -18,7 +19,8 @@ export function purchaseOrderData(
     payment_total: payment?.payment_total.amount ?? 0,
     account_address: { address_type: order.client_type === 'person' ? 'personal' : (order.client_type ?? '') },
     items: products.map((item) => {
-      const offer = offers[Number(item.product_id)];
+      const known = offers[Number(item.product_id)];
+      const offer = known && order.seller ? sellersOfferOf(known, order.seller, item.price) : known;
       return { ...item, hash: item.hash ?? '', ...(offer && { offer }) };
     }),
     services: [...order.items.filter(isService), ...products.flatMap(servicesOf)],

@@ -1,5 +1,11 @@
 import { describe, expect, it } from 'vitest';
-import { getDiscountAmount, getOfferPrices, isRecentlyListed, type OfferPrices } from './PriceDisplayHelpers';
+import {
+  getCartPrice,
+  getDiscountAmount,
+  getOfferPrices,
+  isRecentlyListed,
+  type OfferPrices,
+} from './PriceDisplayHelpers';
 import type { ActionPrice, Offer } from '../records';
 
 const money = (amount: number) => ({ amount, currency: 'PLN' });
@@ -47,6 +53,12 @@ describe('the price that an offer shows', () => {
     ['no price at all', { price_gross: undefined }, { main: 0 }],
   ])('%s', (_, members, prices) => {
     expect(getOfferPrices(offer(members))).toMatchObject(prices);
+  });
+
+  it('is asked by the cart without a code, and of members at their own price', () => {
+    const both = offer({ ...channels(action()), _embedded: { promoPrice: { club_price: 9500 } } });
+    expect([false, true].map((isMember) => getCartPrice(both, isMember))).toEqual([10_000, 9500]);
+    expect(getCartPrice(offer({}), true)).toBe(10_000);
   });
 
   it('is no cheaper by a promotion that is sold out', () => {

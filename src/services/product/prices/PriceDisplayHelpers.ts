@@ -28,12 +28,17 @@ export function getShownPrice(offer: Offer): number {
   return getCodePrice(offer) || offer.price_gross || 0;
 }
 
+/** What the cart will ask for one piece: a code counts only once the customer uses it there. */
+export function getCartPrice(offer: Offer, isMember: boolean): number {
+  return (isMember && getPlusPrice(offer)) || offer.price_gross || 0;
+}
+
 export function getOfferPrices(offer: Offer): OfferPrices {
   const isWithCode = getCodePrice(offer) > 0;
   const isOutlet = Boolean(offer.is_outlet || getOfferAttribute(offer, 'outlet_description'));
   const action = getActionPrice(offer);
   const main = getShownPrice(offer);
-  const plus = offer._embedded?.promoPrice?.club_price ?? 0;
+  const plus = getPlusPrice(offer);
   return {
     main,
     code: (isWithCode && (action?.code_price?.amount ? action : offer.app_prices)?.code) || '',
@@ -88,6 +93,10 @@ export function getLowestPrice(offer: Offer): number {
 export function isRecentlyListed(offer: Offer, now = Date.now()): boolean {
   const firstShown = Date.parse(getOfferAttribute(offer, 'first_show_date') ?? '');
   return Math.round((now - firstShown) / 86_400_000) < 30;
+}
+
+function getPlusPrice(offer: Offer): number {
+  return offer._embedded?.promoPrice?.club_price ?? 0;
 }
 
 /** 0 without a promotion that still has pieces. */

@@ -8,6 +8,7 @@ import { FrontBeforeRenderEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { maskText } from '@/framework/logging/maskSecrets';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
@@ -16,6 +17,7 @@ import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { DEVELOPER_COOKIE } from '../constants';
 import { Toolbar } from '../identifiers';
 import type { ToolbarRequestService } from '../request/ToolbarRequestService';
+import { maskBody, maskData, maskMember } from '../secrets';
 import { isFromCache } from './cacheAge';
 import { type ApiMonitorEntry, type HeaderPair, RequestOrigin, TRUNCATED } from './records';
 
@@ -26,7 +28,8 @@ const MOST_CHARACTERS = 1_000_000;
 
 /**
  * Keeps the latest requests for the developer toolbar, from the start on, since nobody knows beforehand that one
- * will fail. Who isn't a developer leaves none behind.
+ * will fail. No secret is among them: they are masked once the customer waits for nothing. Who isn't a developer leaves
+ * none behind.
  */
 export class ToolbarApiMonitorService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
@@ -42,12 +45,11 @@ export class ToolbarApiMonitorService {
   @OnEvent(BeforeRequestEvent)
   handleBeforeRequest({ requestId, requestData }: BeforeRequestEvent): void {
     const { method, url, baseUrl, payload, description, headers } = requestData;
-    const text = textOf(payload);
     const entry: ApiMonitorEntry = {
       id: requestId,
       method,
       baseUrl: baseUrl || this.getBaseUrl(),
-      url: this.getUrl(url),
+      url: maskText(this.getUrl(url), Infinity),
       isCacheHit: false,
       origin: RequestOrigin.FRONT,
       start: performance.now(),
@@ -55,7 +57,7 @@ export class ToolbarApiMonitorService {
       date: dateText(new Date()),
       size: -1,
       statusCode: -1,
-      requestPayload: text.length > LONGEST_BODY ? TRUNCATED : text || undefined,
+      requestPayload: undefined,
       description,
       responseBody: null,
       status: 'PENDING',
@@ -65,7 +67,9 @@ export class ToolbarApiMonitorService {
       fromInternalCache: false,
     };
     // Its body may be large, and is never changed.
-    this.state.entries.push(shallowReactive(entry));
+    const kept = shallowReactive(entry);
+    void this.notePayload(kept, payload);
+    this.state.entries.push(kept);
     if (this.state.entries.length > MOST_ENTRIES) this.state.entries.shift();
   }
 
@@ -80,14 +84,12 @@ export class ToolbarApiMonitorService {
       time: performance.now() - entry.start,
       isCacheHit: isFromCache(headers),
       statusCode: status,
-      responseBody: isKept ? body : TRUNCATED,
       status: 'DONE',
       size,
       responseHeaders: this.dumpHeaders(headers),
       fromInternalCache,
     } satisfies Partial<ApiMonitorEntry>);
-    this.dropOldBodies(entry);
-    void this.noteCallstack(entry, responseError);
+    void this.noteAnswer(entry, isKept ? body : TRUNCATED, responseError);
   }
 
   /** What a server has asked for while it drew the page, and never heard of. */
@@ -132,14 +134,22 @@ export class ToolbarApiMonitorService {
   }
 
   dumpHeaders(headers: Headers): HeaderPair[] {
-    return [...headers].map(([name, value]) => ({ name, value }));
+    return [...headers].map(([name, value]) => ({ name, value: String(maskMember(name, value)) }));
   }
 
-  /** As text: an error whose stack nobody has read yet keeps all objects on it, and so the screen that asked. */
-  private async noteCallstack(entry: ApiMonitorEntry, error?: Error): Promise<void> {
-    // To work it out takes time.
+  private async notePayload(entry: ApiMonitorEntry, payload: unknown): Promise<void> {
+    if (!payload) return;
     await whenIdle();
+    const text = textOf(payload);
+    entry.requestPayload = text.length > LONGEST_BODY ? TRUNCATED : maskBody(text);
+  }
+
+  private async noteAnswer(entry: ApiMonitorEntry, body: unknown, error?: Error): Promise<void> {
+    await whenIdle();
+    entry.responseBody = maskData(body);
+    // As text: an error whose stack nobody has read yet keeps all objects on it, and so the screen that asked.
     entry.debugCallstack = error?.stack ?? null;
+    this.dropOldBodies(entry);
   }
 
   /** From the newest on, until there is no more room. The answer that has just come stays in any case. */
@@ -156,8 +166,7 @@ export class ToolbarApiMonitorService {
 }
 
 function textOf(payload: unknown): string {
-  if (typeof payload === 'string') return payload;
-  return payload ? JSON.stringify(payload) : '';
+  return typeof payload === 'string' ? payload : JSON.stringify(payload);
 }
 
 function dateText(date: Date): string {

@@ -138,8 +138,10 @@ export class ToolbarRequestService {
 
   @OnInit()
   async loadStateFromCache(): Promise<void> {
-    const stored =
-      await this.gCacheDriver.get<Partial<Pick<typeof this.fState, 'requestForm' | 'settings'>>>(CACHE_KEY);
+    const stored = await this.gCacheDriver.get<Partial<Pick<typeof this.fState, 'requestForm' | 'settings'>>>(
+      CACHE_KEY,
+      { time: YEAR },
+    );
     if (stored?.requestForm) this.fState.requestForm = { ...emptyForm(), ...stored.requestForm };
     if (stored?.settings) this.fState.settings = { ...emptySettings(), ...stored.settings };
   }

@@ -24,6 +24,7 @@ it('sends a recorded request again as it was', async () => {
   await api.get(`/graphql/product-offer/query${search}`);
   await api.put('/carts/items?from=a%26b', { offer_id: 90180, quantity: 1, note: 'o 10:00' });
   const [graphql, put] = entries.slice(-2);
+  await vi.waitFor(() => expect(put.requestPayload).toBeDefined());
 
   const repeat = async (entry: typeof put) => {
     tool.fillRequestFormFromEntry(entry);
@@ -35,7 +36,7 @@ it('sends a recorded request again as it was', async () => {
   expect(tool.requestForm.payload.split('\n').length).toBeGreaterThan(4);
 
   expect((await repeat(put)).search).toBe('?from=a%26b');
-  expect(entries.at(-1)?.requestPayload).toBe(put.requestPayload);
+  await vi.waitFor(() => expect(entries.at(-1)?.requestPayload).toBe(put.requestPayload));
   expect(tool.responseForm).toMatchObject({ status: 200, cacheHit: 'MISS', time: expect.any(Number) });
 });
 

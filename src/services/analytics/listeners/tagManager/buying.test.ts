@@ -19,18 +19,31 @@ const showCart = async () => ({ sent: tapDataLayer(), ...(await startCart([SPEAK
 
 it('reports each order of a checkout once, with the totals and items that it was charged for', async () => {
   const sent = tapDataLayer();
-  const { buy, confirmation, sandbox } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  const shop = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
+  const { buy, confirmation, container, sandbox } = shop;
+  const told = vi.spyOn(container.get(Analytics.HarvesterService), 'sendEvent');
+  const carts = container.get(Cart.MarketPlaceCartService);
+  await carts.loadAllProductsOffers();
+  // The offer that leads a product's page need not be the one that was bought.
+  for (const offer of Object.values(carts.state.offers)) {
+    carts.state.offers[offer!.product_id] = { ...offer!, price_gross: 1, marketplace_sellers: [] };
+  }
   await buy();
   confirmation.sendPurchaseEvent();
   await expect.poll(() => sent('purchase'), { timeout: 10_000 }).toHaveLength(2);
+  const collected = told.mock.calls.filter(([{ eventType }]) => eventType === 'Analytics:Purchase');
 
   const orders = Object.values(sandbox.world.orders).slice(-2);
-  for (const { number, total, delivery, lines } of orders) {
+  for (const { number, total, delivery, lines, seller } of orders) {
     const record = sent('purchase').find(({ transaction_id: id }) => id === number)!;
     expect(record).toMatchObject({ value: total / 100, shipping: delivery.price / 100, currency: 'PLN' });
     expect(record.items.map(({ item_name, quantity, price }) => [item_name, quantity, price])).toEqual(
       lines.map(({ name, quantity, price }) => [name, quantity, price / 100]),
     );
+    const sellers = new Set(record.items.map(({ seller_name }) => seller_name));
+    expect([...sellers]).toEqual([seller === '0' ? 'Quendrix' : sandbox.world.sellers[seller].name]);
+    const [{ data }] = collected.find(([event]) => event.data!.number === number)!;
+    expect(data!.items).toMatchObject(lines.map(({ quantity, price }) => ({ quantity, price })));
     expect(record).toMatchObject({ dimension77: '1', dimension74: expect.stringContaining('przelew') });
   }
 });
@@ -92,6 +105,12 @@ describe('the cart', () => {
     const { cart, carts, container, events, sent } = await showCart();
     events.publish(CheckoutStepTrackingEvent);
     await expect.poll(() => sent('begin_checkout')).toHaveLength(1);
+    const sales = [
+      ['Quendrix', 519],
+      ['Audio Zakątek', 509],
+    ];
+    const saleOf = ({ seller_name, price }: Record<string, unknown>) => [seller_name, price];
+    expect(sent('begin_checkout')[0].items.map(saleOf)).toEqual(sales);
     expect(sent('begin_checkout')[0].items.map(({ index, quantity }) => [index, quantity])).toEqual([
       [1, 1],
       [2, 1],
@@ -105,6 +124,7 @@ describe('the cart', () => {
       await lines.remove({ hash: item.hash, cartIndex, cartElement: element, ...kind });
     }
     await expect.poll(() => localStorage.getItem('gaCartProductIds')).toBeNull();
+    await expect.poll(() => sent('remove_from_cart').map(({ items: [item] }) => saleOf(item))).toEqual(sales);
     events.publish(CheckoutStepTrackingEvent);
     // As after an order, whose payment is a step of its own.
     events.publish(CheckoutStepTrackingEvent, { mobileStep: 8 });

@@ -92,6 +92,19 @@ it('keeps what was typed while the company was looked up, and the place as a who
   expect([field('company').value, field('street').value, field('house_number').value]).toEqual(['Moja', 'Polna', '']);
 });
 
+it('says of a postcode without towns that it is wrong, not that the town is missing', async () => {
+  const { type, save } = await open({ ...PERSON, relation_type: TRANSPORT });
+  const errors = () => [...document.querySelectorAll('.drawer .has-error')].map((it) => it.textContent.trim());
+  await type('postcode', '99-999');
+  const shown = [expect.stringContaining('PostCodeNotFound')];
+  await vi.waitFor(() => expect(errors()).toEqual(shown));
+  save();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(errors()).toEqual(shown);
+  await type('postcode', '00-625');
+  await vi.waitFor(() => expect(errors()).toEqual([]));
+});
+
 it.each([
   ['a full book', { relation_type: TRANSPORT }, true],
   ['a full book of the other kind', { relation_type: BILLING }, false],

@@ -4,7 +4,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/records';
 import { Product } from '@/services/product/identifiers';
-import { getOfferDisplayName } from '@/services/product/offer/OfferHelpers';
+import { getOfferDisplayName, mergeOffers } from '@/services/product/offer/OfferHelpers';
 import { isRecentlyListed } from '@/services/product/prices/PriceDisplayHelpers';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 
@@ -23,9 +23,15 @@ export abstract class CartLinePart extends BaseComponent {
     return offerOf(this.cartElement);
   }
 
-  /** Null until they have come. */
+  /** Null until they have come. They are the retailer's, so another seller's line has none. */
   get additionals() {
-    return this.gProductListAdditionalService.getAdditionals(this.offer.product_id);
+    return this.cartElement.cart_index
+      ? null
+      : this.gProductListAdditionalService.getAdditionals(this.offer.product_id);
+  }
+
+  get offerWithAdditionals() {
+    return mergeOffers(this.offer, this.additionals);
   }
 
   get offerName() {

@@ -194,6 +194,13 @@ describe('UISelect', () => {
     find('input').dispatchEvent(new Event('focus'));
     await nextTick();
     expect(Array.from(element.querySelectorAll('.suggestion b'), (bold) => bold.textContent)).toEqual(['War']);
+
+    find('.suggestion').click();
+    await nextTick();
+    expect(find('.suggestion')).toBeNull();
+    find('input').dispatchEvent(new Event('input'));
+    await nextTick();
+    expect(find('.suggestion')).not.toBeNull();
     props.modelValue = 'war(';
     await nextTick();
     expect(find('.suggestion-typo').textContent).toBe('Nie ma takiej');

@@ -156,6 +156,14 @@ describe('UIModal', () => {
     expect(onClose.mock.calls).toEqual([[{ type: 'back' }], [{ type: 'close' }], [{ type: 'back' }]]);
   });
 
+  it('reports that it is shown once its content stands', async () => {
+    const onDidPresent = vi.fn(() => document.querySelector('.dialog-body')?.textContent);
+    const { props } = mountComponent(UIModal, { props: { isOpen: false, onDidPresent }, slots, bind });
+    props.isOpen = true;
+    await vi.advanceTimersByTimeAsync(0);
+    expect(onDidPresent).toHaveReturnedWith('Treść');
+  });
+
   it('gives the back button to the one opened last, wherever it stands in the page', async () => {
     const open = reactive({ first: false, second: false });
     const modal = (name: keyof typeof open) =>
