@@ -109,12 +109,17 @@ export class Ledger {
     return session?.ended ? [] : belongings.filter((thing) => !current.includes(thing));
   }
 
+  beginMove(): void {
+    this.befallen = null;
+    this.fBefore = { belongings: [] };
+    this.isBack = false;
+    this.isTold = true;
+  }
+
   noteTrial(screen: Screen): void {
     const { session, belongings } = this;
     this.befallen = screen;
     this.fBefore = { session, belongings };
-    this.isBack = false;
-    this.isTold = true;
     this.unheard = [];
   }
 

@@ -50,18 +50,12 @@ export const TRIAL_RULES: Record<string, Rule> = {
     return lost.map(({ name }) => name).join(', ');
   },
 
-  'what the platform keeps for the customer outlasts a restart': (_, { befallen, lostBelongings }) =>
-    Boolean(befallen) && lostBelongings.join(', '),
+  'what the platform keeps for the customer outlasts a restart': (_, { lostBelongings }) => lostBelongings.join(', '),
 
   'whoever goes back finds the place': ({ title, text }, { befallen, isBack }) =>
-    Boolean(befallen) &&
-    isBack &&
-    befallen!.title !== title &&
-    !ADMITS_FAILURE.test(text) &&
-    `${title}, not ${befallen!.title}`,
+    isBack && befallen?.title !== title && !ADMITS_FAILURE.test(text) && `${title}, not ${befallen?.title}`,
 
-  'a lost session is told': (_, { befallen, isTold }) =>
-    Boolean(befallen) && !isTold && 'The customer finds themselves logged out',
+  'a lost session is told': (_, { isTold }) => !isTold && 'The customer finds themselves logged out',
 
   "a guest's unpaid order is within reach from the cart"({ isDialog, sights, text }, ledger) {
     const { customer, guestCheckouts, unheard, sandbox } = ledger;
@@ -77,7 +71,7 @@ export function trialSubjectsOf(screen: Screen, ledger: Ledger): Record<string, 
   return {
     'prices after an absence': Boolean(ledger.befallen) && ledger.hasHeardAll && screen.offers.length > 0,
     'what outlasts a restart': Boolean(ledger.befallen) && ledger.belongings.length > 0,
-    'ways back': Boolean(ledger.befallen) && ledger.isBack,
+    'ways back': ledger.isBack,
     'unpaid orders of guests': !ledger.customer && screen.sights.includes('cart') && ledger.guestCheckouts.length > 0,
     'choices after an absence': Boolean(sameScreen(screen, ledger)?.controls.some(({ isSet }) => isSet)),
   };

@@ -39,14 +39,15 @@ export const TRIALS: Move[] = [
   trial('lose the session and log in', 0.3, async (turn) => {
     const { ledger, phone, screen } = turn;
     const { session } = ledger;
-    const id = ledger.customer?.id;
+    const customerId = () => ledger.customer?.id;
+    const id = customerId();
     if (!id || !session) return;
     session.ended = true;
     await phone.putAside('1h');
     let now = await phone.wait(5);
     // Nothing was asked for since.
-    if (ledger.customer) return;
-    ledger.isTold = /logowanie wygasło|Zaloguj się/.test(now.text) || now.sights.includes('confirmation');
+    if (customerId()) return;
+    ledger.isTold = /logowanie wygasło/.test(now.text) || now.sights.includes('confirmation');
     if (!now.sights.includes('loginForm')) {
       await tap({ ...turn, screen: now }, /^Zaloguj się$/);
       now = await phone.wait(5);
@@ -54,6 +55,6 @@ export const TRIALS: Move[] = [
     if (!now.sights.includes('loginForm')) return;
     await logIn({ ...turn, screen: now });
     await phone.wait(10);
-    ledger.isBack = ledger.customer?.id === id && !screen.isDialog;
+    ledger.isBack = customerId() === id && !screen.isDialog;
   }),
 ];
