@@ -1,7 +1,10 @@
 import { describe, expect, it } from 'vitest';
 import type { Sandbox } from '../../../sandbox';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
 import { UserLoggedOutEvent } from '@/services/customer/events';
+import { Login } from '@/services/login/identifiers';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { convertOpinionMarkup } from './convertOpinionMarkup';
@@ -16,7 +19,7 @@ async function open(
   customer?: string,
   { isBroken = false, sandbox = undefined as Sandbox | undefined } = {},
 ) {
-  const shop = await startShop({ chunks: ['Opinions'], customer, sandbox });
+  const shop = await startShop({ chunks: ['Opinions', 'Login'], customer, sandbox });
   const [offer] = await shop.container
     .get(ProductGQL.ProductGQLRepository)
     .getProductOffersByProduct(
@@ -167,6 +170,26 @@ describe('a new opinion', () => {
       expect((await open(9018, customer, { sandbox })).service.state.form.title).toBe('');
     },
   );
+
+  it('is back after a lost session for whoever wrote it, and for nobody else', async () => {
+    const { container, events, service } = await write();
+    const logIn = async (email: string) => {
+      container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
+      await events.trigger(SessionRefusedEvent);
+      await events.trigger(SessionLostEvent);
+      await expect.poll(() => service.state.form.title).toBe('');
+      const login = container.get(Login.LoginService);
+      Object.assign(login.state.form, { email, password: 'Haslo123' });
+      await login.login(true);
+      await login.postLogin(false);
+    };
+    await logIn('anna@example.test');
+    await expect.poll(() => service.state.form.title).toBe('Polecam');
+    await logIn('firma@example.test');
+    expect(service.state.form.title).toBe('');
+    await logIn('anna@example.test');
+    expect(service.state.form.title).toBe('');
+  });
 
   it("can have the opinion app's own captcha", async () => {
     const { container } = await open(9011);
