@@ -87,6 +87,17 @@ export class Shop {
     await (isFirstStart ? this.page.getByRole('heading').first() : this.page.locator('.home')).waitFor();
   }
 
+  /** The phone has ended the application, and the customer starts it again: storage stays, memory is gone. */
+  async restart(): Promise<void> {
+    await this.page.evaluate(() => {
+      sessionStorage.clear();
+      sessionStorage.setItem('prepared', '1');
+    });
+    await this.page.reload();
+    await this.page.locator('.home').waitFor();
+    await this.settle();
+  }
+
   /** A session of its own at the platform, as from another phone. */
   visit(customer?: string): Promise<Visitor> {
     return visit({ fetch: (path, init) => fetch(new URL(path as string, this.fUrl), init) }, customer);

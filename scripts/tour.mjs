@@ -6,6 +6,7 @@
 //   npm run tour -- cart --under=sideways        on a phone that lies on its side
 //   npm run tour -- cart --under=one-failure     where each read fails once; nothing of that may stay
 //   npm run tour -- cart --under=lost-answers    where each write is done and its answer lost
+//   npm run tour -- cart --under=restart         left by a restart and reached again, with all that the customer had
 // The pictures stand in test-results/tour, or in the folder that TOUR_PICTURES names. A long page has several.
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';

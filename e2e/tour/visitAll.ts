@@ -4,6 +4,7 @@ import { UNITS } from '../../src/framework/translation/typeset';
 import { BAD_LINES, type BadLine } from './badLine';
 import { hardships } from './hardships';
 import { findFlaws, findHardText, readColours, scrollOn, takeShifts, watchShifts } from './inspect';
+import { visitAgain } from './visitAgain';
 import { visitTwice } from './visitTwice';
 import { planWalks, type StopOfArea } from './walks';
 
@@ -31,6 +32,7 @@ const nameOf = ({ area, name }: StopOfArea) => `${area}/${name}`;
 export function visitAll(stops: StopOfArea[]): void {
   const visited = stops.filter((stop) => wanted.test(nameOf(stop)));
   if (BAD_LINES.includes(hardshipName as BadLine)) return visitTwice(visited, hardshipName as BadLine);
+  if (hardshipName === 'restart') return visitAgain(visited);
   for (const walk of planWalks(visited)) {
     test(walk.map(nameOf).join(', '), async ({ page, shop, sandbox, expectedErrors, viewport }) => {
       test.setTimeout(test.info().timeout * walk.length);

@@ -31,13 +31,7 @@ export function visitTwice(stops: StopOfArea[], line: BadLine): void {
       test('on a bad line', async ({ page, shop, sandbox, expectedErrors }) => {
         expectedErrors.push(/./);
         const tools = { page, shop, sandbox };
-        const findDifferences = async () => {
-          const shown = await page.evaluate(readScreen);
-          return [
-            ...undisturbed.filter((text) => !shown.includes(text)).map((text) => `missing: ${text}`),
-            ...shown.filter((text) => !undisturbed.includes(text)).map((text) => `new: ${text}`),
-          ];
-        };
+        const findDifferences = async () => differencesOf(undisturbed, await page.evaluate(readScreen));
         await page.addInitScript(installBadLine);
         await begin(stop, tools);
         await page.evaluate((kind) => (window.badLine.kind = kind), line);
@@ -57,7 +51,15 @@ export function visitTwice(stops: StopOfArea[], line: BadLine): void {
   }
 }
 
-async function begin({ controls = {}, ...situation }: StopOfArea, { page, shop, sandbox }: Tools): Promise<void> {
+export const differencesOf = (undisturbed: string[], shown: string[]) => [
+  ...undisturbed.filter((text) => !shown.includes(text)).map((text) => `missing: ${text}`),
+  ...shown.filter((text) => !undisturbed.includes(text)).map((text) => `new: ${text}`),
+];
+
+export async function begin(
+  { controls = {}, ...situation }: StopOfArea,
+  { page, shop, sandbox }: Tools,
+): Promise<void> {
   page.setDefaultTimeout(PATIENCE);
   await page.emulateMedia({ reducedMotion: 'reduce' });
   for (const [key, value] of Object.entries(controls)) await sandbox.control(key, value);
@@ -66,7 +68,7 @@ async function begin({ controls = {}, ...situation }: StopOfArea, { page, shop, 
 }
 
 /** The stop's way, by a customer who tries again whatever offers it. */
-async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Promise<void> {
+export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Promise<void> {
   const retry = page.getByRole('button', { name: /^(Spróbuj ponownie|Odśwież)$/ });
   let isUnderWay = true;
   const retrying = (async () => {

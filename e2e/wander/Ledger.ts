@@ -39,20 +39,28 @@ export class Ledger {
   sendTaps: SendTap[] = [];
   /** Checkouts that were placed since the screen was last at rest, and what was filed. */
   newCheckouts: string[] = [];
+  /** Those of a guest who hasn't logged in and out since. */
+  guestCheckouts: string[] = [];
   newReturns: Return[] = [];
   newComplaints: Complaint[] = [];
   /** The cart was loaded well, and nothing has happened to it since that the application couldn't know of. */
   isCartKnown = false;
   /** The screen on which something befell the application, until the next move. */
   befallen: Screen | null = null;
-  /** Since then the application got all that it asked for. */
-  hasHeardAll = true;
+  /** The customer has gone back there, or was led back. */
+  isBack = false;
+  /** Whoever has lost their session has heard it. */
+  isTold = true;
+  /** What the application asked for since then and didn't get. */
+  unheard: string[] = [];
   readonly uncaught: string[] = [];
   /** Documents, photos, addresses and the like that were fetched since the screen was last at rest. */
   privateThings = 0;
   readonly trespasses: string[] = [];
   private fToken?: string;
   private fPicked = '';
+  /** What it had before something befell the application, and by which session. */
+  private fBefore: { session?: Session; belongings: string[] } = { belongings: [] };
 
   constructor(
     readonly sandbox: Sandbox,
@@ -64,6 +72,10 @@ export class Ledger {
   /** Whom the application takes its customer for; null for a guest. */
   get customer(): Customer | null {
     return this.customerOf(this.fToken);
+  }
+
+  get hasHeardAll(): boolean {
+    return this.unheard.length === 0;
   }
 
   get hasTwoPhones(): boolean {
@@ -82,9 +94,35 @@ export class Ledger {
     return cart ? priceCart(world, cart, { customer, channel: 'app', now: clock.now(), origin: '' }) : null;
   }
 
+  /** What the platform keeps for whoever uses the application. */
+  get belongings(): string[] {
+    const { session, basket } = this;
+    return [
+      ...(basket?.lines ?? []).map(({ quantity, product }) => `${quantity} × ${product.name} in the cart`),
+      ...(session?.comparison ?? []).map((id) => `${id} in the comparison`),
+      ...(session?.wish_list?.items ?? []).map(({ product_id: id }) => `${id} on the wish list`),
+    ];
+  }
+
+  /** A session that the platform has ended takes with it what it had. */
+  get lostBelongings(): string[] {
+    const { session, belongings } = this.fBefore;
+    const current = this.belongings;
+    return session?.ended ? [] : belongings.filter((thing) => !current.includes(thing));
+  }
+
+  beginMove(): void {
+    this.befallen = null;
+    this.fBefore = { belongings: [] };
+    this.isBack = false;
+    this.isTold = true;
+  }
+
   noteTrial(screen: Screen): void {
+    const { session, belongings } = this;
     this.befallen = screen;
-    this.hasHeardAll = true;
+    this.fBefore = { session, belongings };
+    this.unheard = [];
   }
 
   noteTap(name: string, screen: Screen): void {
@@ -99,8 +137,11 @@ export class Ledger {
   noteExchange({ request, name, trick, status }: Exchange): void {
     const token = apiToken(request);
     // One that was held back has the token of its own time, and the gateway has tokens of its own.
-    if (trick !== 'slow to arrive' && readToken(token, 'access')) this.fToken = token;
-    if (trick && !/^(slow|token)/.test(trick)) this.hasHeardAll = false;
+    if (trick !== 'slow to arrive' && readToken(token, 'access')) {
+      if (this.customer && !this.customerOf(token)) this.guestCheckouts = [];
+      this.fToken = token;
+    }
+    if (trick && !/^(slow|token)/.test(trick)) this.unheard.push(name);
     if (CART_LOAD.test(name)) this.isCartKnown = status === 200 || status === 409;
     else if (trick === 'answer lost' && request.method !== 'GET') this.isCartKnown = false;
     if (status && status >= 500 && trick !== 'refused') this.uncaught.push(`${status} for ${name}`);
@@ -127,7 +168,9 @@ export class Ledger {
     for (const { hash, orders: ids } of Object.values(orderGroups)) {
       if (shared.payTaps.has(hash)) continue;
       shared.payTaps.set(hash, 1);
-      if (isNew(orders[ids[0]].created)) this.newCheckouts.push(hash);
+      if (!isNew(orders[ids[0]].created)) continue;
+      this.newCheckouts.push(hash);
+      if (!this.customer) this.guestCheckouts.push(hash);
     }
     const takeNew = <T extends Return | Complaint>(all: Record<string, T>) =>
       Object.values(all).filter(({ hash, history }) => {

@@ -92,7 +92,7 @@ export class Wanderer {
     const move = this.fPhone.window ? AT_THE_BANK : chooseMove(movesFor(this.fSeed), turn);
     this.fMischief.beginStep(step);
     this.fPhone.touched = [];
-    this.fLedger.befallen = null;
+    this.fLedger.beginMove();
     this.diary.noteMove(move.name, `${this.fKey}: ${this.fScreen.title}`, this.fPhone.touched);
     await move.make(turn);
     await this.comeToRest(chance(turn.rng, IMPATIENCE));

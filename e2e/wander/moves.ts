@@ -35,7 +35,6 @@ const WHIMS: Move[] = [
   ),
   tapping('switch tabs', 'tab', 2),
   { name: 'go back', weight: ({ screen }) => (screen.isDialog ? 5 : 3), make: ({ phone }) => phone.goBack() },
-  { name: 'restart', weight: () => 0.8, make: ({ phone }) => phone.restart() },
   { name: 'linger', weight: () => 0.7, make: ({ phone }) => phone.wait(20) },
   {
     name: 'have bad luck',

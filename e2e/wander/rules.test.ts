@@ -28,8 +28,8 @@ function screenWith(text: string, photos: string[] = []): Screen {
 const offerFor = (name: string, price: number, cartPrice = price, seller = '') => ({ name, price, cartPrice, seller });
 
 /** A customer whose application does what the test asks for. */
-async function customerOf(email: string, sandbox = openShop()) {
-  const ledger = new Ledger(sandbox, [email]);
+async function customerOf(email?: string, sandbox = openShop()) {
+  const ledger = new Ledger(sandbox, email ? [email] : []);
   const fetch = async (path: string | URL | Request, init?: RequestInit) => {
     const request = new Request(new URL(String(path), 'http://localhost'), init);
     const response = await sandbox.fetch(request.clone());
@@ -204,4 +204,37 @@ test('an old price or a lost choice after an absence is noticed', async () => {
   for (const price of world.prices[id]) price.gross += 1000;
   sandbox.clock.advance('1d');
   expect(brokenRules(before, ledger).join()).toContain("offers have today's prices");
+});
+
+test('what a restart has taken, or a lost session that nobody hears of, is noticed', async () => {
+  const { world, ledger, api, findings } = await customerOf();
+  await addToCart(api, headphonesOf(world, 'retailer'));
+  await api('PUT /api/product-offers/9017/comparisons');
+  const session = ledger.session!;
+  session.wish_list = { id: 1, name: '', default: true, items: [{ product_id: 9017, quantity: 1, added: 0 }] };
+
+  const before = { ...screenWith(''), title: 'Koszyk' };
+  ledger.noteTrial(before);
+  expect(findings()).toBe('');
+  for (const part of [{ cart: null }, { comparison: [] }, { wish_list: undefined }]) {
+    const kept = { ...session };
+    Object.assign(session, part);
+    expect(findings(), JSON.stringify(part)).toContain('what the platform keeps for the customer outlasts a restart');
+    Object.assign(session, kept);
+  }
+  ledger.isBack = true;
+  expect(findings()).toContain('whoever goes back finds the place');
+  ledger.isTold = false;
+  expect(findings()).toContain('a lost session is told');
+});
+
+test("a guest's unpaid order that the cart doesn't name is noticed", async () => {
+  const { world, ledger, api } = await customerOf();
+  await addToCart(api, headphonesOf(world, 'retailer'));
+  await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+  ledger.orderTaps = [undefined];
+  const [{ number }] = Object.values(world.orders).slice(-1);
+  const inCart = (text: string) => brokenRules({ ...screenWith(text), sights: ['cart'] }, ledger).join();
+  expect(inCart(`Zamówienie ${number}`)).toBe('');
+  expect(inCart('Twój koszyk jest pusty')).toContain('unpaid order');
 });

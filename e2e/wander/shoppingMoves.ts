@@ -29,7 +29,7 @@ function someProduct({ ledger, rng }: Turn): string {
   return (chance(rng, 0.5) ? products[pick(rng, RARE_PRODUCTS)] : pick(rng, plain)).link;
 }
 
-async function logIn(turn: Turn): Promise<void> {
+export async function logIn(turn: Turn): Promise<void> {
   const { screen, phone, ledger, rng } = turn;
   const [email, password] = find(screen, ({ kind, name }) => kind === 'field' && /^(E-mail|Hasło)/.test(name));
   const customer = pick(rng, ledger.regulars);

@@ -1,8 +1,12 @@
 import { priceOf } from '../../sandbox/model/catalogue/price';
 import type { Offer, World } from '../../sandbox/world';
+import { statusOf } from '../../sandbox/model/orders/orders';
+import { OrderStatus } from '../../sandbox/model/orders/statuses';
 import type { Ledger } from './Ledger';
 import type { Rule } from './rules';
 import type { Control, Screen } from './screen';
+
+const ADMITS_FAILURE = /Nie udało się/;
 
 /** Of all sellers. */
 export function offersNamed({ offers, products }: World, name: string): Offer[] {
@@ -45,11 +49,30 @@ export const TRIAL_RULES: Record<string, Rule> = {
     });
     return lost.map(({ name }) => name).join(', ');
   },
+
+  'what the platform keeps for the customer outlasts a restart': (_, { lostBelongings }) => lostBelongings.join(', '),
+
+  'whoever goes back finds the place': ({ title, text }, { befallen, isBack }) =>
+    isBack && befallen?.title !== title && !ADMITS_FAILURE.test(text) && `${title}, not ${befallen?.title}`,
+
+  'a lost session is told': (_, { isTold }) => !isTold && 'The customer finds themselves logged out',
+
+  "a guest's unpaid order is within reach from the cart"({ isDialog, sights, text }, ledger) {
+    const { customer, guestCheckouts, unheard, sandbox } = ledger;
+    if (customer || isDialog || !sights.includes('cart') || unheard.some((name) => name.includes('/mp/'))) return false;
+    const { orderGroups, orders } = sandbox.world;
+    const placed = guestCheckouts.flatMap((hash) => orderGroups[hash].orders.map((id) => orders[id]));
+    const unpaid = placed.filter((order) => statusOf(order) === OrderStatus.UNPAID);
+    return unpaid.flatMap(({ number }) => (text.includes(number) ? [] : number)).join(', ');
+  },
 };
 
 export function trialSubjectsOf(screen: Screen, ledger: Ledger): Record<string, boolean> {
   return {
     'prices after an absence': Boolean(ledger.befallen) && ledger.hasHeardAll && screen.offers.length > 0,
+    'what outlasts a restart': Boolean(ledger.befallen) && ledger.belongings.length > 0,
+    'ways back': ledger.isBack,
+    'unpaid orders of guests': !ledger.customer && screen.sights.includes('cart') && ledger.guestCheckouts.length > 0,
     'choices after an absence': Boolean(sameScreen(screen, ledger)?.controls.some(({ isSet }) => isSet)),
   };
 }

@@ -1,7 +1,9 @@
 import type { Span } from '../../sandbox/clock';
 import { pick } from '../../sandbox/rng';
 import { offersNamed } from './trialRules';
-import type { Move, Turn } from './Move';
+import { tap, type Move, type Turn } from './Move';
+import { logIn } from './shoppingMoves';
+import { goBackTo } from './waysBack';
 
 const ABSENCES: Span[] = ['1h', '1d', '7d'];
 
@@ -28,5 +30,31 @@ export const TRIALS: Move[] = [
   trial('put it aside', 0.8, async (turn) => {
     raisePrices(turn);
     await turn.phone.putAside(pick(turn.rng, ABSENCES));
+  }),
+  trial('have it ended and go back', 1.2, async (turn) => {
+    await turn.phone.restart();
+    await turn.phone.wait(3);
+    turn.ledger.isBack = await goBackTo(turn.screen, turn);
+  }),
+  trial('lose the session and log in', 0.3, async (turn) => {
+    const { ledger, phone, screen } = turn;
+    const { session } = ledger;
+    const customerId = () => ledger.customer?.id;
+    const id = customerId();
+    if (!id || !session) return;
+    session.ended = true;
+    await phone.putAside('1h');
+    let now = await phone.wait(5);
+    // Nothing was asked for since.
+    if (customerId()) return;
+    ledger.isTold = /logowanie wygasło/.test(now.text) || now.sights.includes('confirmation');
+    if (!now.sights.includes('loginForm')) {
+      await tap({ ...turn, screen: now }, /^Zaloguj się$/);
+      now = await phone.wait(5);
+    }
+    if (!now.sights.includes('loginForm')) return;
+    await logIn({ ...turn, screen: now });
+    await phone.wait(10);
+    ledger.isBack = customerId() === id && !screen.isDialog;
   }),
 ];

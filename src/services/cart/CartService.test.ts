@@ -187,9 +187,12 @@ describe('a cart from elsewhere', () => {
     await vi.waitFor(() => expect(first.carts.state.isLoading).toBe(false));
     expect(first.cart.count).toBe(0);
 
-    const { cart, container } = await startCart([], { customer, sandbox: first.sandbox });
+    const { cart, container, requests, sandbox } = await startCart([], { customer, sandbox: first.sandbox });
+    sandbox.fault({ kind: 'drop', path: '/api/remembered-carts/merge-carts', times: 1 });
     await container.get(Cart.CartMergeService).mergeAfterLogin();
     expect([cart.count, container.get(Cart.CartMergeService).state.isOpened]).toEqual([1, false]);
+    // With what the cart shows beside its lines.
+    await vi.waitFor(() => expect(requests).toContainEqual(expect.stringContaining('GET /api/carts/services')));
   });
 });
 

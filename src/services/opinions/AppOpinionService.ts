@@ -1,23 +1,29 @@
+import { watch } from 'vue';
 import type { AppService } from '@/framework/app/AppService';
+import { OnEvent } from '@/framework/events/OnEvent';
+import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { until } from '@/framework/utils/time/until';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { VisitorService } from '@/services/analytics/VisitorService';
+import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { getMainCategory } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import type { CaptchaOpinionService } from './CaptchaOpinionService';
 import { OpinionConstants } from './constants';
 import { Opinions } from './identifiers';
 import { objectIdsOf, ownObjectIds, productMetadataOf } from './offerOpinions';
+import { isWritten, type OpinionDrafts } from './OpinionDrafts';
 import { OpinionService } from './OpinionService';
 import type { OpinionPayload, OpinionsParams } from './records';
 
-/** The opinions of an offer. Each product page has a service of its own, and so its own draft. */
+/** The opinions of an offer. Each product page has a service of its own; `OpinionDrafts` has what is written in them. */
 export class AppOpinionService extends OpinionService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Opinions.CaptchaOpinionService) readonly gCaptchaOpinionService!: CaptchaOpinionService;
+  @inject(Opinions.OpinionDrafts) readonly gOpinionDrafts!: OpinionDrafts;
   @inject(Analytics.VisitorService) readonly gVisitorService!: VisitorService;
 
   @Reactive() private fIsOpenAddModal = false;
@@ -30,8 +36,24 @@ export class AppOpinionService extends OpinionService {
     this.fIsOpenAddModal = isOpen;
   }
 
+  @OnInit()
+  keepDraft(): void {
+    watch(
+      () => this.fState.form,
+      (form) => this.fState.lastProductId && this.gOpinionDrafts.keep(this.fState.lastProductId, form),
+      { deep: true },
+    );
+  }
+
+  /** After a restart the customer is known only now, and after a lost session again. */
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  takeUpDraft(): void {
+    const draft = this.fState.lastProductId && this.gOpinionDrafts.find(this.fState.lastProductId);
+    if (draft && !isWritten(this.fState.form)) this.fState.form = draft;
+  }
+
   /**
-   * Prepares an empty form, unless that was done for this product, and sees to it that the first page is here:
+   * Prepares the form with what was written before, unless that was done for this product, and sees to it that the first page is here:
    * without it nothing can be rated, so whoever comes after a failure asks again.
    */
   async startFor(offer: Offer): Promise<void> {
@@ -39,6 +61,7 @@ export class AppOpinionService extends OpinionService {
       this.setLastProductId(offer.product_id);
       Object.assign(this.fState, { data: null, loadedOpinions: [], wholeData: null });
       this.resetForm();
+      this.takeUpDraft();
     } else if (this.fState.data) return;
     else if (this.fState.isLoading) return until(() => !this.fState.isLoading);
     await this.loadFirstPage(offer, { flag: '' });
@@ -86,7 +109,12 @@ export class AppOpinionService extends OpinionService {
       template: { type: OpinionConstants.TemplateType.EXTERNAL_ID, id: String(category.id) },
       metadata: { product: productMetadataOf(offer, baseUrl), ...this.getAdditionalMetadata() },
     };
-    return this.addOpinion(payload, { captchaId: this.gCaptchaOpinionService.state.id, captchaPhrase: captcha });
+    const isTaken = await this.addOpinion(payload, {
+      captchaId: this.gCaptchaOpinionService.state.id,
+      captchaPhrase: captcha,
+    });
+    if (isTaken) this.gOpinionDrafts.drop(offer.product_id);
+    return isTaken;
   }
 
   getAdditionalMetadata() {

@@ -8,6 +8,7 @@ import type { AuthorOpinionService } from './customer/AuthorOpinionService';
 import type { CustomerReviewsRepository } from './customer/CustomerReviewsRepository';
 import type { CustomerReviewsService } from './customer/CustomerReviewsService';
 import type { MassOpinionsService } from './customer/MassOpinionsService';
+import type { OpinionDrafts } from './OpinionDrafts';
 import type { OpinionRepository } from './OpinionRepository';
 
 export const Opinions = {
@@ -19,6 +20,7 @@ export const Opinions = {
   CustomerReviewsRepository: createServiceIdentifier<CustomerReviewsRepository>('Reviews:CustomerReviewsRepository'),
   CustomerReviewsService: createServiceIdentifier<CustomerReviewsService>('Reviews:CustomerReviewsService'),
   MassOpinionsService: createServiceIdentifier<MassOpinionsService>('TKZ0026A00:MassOpinionsService'),
+  OpinionDrafts: createServiceIdentifier<OpinionDrafts>('Opinion:OpinionDrafts'),
   OpinionRepository: createServiceIdentifier<OpinionRepository>('Opinion:OpinionRepository'),
   OpinionService: createServiceIdentifier<AppOpinionService>('Opinion:OpinionService'),
 };

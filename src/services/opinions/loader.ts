@@ -8,6 +8,7 @@ import { CustomerReviewsService } from './customer/CustomerReviewsService';
 import { MassOpinionsService } from './customer/MassOpinionsService';
 import { Opinions } from './identifiers';
 import { MobileCaptchaOpinionRepository } from './MobileCaptchaOpinionRepository';
+import { OpinionDrafts } from './OpinionDrafts';
 import { OpinionRepository } from './OpinionRepository';
 
 export function opinionsLoader(container: Container): void {
@@ -18,6 +19,7 @@ export function opinionsLoader(container: Container): void {
   container.bind(Opinions.CustomerReviewsRepository, CustomerReviewsRepository);
   container.bind(Opinions.CustomerReviewsService, CustomerReviewsService);
   container.bind(Opinions.MassOpinionsService, MassOpinionsService);
+  container.bind(Opinions.OpinionDrafts, OpinionDrafts);
   container.bind(Opinions.OpinionRepository, OpinionRepository);
   bindPageOpinions(container);
 }

@@ -1,6 +1,10 @@
 import { describe, expect, it } from 'vitest';
+import type { Sandbox } from '../../../sandbox';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
 import { UserLoggedOutEvent } from '@/services/customer/events';
+import { Login } from '@/services/login/identifiers';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { convertOpinionMarkup } from './convertOpinionMarkup';
@@ -10,8 +14,12 @@ import { ratingInStars } from './ratings';
 
 const OPINIONS = '/_app/opinion/opinions';
 
-async function open(productId: number, customer?: string, { isBroken = false } = {}) {
-  const shop = await startShop({ chunks: ['Opinions'], customer });
+async function open(
+  productId: number,
+  customer?: string,
+  { isBroken = false, sandbox = undefined as Sandbox | undefined } = {},
+) {
+  const shop = await startShop({ chunks: ['Opinions', 'Login'], customer, sandbox });
   const [offer] = await shop.container
     .get(ProductGQL.ProductGQLRepository)
     .getProductOffersByProduct(
@@ -141,6 +149,46 @@ describe('a new opinion', () => {
     const { events, service } = await write();
     await events.trigger(UserLoggedOutEvent);
     expect(service.state.form).toMatchObject({ content: '', author_nick: '', author_email: null });
+  });
+
+  it.each([undefined, 'anna@example.test'])(
+    'waits for its product until it is sent, also over a restart (%s)',
+    async (customer) => {
+      const first = await open(9018, customer);
+      const ratings = Object.fromEntries(first.service.features.map(({ id }) => [id, 4]));
+      first.service.updateFormValues({ title: 'Polecam', ratings });
+      await expect.poll(() => localStorage.getItem('Opinions:drafts')).toContain('Polecam');
+      first.container.dispose();
+
+      const { offer, service, sandbox, container } = await open(9018, customer, first);
+      await expect.poll(() => service.state.form).toMatchObject({ title: 'Polecam', ratings });
+      service.updateFormValues({ content: 'Działa od roku.' });
+      service.toggleConsent({ id: 21 });
+      if (!customer) return;
+      expect(await service.addOpinionForOffer(offer)).toBe(true);
+      container.dispose();
+      expect((await open(9018, customer, { sandbox })).service.state.form.title).toBe('');
+    },
+  );
+
+  it('is back after a lost session for whoever wrote it, and for nobody else', async () => {
+    const { container, events, service } = await write();
+    const logIn = async (email: string) => {
+      container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
+      await events.trigger(SessionRefusedEvent);
+      await events.trigger(SessionLostEvent);
+      await expect.poll(() => service.state.form.title).toBe('');
+      const login = container.get(Login.LoginService);
+      Object.assign(login.state.form, { email, password: 'Haslo123' });
+      await login.login(true);
+      await login.postLogin(false);
+    };
+    await logIn('anna@example.test');
+    await expect.poll(() => service.state.form.title).toBe('Polecam');
+    await logIn('firma@example.test');
+    expect(service.state.form.title).toBe('');
+    await logIn('anna@example.test');
+    expect(service.state.form.title).toBe('');
   });
 
   it("can have the opinion app's own captcha", async () => {

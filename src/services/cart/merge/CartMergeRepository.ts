@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { ApiVersion, CartErrorCode, type CartMergeStrategy, MULTI_SELLER_HEADERS } from '../constants';
 import { bodyOf, cartError, isPostcodeWithoutService } from '../refusals/refusals';
 
@@ -13,9 +14,11 @@ export class CartMergeRepository extends Repository {
     return this.get('/remembered-carts/exists', V2);
   }
 
+  /** Coming twice it adds nothing more, and a lost one would cost the customer what they had in the cart. */
   async mergeCart(strategy: CartMergeStrategy): Promise<unknown> {
+    const options = { ...V2, headers: MULTI_SELLER_HEADERS };
     try {
-      return await this.post('/remembered-carts/merge-carts', { strategy }, { ...V2, headers: MULTI_SELLER_HEADERS });
+      return await repeatIfLost(() => this.post('/remembered-carts/merge-carts', { strategy }, options));
     } catch (error) {
       throw isPostcodeWithoutService(error)
         ? cartError(CartErrorCode.UNKNOWN_ERROR, '', error)

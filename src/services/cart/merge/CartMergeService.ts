@@ -96,5 +96,7 @@ export class CartMergeService {
   private async restore(): Promise<void> {
     await this.mergeCart(CartMergeStrategy.RESTORE_PREVIOUS);
     await this.gCartService.refresh();
+    // Who looks at the cart saw an empty one, for which nothing else was loaded.
+    void this.gCartService.reloadCartAdditionals();
   }
 }

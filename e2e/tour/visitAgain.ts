@@ -1,0 +1,64 @@
+import { expect, test } from '../test';
+import { readScreen } from './badLine';
+import { begin, differencesOf, go } from './visitTwice';
+import type { StopOfArea } from './walks';
+
+declare global {
+  interface Window {
+    /** What was typed and chosen already when the customer came to it. */
+    found: Set<string>;
+  }
+}
+
+/** Runs inside the page, by itself. */
+function watchFields(): void {
+  window.found = new Set();
+  const note = () => {
+    for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
+      const name = (field.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder).replace(/\s+/g, ' ').trim();
+      const isChoice = ['radio', 'checkbox'].includes(field.type);
+      if (isChoice ? field.checked : field.value) window.found.add(isChoice ? name : `${name}: ${field.value}`);
+    }
+  };
+  for (const event of ['pointerdown', 'focusin']) addEventListener(event, note, true);
+}
+
+const succeeds = (work: Promise<unknown>) =>
+  work.then(
+    () => true,
+    () => false,
+  );
+
+/** Visits each stop twice, and then once more with a restart in between: the customer finds what they had. */
+export function visitAgain(stops: StopOfArea[]): void {
+  for (const stop of stops.filter(({ expectedErrors }) => !expectedErrors)) {
+    test.describe.serial(`${stop.area}/${stop.name}, restart`, () => {
+      let undisturbed: string[] | null = null;
+
+      for (const isRestarted of [false, true]) {
+        test(isRestarted ? 'after a restart' : 'undisturbed', async ({ page, shop, sandbox, expectedErrors }) => {
+          test.skip(isRestarted && !undisturbed, 'Nobody gets there twice');
+          expectedErrors.push(/./);
+          const tools = { page, shop, sandbox };
+          await page.addInitScript(watchFields);
+          await begin(stop, tools);
+          const read = async () => [
+            ...(await page.evaluate(readScreen)),
+            ...(await page.evaluate(() => [...window.found])),
+          ];
+          await go(stop, tools);
+          if (isRestarted) await shop.restart();
+          else {
+            undisturbed = await read();
+            // Some ask whether they may be left. What they show at first is what they show again.
+            if (!(await succeeds(shop.goHome()))) return;
+          }
+          await page.evaluate(() => window.found.clear());
+          const isThere = await succeeds(go(stop, tools));
+          if (isRestarted) expect([isThere, ...differencesOf(undisturbed!, await read())]).toEqual([true]);
+          else undisturbed = isThere ? await read() : null;
+        });
+      }
+    });
+  }
+}
