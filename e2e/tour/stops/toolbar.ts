@@ -156,7 +156,7 @@ const ofDevelopers: Stop[] = [
         (window as { dataLayer?: unknown[] }).dataLayer?.push(['event', 'view_item', time]);
       });
       const dialog = await openTools(page, 'Data layer');
-      await dialog.getByText('event -> view_item').waitFor();
+      await dialog.getByText('event -> view_item', { exact: true }).waitFor();
       await dialog.getByRole('button', { name: 'expandAll' }).first().tap();
     },
   },
