@@ -24,8 +24,7 @@ export async function goToComplaintData(
 }
 
 async function tokenOf(page: Page): Promise<string> {
-  const stored = await page.evaluate(() => Object.entries(localStorage));
-  return stored.find(([key]) => key.endsWith('refund_session_cookie'))![1];
+  return (await page.evaluate(() => localStorage.getItem('refund_session_cookie')))!;
 }
 
 /** Without an account for a refund. */

@@ -6,6 +6,7 @@ import {
   showCart,
   SPEAKER,
   typeCode,
+  WITH_CODE,
   withCodes,
   withRememberedCart,
 } from './cartSteps';
@@ -77,6 +78,19 @@ test('a typed code takes the place of a promotion, which is then switched on aga
   await expect(promotion).toBeChecked();
   await exactButton(page, 'Gotowe').tap();
   await expect(page.getByText('Z kodem: WITAJ5')).toBeVisible();
+});
+
+test('the button of an offered code stays under the finger, whatever the code adds above it', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ cart: [WITH_CODE, SPEAKER] });
+  await showCart(page, { shop });
+  const place = async (name: string) => (await exactButton(page, name).boundingBox())!.y;
+  const before = await place('Użyj kodu');
+  await exactButton(page, 'Użyj kodu').tap();
+  await expect(page.getByText('Z kodem: MINUS10')).toBeVisible();
+  expect(await place('Usuń kod')).toBeCloseTo(before, 0);
 });
 
 test('the cart of the last visit joins this one after a login', async ({ page, shop }) => {

@@ -154,10 +154,20 @@ test('whoever goes back while the services are checked stays in the cart', async
   await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
 });
 
-test('the store finder lists the stores near the phone, with their hours', async ({ page, shop }) => {
+test('the store finder lists the stores near the phone, with their hours', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/^500 for GET/, /\[500\]/);
   await shop.start();
   await allowPosition(page);
   await openStoreFinder(page);
+  await shop.settle();
+  await sandbox.fault({ kind: 'status', path: '/api/pos*', times: 1 });
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(page.getByText('Nie udało się wczytać punktów')).toBeVisible();
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByRole('search').getByRole('textbox')).toHaveValue(/Warszawa$/);
   await tab(page, 'Lista').tap();

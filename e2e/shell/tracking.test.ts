@@ -1,14 +1,23 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import type { HarvestedEvent } from '../../sandbox/world';
+import { showCart } from '../buying/cartSteps';
 import { addToCart, PHONE } from '../buying/extrasSteps';
 import { buy, placed, readyToOrder } from '../buying/orderSteps';
 import { button } from '../locators';
 import { expect, test } from '../phone';
+import { offers, WASHING_MACHINES } from '../shopping/catalogueSteps';
 import { openCookieSettings } from '../shopping/recommendationSteps';
 
+interface Params {
+  value: number;
+  transaction_id: string;
+  items: { item_id: string; item_list_name: string }[];
+  pagePath: string;
+}
+
 interface Logged {
-  options: { name: string; params: { value: number; transaction_id: string; items: object[] } };
+  options: { name: string; params: Params };
 }
 
 const harvested = async (page: Page): Promise<HarvestedEvent[]> =>
@@ -53,6 +62,44 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
   await expect
     .poll(async () => (await harvested(page)).map(({ eventType }) => eventType))
     .toContain('Analytics:AddToCart');
+});
+
+test('who agrees to statistics alone is counted from the first page on, each event where it happened', async ({
+  page,
+  phone,
+  shop,
+  shopUrl,
+}) => {
+  const consents = { OptanonConsent: 'QX001.QX003', OneTrustUserConsents: 'QX001%2CQX003', OptanonAlertBoxClosed: '1' };
+  await page.context().addCookies(Object.entries(consents).map(([name, value]) => ({ name, value, url: shopUrl })));
+  await shop.start({ cart: [PHONE] });
+  const logged = async (name: string) =>
+    ((await phone.calls('FirebaseAnalytics', 'logEvent')) as Logged[])
+      .filter(({ options }) => options.name === name)
+      .map(({ options }) => options.params);
+  await expect.poll(() => logged('page_view')).toMatchObject([{ pagePath: '/' }]);
+
+  await shop.open(WASHING_MACHINES);
+  await offers(page).first().waitFor();
+  await shop.settle();
+  await offers(page).first().getByRole('heading').tap();
+  await expect(offers(page)).toHaveCount(0);
+  await shop.settle();
+  await page.evaluate(() => window._korvo_backButton!());
+  await offers(page).first().waitFor();
+  await shop.settle();
+  await shop.goHome();
+  await showCart(page, { shop });
+  await expect.poll(() => logged('begin_checkout')).toHaveLength(1);
+
+  const [{ items, ...view }] = await logged('view_item');
+  const [{ item_id: id }] = items;
+  expect(view).toMatchObject({ ecomm_prodid: id, ecomm_pagetype2: 'KartaProduktu' });
+  const [{ items: lines, ...begin }] = await logged('begin_checkout');
+  const cart = { pagePath: '/koszyk/lista', ecomm_pagename: 'zawartosc', ecomm_prodid: lines[0].item_id };
+  expect(begin).toMatchObject(cart);
+  const impressions = (await logged('view_item_list')).filter((it) => it.items[0].item_list_name.startsWith('Listing'));
+  expect(impressions.map(({ pagePath }) => pagePath)).toEqual([WASHING_MACHINES, WASHING_MACHINES]);
 });
 
 test("an advertisement's link fills the cart when it is tapped, and not when the phone starts the application anew", async ({

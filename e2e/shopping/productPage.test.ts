@@ -111,7 +111,10 @@ test('instalments add up with the first payment, and go to the cart as the payme
   page,
   shop,
   sandbox,
+  expectedErrors,
 }) => {
+  // Whatever else asks at that moment is refused too, such as the inbox.
+  expectedErrors.push(/Sesja wygasła/);
   await shop.start({ customer: 'anna@example.test' });
   await shop.openProduct(LAPTOP);
   // The offers are the same for a guest.

@@ -21,8 +21,11 @@ test('the script comes with the consent, and hears nothing more once that is wit
   await button(page, 'Akceptuję wszystkie').tap();
   await expect.poll(() => visits(page)).toContain('/mobile/home/index');
   await expect.poll(() => sentToScript(page)).toContainEqual({ type: 'login', email: 'anna@example.test' });
+  await shop.openProduct(9018);
   await shop.openProduct(WASHER);
   await expect.poll(async () => (await visits(page)).at(-1)).toContain('/mobile/pralki/');
+  await button(page, 'Ostatnio oglądane').waitFor();
+  await expect(page.locator('.product-actions').getByText(/zł · /)).toBeVisible();
   await page.getByRole('tab', { name: /Start|główna/ }).tap();
   await expect(lastViewed(page).getByRole('button', { name: /Pralka/ })).toBeVisible();
 

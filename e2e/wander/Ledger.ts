@@ -28,6 +28,8 @@ class CommonRecord {
   readonly filed = new Set<string>();
   /** By return: what the products cost by the screen that it was sent from. */
   readonly promised = new Map<string, number>();
+  /** By product: each price that a cart has asked for it, and the seller. */
+  readonly asked = new Map<string, Set<string>>();
 }
 
 /** What the customer has asked for and the application was told: the rules hold the screen against it. */

@@ -4,7 +4,7 @@ import type { Span } from '../../sandbox/clock';
 import { HOUR } from '../../sandbox/model/time';
 import { installNetwork } from './mischief';
 import { installPageClock } from './pageClock';
-import { darken, look, reach, SIGHTS, watchWindows, type Control, type Screen } from './screen';
+import { darken, hearRecords, look, reach, SIGHTS, watchWindows, type Control, type Screen } from './screen';
 
 /** Seconds after which what lay over a control has mostly gone. */
 const SNACKBAR_TIME = 4;
@@ -58,6 +58,7 @@ export class Phone {
     );
     if (!isWatched) await this.page.addInitScript(darken);
     await this.page.addInitScript(watchWindows);
+    await this.page.addInitScript(hearRecords);
     await this.page.goto(url);
   }
 

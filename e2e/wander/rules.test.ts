@@ -21,8 +21,11 @@ function screenWith(text: string, photos: string[] = []): Screen {
   return {
     ...{ title: '', isDialog: false, hasWindow: false, sights: [], controls: [], isTouchable: true, isBlank: false },
     ...{ loaders: [], slowRequests: 0, text, lines: [], offers: [], totals: [], badge: 0, paid: [], photos },
+    ...{ placed: [], records: [] },
   };
 }
+
+const offerFor = (name: string, price: number, cartPrice = price, seller = '') => ({ name, price, cartPrice, seller });
 
 /** A customer whose application does what the test asks for. */
 async function customerOf(email?: string, sandbox = openShop()) {
@@ -128,6 +131,48 @@ test('money that doesn’t come back is noticed', async () => {
   expect(findings()).toContain('what is refunded is what was paid');
 });
 
+test('a wrong price or seller is noticed from the listing to the confirmation, and in what analytics is told', async () => {
+  const { world, ledger, api } = await customerOf(ANNA);
+  const broken = (part: Partial<Screen>) => brokenRules({ ...screenWith(''), ...part }, ledger).join('\n');
+  const offer = headphonesOf(world, 'seller');
+  const { name } = world.products[offer.product_id];
+  const price = world.prices[offer.id].at(-1)!.gross;
+  const seller = world.sellers[offer.seller].name;
+
+  const unclear = 'an offer says what the cart will ask for';
+  expect(broken({ offers: [offerFor(name, price, price, seller), offerFor(name, price - 900, price)] })).toBe('');
+  expect(broken({ offers: [offerFor(name, price - 900, 0)] }), 'only with a code').toContain(unclear);
+  expect(broken({ offers: [offerFor(name, price, price, 'Quendrix')] }), "another's price").toContain(unclear);
+
+  await addToCart(api, offer);
+  await api('GET /api/mp/carts/step/cart');
+  ledger.isCartKnown = true;
+  const inCart = (amount: number, who: string) =>
+    broken({ sights: ['cart'], badge: 1, lines: [{ name, quantity: 1, amount, seller: who }] });
+  expect(inCart(price, seller)).toBe('');
+  for (const line of [inCart(price + 1000, seller), inCart(price, 'Quendrix')]) expect(line).toContain('the cart');
+
+  await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+  ledger.orderTaps = [undefined];
+  const { number, total } = Object.values(world.orders).at(-1)!;
+  const sale = { event: 'purchase', order: number, name, quantity: 1, price, seller };
+  expect(broken({ placed: [{ number, total, seller }], records: [sale, { ...sale, order: undefined }] })).toBe('');
+  for (const wrong of [{ total: total + 1 }, { seller: 'Quendrix' }]) {
+    expect(broken({ placed: [{ number, total, seller, ...wrong }] })).toContain('a placed order costs');
+  }
+  for (const wrong of [{ price: price + 1000 }, { seller: 'Quendrix' }, { quantity: 2 }]) {
+    expect(broken({ records: [{ ...sale, ...wrong }] })).toContain('analytics has the price');
+  }
+  expect(broken({ records: [{ ...sale, order: undefined, seller: 'Quendrix' }] })).toContain('analytics has the price');
+
+  const items = [{ productId: offer.product_id, quantity: 1, price }];
+  const event = { localId: '', eventType: 'Analytics:Purchase', customerId: null, received_at: 0 };
+  world.harvested.push({ ...event, data: { number, items } });
+  expect(broken({})).toBe('');
+  items[0].price += 1000;
+  expect(broken({})).toContain('the collector has');
+});
+
 test('photos, papers and addresses of somebody else are noticed', async () => {
   const { sandbox, world } = await customerOf(STALA);
   const anna = await customerOf(ANNA, sandbox);
@@ -149,7 +194,7 @@ test('an old price or a lost choice after an absence is noticed', async () => {
   const [{ id }] = offersNamed(world, name);
   const before = {
     ...screenWith(''),
-    offers: [{ name, price: world.prices[id].at(-1)!.gross }],
+    offers: [offerFor(name, world.prices[id].at(-1)!.gross)],
     controls: [{ index: 0, name: 'Kurier', kind: 'choice' as const, sights: [], isSet: true }],
   };
   ledger.noteTrial(before);

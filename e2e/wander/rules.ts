@@ -1,5 +1,6 @@
 import { RETAILER, sum, type Basket } from '../../sandbox/model/cart/basket';
 import { totalsOf } from '../../sandbox/model/cart/cartTotals';
+import { AMOUNT_RULES, amountSubjectsOf, termsOf } from './amountRules';
 import { CARE_RULES, careSubjectsOf } from './careRules';
 import type { Ledger } from './Ledger';
 import { tracesOf } from './privacy';
@@ -28,13 +29,18 @@ const RULES: Record<string, Rule> = {
     const { total, bySeller, remaining } = totalsOf(basket);
     const due = total - bySeller[RETAILER].total + remaining;
     const wrongTotal = screen.totals.map((shown) => differs('to pay', shown, due)).find(Boolean);
-    if (!screen.sights.includes('cart')) return wrongTotal;
-    const shown = screen.lines.map(({ name, quantity }) => `${quantity} × ${name}`);
-    const isNameless = (id: number) => ADMITS_NO_NAMES.test(screen.text) && screen.text.includes(`Produkt nr ${id}`);
-    const held = basket.lines.map(
-      ({ product: { product_id: id, name }, quantity }) =>
-        `${quantity} × ${isNameless(id) ? `Produkt nr ${id}` : name}`,
+    const shown = screen.lines.map(
+      ({ name, quantity, amount, seller }) => `${quantity} × ${name} for ${amount} from ${seller}`,
     );
+    const isNameless = (id: number) => ADMITS_NO_NAMES.test(screen.text) && screen.text.includes(`Produkt nr ${id}`);
+    const held = basket.lines.map((line) => {
+      const { product_id: id, name } = line.product;
+      return `${line.quantity} × ${isNameless(id) ? `Produkt nr ${id}` : name} for ${termsOf(basket, line)}`;
+    });
+    if (!screen.sights.includes('cart')) {
+      const strange = shown.filter((line) => !held.includes(line));
+      return wrongTotal || (strange.length > 0 && differs('lines', strange, held));
+    }
     // The tab counts the retailer's pieces, and the lines of other sellers.
     const count = sum(basket.lines, ({ seller, quantity }) => (seller === RETAILER ? quantity : 1));
     return (
@@ -91,6 +97,7 @@ const RULES: Record<string, Rule> = {
     return found.length > 0 && `${customer?.email ?? 'a guest'} sees ${found.join(', ')}`;
   },
 
+  ...AMOUNT_RULES,
   ...CARE_RULES,
   ...TRIAL_RULES,
 };
@@ -110,6 +117,7 @@ export function subjectsOf(screen: Screen, ledger: Ledger): string[] {
     totals: screen.totals.length > 0 && loadedCart(screen, ledger),
     'new orders': ledger.newCheckouts.length > 0,
     'paid orders': screen.paid.length > 0,
+    ...amountSubjectsOf(screen),
     ...careSubjectsOf(ledger),
     ...trialSubjectsOf(screen, ledger),
   };

@@ -37,6 +37,16 @@ export interface Control {
   isSet: boolean;
 }
 
+/** One item of a record, and the number of the order if it is sold. The price is that of one piece. */
+export interface SaleRecord {
+  event: string;
+  order?: string;
+  name: string;
+  quantity?: number;
+  price: number;
+  seller: string;
+}
+
 /** What is in front: the topmost dialog, or else the page with the tab bar. Amounts are grosze. */
 export interface Screen {
   title: string;
@@ -53,9 +63,17 @@ export interface Screen {
   slowRequests: number;
   /** All that can be read, also in fields and behind a dialog. */
   text: string;
-  lines: { name: string; quantity: number }[];
-  /** Tiles and product pages, with the price that stands out. */
-  offers: { name: string; price: number }[];
+  /** Of the cart and of the summary, with what all pieces cost. */
+  lines: { name: string; quantity: number; amount: number; seller: string }[];
+  /**
+   * Tiles and product pages, with the price that stands out and the one without a code, which is 0 where only a price
+   * with a code is shown. Who isn't named is the retailer; the seller is empty for boxes, which have no room for one.
+   */
+  offers: { name: string; price: number; cartPrice: number; seller: string }[];
+  /** Of the confirmation. */
+  placed: { number: string; total: number; seller: string }[];
+  /** What analytics was told of products that were looked at, put into the cart and sold. */
+  records: SaleRecord[];
   /** Wherever "Do zapłaty" stands in the cart or a step of the checkout. */
   totals: number[];
   badge: number;
@@ -70,6 +88,7 @@ declare global {
     /** The controls of the last look. */
     controls: HTMLElement[];
     lastWindow?: Window | null;
+    dataLayer?: ['event', string, { transaction_id?: string; items?: Record<string, never>[] }][];
   }
 }
 
@@ -134,14 +153,42 @@ export function look(sights: typeof SIGHTS): Screen {
       .map((loader) => `${loader.parentElement!.className} > ${loader.className}`),
     slowRequests: window.slowRequests,
     text: [document.body.innerText, ...typed].join('\n').replace(/[^\S\n]/g, ' '),
-    lines: all('.marketplace-index .marketplace-product-base').map((line) => ({
-      name: textOf(line.querySelector('.marketplace-product-info .name')),
-      quantity: Number(line.querySelector<HTMLInputElement>('.quantity-input')?.value ?? 1),
-    })),
+    lines: all('.marketplace-cart .marketplace-product-base, .seller-section .marketplace-product-base').map(
+      (line) => ({
+        name: textOf(line.querySelector('.marketplace-product-info .name')),
+        quantity: Number(
+          line.querySelector<HTMLInputElement>('.quantity-input')?.value ?? /(\d+) szt/.exec(textOf(line))?.[1] ?? 1,
+        ),
+        amount: grosze(line.querySelector('.marketplace-product-prices .amount .sr-only')!),
+        seller: textOf(line.closest('.marketplace-cart, .seller-section')!.querySelector('.seller-name')),
+      }),
+    ),
     offers: all('.listing-offer, .offer-box-content, .product-show-view').flatMap((offer) => {
       const [name, price] = [offer.querySelector('.name .text, h1'), offer.querySelector('.main-price .sr-only')];
-      return name && price ? { name: textOf(name), price: grosze(price) } : [];
+      if (!name || !price) return [];
+      const withoutCode = price.closest('.is-with-code') ? offer.querySelector('.old-price .amount') : price;
+      return {
+        name: textOf(name),
+        price: grosze(price),
+        cartPrice: withoutCode ? grosze(withoutCode) : 0,
+        seller:
+          textOf(offer.querySelector('.seller-name, .sold-by')).replace('Sprzedaje: ', '') ||
+          (offer.matches('.offer-box-content') ? '' : 'Quendrix'),
+      };
     }),
+    placed: all('.placed-order').map((order) => ({
+      number: textOf(order.querySelector('h3')).replace(/\D/g, ''),
+      total: grosze(order.querySelector('.total dd')!),
+      seller: textOf(order.querySelector('.muted')).replace('Sprzedaje ', ''),
+    })),
+    records: (window.dataLayer ?? [])
+      .filter(([, event]) => /cart|checkout|info|purchase|^view_item$/.test(event))
+      .flatMap(([, event, { transaction_id: order, items = [] }]) =>
+        items.map(({ item_name: name, quantity, price, seller_name: seller }) => ({
+          ...{ event, order, name, quantity, seller },
+          price: Math.round(price * 100),
+        })),
+      ),
     totals: all('.marketplace-navigation .amount, .summary-section .is-total .amount').map(grosze),
     badge: Number.parseInt(textOf(document.querySelector('.tab-bar [aria-label^=Koszyk] .badge')) || '0'),
     paid: all('.payment-tile')
@@ -171,6 +218,11 @@ export function darken(): void {
   const style = new CSSStyleSheet();
   style.replaceSync('html { opacity: 0 } * { animation-iteration-count: 1 !important }');
   document.adoptedStyleSheets = [style];
+}
+
+/** Without it the application tells analytics nothing in a browser. */
+export function hearRecords(): void {
+  window.dataLayer = [];
 }
 
 /** Playwright learns of a new window only a moment after the page has it. */

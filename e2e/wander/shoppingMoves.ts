@@ -17,7 +17,7 @@ export const CUSTOMERS = [
 const RARE_PRODUCTS = [SPEAKER, SELLERS_GRILL, WITH_CODE, LAST_KETTLE, KETTLE, PHONE, SET, WASHER, GIFTED.oneOfThree];
 
 const linesOf = ({ ledger }: Turn) => ledger.basket?.lines.length ?? 0;
-const isAdding = ({ sights, name }: Control) => sights.includes('add') && name === 'Do koszyka';
+const isAdding = ({ sights, name }: Control) => sights.includes('add') && name.endsWith('Do koszyka');
 const isBuying = (turn: Turn) => turn.screen.isDialog || sees(turn, 'next', 'loginForm', 'confirmation');
 /** The weight of a way to goods: heavy while there is nothing to buy and nothing else to do. */
 const forGoods = (weight: number) => (turn: Turn) =>

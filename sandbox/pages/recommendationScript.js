@@ -57,7 +57,7 @@
     init() {
       if (!document.cookie.includes('_snrs_uuid=')) setUuid(crypto.randomUUID?.() ?? 'visitor');
       if (!document.cookie.includes('_snrs_cid='))
-        document.cookie = `_snrs_cid=${crypto.randomUUID()}; Path=/; Max-Age=31536000`;
+        document.cookie = `_snrs_cid=${crypto.getRandomValues(new Uint32Array(1))[0] + 1}; Path=/; Max-Age=31536000`;
       window.Korvo.addEventListener('Cart:AddItem', ({ offer }) => {
         const index = offer.system_attributes?.find(({ original_name: name }) => name === 'erp_id');
         void suggestAccessories(index?.values ?? []);

@@ -92,11 +92,12 @@ export function orderHistory({ history }: Order) {
 /** As the notifications show it. */
 export function recentOrder(order: Order) {
   const { id, number, unique_hash, delivery, history } = order;
+  const { name, color_hash } = statusRecord(order);
   return {
     id,
     number,
     unique_hash,
-    status: { name: lookOf(statusOf(order)).name, transition_date: isoTime(history.at(-1)!.at) },
+    status: { name, color_hash, transition_date: isoTime(history.at(-1)!.at) },
     qx_box: { is_qx_box: Boolean(delivery.qx_box), is_qx_box_pws: pickupKind(order) === 'npws_order_received_qr_code' },
   };
 }

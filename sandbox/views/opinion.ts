@@ -95,7 +95,7 @@ const SORT_KEYS: Record<string, (opinion: Opinion) => number> = {
   most_valuable: ({ votes }) => votes.no - votes.yes,
 };
 
-function sortOpinions(opinions: Opinion[], sort = '-created_at'): Opinion[] {
+export function sortOpinions(opinions: Opinion[], sort = '-created_at'): Opinion[] {
   const key = SORT_KEYS[sort.replace('-', '')] ?? SORT_KEYS.created_at!;
   const direction = sort.startsWith('-') ? -1 : 1;
   return [...opinions].sort((a, b) => direction * (key(a) - key(b)));

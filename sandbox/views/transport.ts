@@ -1,6 +1,12 @@
 import { type CartShare, isAfter, type StepRefusal } from '../cartShares';
 import { type Basket, RETAILER } from '../model/cart/basket';
-import { type CalendarDay, chosenDayOf, paymentExcludesCalendar, withoutPayment } from '../model/delivery/calendar';
+import {
+  calendarOf,
+  type CalendarDay,
+  chosenDayOf,
+  paymentExcludesCalendar,
+  withoutPayment,
+} from '../model/delivery/calendar';
 import { servicesInCart } from '../model/cart/cartServices';
 import { dayLabel } from '../model/delivery/delivery';
 import { htmlIn } from '../model/hostileText';
@@ -72,6 +78,15 @@ export function transportGroup(basket: Basket, transport: Transport) {
     description_label: transport.details ?? null,
     transport: [transportMethod(basket, transport)],
   };
+}
+
+/** With the first day on which it could come. */
+export function offeredTransportGroup(basket: Basket, transport: Transport) {
+  const group = transportGroup(basket, transport);
+  const first = calendarOf(basket, transport).find(({ isOpen }) => isOpen);
+  const parameters: Record<string, string> = group.transport[0].front_parameters;
+  if (first) parameters.delivery_additional_text ??= `Najwcześniej ${dayLabel(first.noon, basket.viewer.now)}`;
+  return group;
 }
 
 export function sellerTransport(basket: Basket, seller: string, transport: Transport) {

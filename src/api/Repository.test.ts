@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { createServiceIdentifier } from '@/framework/ioc';
-import { nullFor } from './answers';
+import { failureOf, nullFor } from './answers';
 import { ApiError, ApiErrorType } from './ApiError';
 import { HttpStatusCode } from './HttpStatusCode';
 import { Repository } from './Repository';
@@ -42,6 +42,11 @@ it('gives the body, null for what may be absent, and an error of its kind for a 
   const refusal = { code: '409', message: '{"message":"Nie"}', data: { message: 'Nie' } };
   await expect(orders.getOrder(1)).rejects.toMatchObject({ ...refusal, type: 'ORDER' });
   await expect(orders.pay(1)).rejects.toMatchObject({ ...refusal, type: 'ORDER_PAYMENT' });
+});
+
+it('takes an answer for a refusal that only its reader can tell as one', () => {
+  const response = { isOk: true, status: 200, data: { error_code: 'POSTCODE_NOT_EXIST' } };
+  expect(failureOf(response, ApiErrorType.POST_CODE)).toMatchObject({ code: '200', isNotDone: true });
 });
 
 it('gives an error of its kind, with its cause, when there is no answer', async () => {

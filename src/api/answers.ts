@@ -42,7 +42,7 @@ export function failureOf(response: Answer, type: ApiErrorType, message?: string
   const status = 'status' in response ? response.status : response.statusCode;
   return new ApiError({
     type,
-    code: status < 300 ? NO_ANSWER : String(status),
+    code: status < 300 && !response.isOk ? NO_ANSWER : String(status),
     message: message ?? JSON.stringify(data),
     data: status < 500 && data,
   });

@@ -5,8 +5,8 @@ import type { Visitor } from '../../Shop';
 import type { Stop } from '../Stop';
 
 const customer = 'anna@example.test';
-/** A product for each box but the ordinary one. */
-const EVERY_KIND = [9012, 9076, 9020, 9014, 9002, 9008, 9006, 9005, 9001];
+/** A product for each box, the ordinary one without its price. */
+const EVERY_KIND = [9012, 9015, 9076, 9020, 9014, 9002, 9008, 9006, 9005, 9001];
 const prepare = compared([...WASHERS, 9018]);
 
 async function saveTwo(api: Visitor) {

@@ -54,7 +54,7 @@ export const order: Stop[] = [
   {
     name: 'summary-services',
     customer: 'anna@example.test',
-    cart: [PHONE, GIFTED.twoPieces],
+    cart: [{ offer: PHONE * 10, quantity: 2 }, GIFTED.twoPieces],
     async prepare(api) {
       await withServices([811, 832, 42_241], [841])(api);
       const { hash, gratis_to_choose_v3_collection: gifts } = (await api('GET /api/carts/items')).data.elements[1]

@@ -14,7 +14,7 @@ async function openActions(page: Page) {
 
 export const wishList: Stop[] = [
   { name: 'list', customer: 'anna@example.test', go: openWishList },
-  kinds('coming', [9002, 9014, 9008]),
+  kinds('coming', [9002, 9014, 9008, 9015]),
   kinds('not-for-the-cart', [9076, 9012, 9001, 9020, 9005, 9006]),
   {
     name: 'from-the-cart',

@@ -43,9 +43,12 @@ export interface CalendarDay {
   hours: Hours[];
 }
 
-/** The days for the retailer's cart, from tomorrow on; none for a transport or for goods without a calendar. */
-export function calendarOf(basket: Basket): CalendarDay[] {
-  const kind = deliveryOf(basket, RETAILER)?.transport.calendar;
+/**
+ * The days for the retailer's cart, from tomorrow on; none for a transport or for goods without a calendar.
+ * Without another transport they are those of the chosen one.
+ */
+export function calendarOf(basket: Basket, transport = deliveryOf(basket, RETAILER)?.transport): CalendarDay[] {
+  const kind = transport?.calendar;
   if (!kind || isAwaited(basket)) return [];
   const { now } = basket.viewer;
   const isLate = localTime(now).slice(11) >= CUT_OFF;

@@ -167,3 +167,12 @@ it('tells the lowest price of 30 days, and what others think', async () => {
   expect(worst.average_rating).toBeLessThanOrEqual(next.average_rating);
   expect(data).toMatchObject({ average_rating: expect.any(Number), required_data: { features: expect.any(Array) } });
 });
+
+it("lists an author's opinions from the newest on", async () => {
+  const { id } = Object.values(sandbox.world.customers).find(({ email }) => email === 'anna@example.test')!;
+  for (const opinion of Object.values(sandbox.world.opinions)) opinion.status = 'accepted';
+  const { elements } = await get(`/_app/opinion/opinions/author/${id}`);
+  const days: string[] = elements.map(({ created_at: at }: { created_at: string }) => at);
+  expect(days.length).toBeGreaterThan(1);
+  expect(days).toEqual([...days].sort((one, other) => other.localeCompare(one)));
+});

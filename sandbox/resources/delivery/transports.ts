@@ -23,7 +23,13 @@ import {
 import { transportByCode, TRANSPORTS } from '../../model/delivery/transportTable';
 import { number, optional, text } from '../../shapes';
 import { ownCartView } from '../../views/cartStep';
-import { calendarDayRecord, sellerTransport, servicesConflict, transportGroup } from '../../views/transport';
+import {
+  calendarDayRecord,
+  offeredTransportGroup,
+  sellerTransport,
+  servicesConflict,
+  transportGroup,
+} from '../../views/transport';
 import { svg } from '../shop/pictures';
 
 /** The transports of the retailer's cart and of the sellers', the postcode, and the delivery calendar. */
@@ -34,7 +40,7 @@ export function transports({ get, post, put, delete: remove }: Routes): void {
 
   get('carts/transport-groups', (call) => {
     const basket = basketOf(call);
-    return offeredTransports(basket, RETAILER).map((transport) => transportGroup(basket, transport));
+    return offeredTransports(basket, RETAILER).map((transport) => offeredTransportGroup(basket, transport));
   });
   get('carts/transport-groups/statuses', (call) => {
     const basket = basketOf(call);

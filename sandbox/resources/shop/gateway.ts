@@ -5,7 +5,7 @@ import { addOpinion, featuresOf, OPINION_CONSENTS, publishedOpinions, voteOn } f
 import { priceOf } from '../../model/catalogue/price';
 import { hex } from '../../rng';
 import { list, mapOf, number, oneOf, optional, text, whole } from '../../shapes';
-import { opinionPage, opinionRecord, opinionsRecord } from '../../views/opinion';
+import { opinionPage, opinionRecord, opinionsRecord, sortOpinions } from '../../views/opinion';
 import { drawCaptcha } from './forms';
 
 /** How long the fields of an opinion may be. */
@@ -38,7 +38,7 @@ export function gateway({ get, post, put }: Routes): void {
       // Only the author sees those that the staff hasn't read yet.
       ({ customer, status }) => customer === author && (status === 'accepted' || call.customer?.id === author),
     );
-    return opinionPage(call.world, opinions.reverse(), pagingOf(call));
+    return opinionPage(call.world, sortOpinions(opinions), pagingOf(call));
   });
 
   post('/_app/opinion/opinions', (call) => {

@@ -16,8 +16,8 @@ export interface DataLayerEntry {
 /** Where the customer was when something happened. */
 export interface TrackedMoment {
   time: string;
-  pagePath: string;
-  tagParams: Record<string, unknown>;
+  /** Known once the page is there and described. */
+  page: Promise<{ path: string; tagParams: Record<string, unknown> }>;
   /** A link was leading through views that nobody sees. */
   isUnseen: boolean;
 }

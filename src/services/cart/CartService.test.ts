@@ -74,6 +74,17 @@ describe('adding', () => {
     expect(snackbar()?.props.message).toContain('4 sztuki');
   });
 
+  it('is read behind what is shown when the customer comes back, unless it failed before', async () => {
+    const { cart, carts, sandbox } = await startCart([SPEAKER]);
+    sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: 1 });
+    for (const isShown of [false, true]) {
+      const reading = cart.loadCartForEvent();
+      expect(carts.state.isLoading).toBe(isShown);
+      await reading;
+      expect(carts.state.isError).toBe(!isShown);
+    }
+  });
+
   it('keeps what a failing server says about itself from the customer', async () => {
     const { cart, sandbox, refusal } = await startCart([SPEAKER]);
     sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*', times: 1 });

@@ -70,10 +70,10 @@ export class CartService extends CartExtras {
     });
   }
 
-  override async reloadCartStepData(isTold?: boolean, withAlerts?: boolean): Promise<void> {
+  override async reloadCartStepData(isTold?: boolean, withAlerts?: boolean, isQuiet?: boolean): Promise<void> {
     const expected = [...this.fExpected.values()];
     this.fExpected.clear();
-    await super.reloadCartStepData(isTold, withAlerts);
+    await super.reloadCartStepData(isTold, withAlerts, isQuiet);
     for (const added of expected) {
       if (!this.gCurrentCart.state.isError) this.tellOfSurplus(added.offer, added.pieces);
       else if (!this.fExpected.has(added.offer.id)) this.fExpected.set(added.offer.id, added);

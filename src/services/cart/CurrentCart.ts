@@ -208,7 +208,8 @@ export class CurrentCart {
 
   private async load(isLatest: () => boolean, isQuiet = false): Promise<void> {
     this.gStepErrorService.ageError();
-    this.state.isLoading ||= !isQuiet;
+    // After a failure there may be nothing to show meanwhile.
+    this.state.isLoading ||= !isQuiet || this.state.isError;
     Object.assign(this.state, { isError: false, isStepValidationError: false });
     try {
       const step = await this.gMarketPlaceCartRepository.loadCarts(this.location);

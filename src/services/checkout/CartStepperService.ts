@@ -50,9 +50,8 @@ export class CartStepperService {
     return this.isReady ? this.cartStack.currentViewName : '';
   }
 
-  /** Counted from 1; what comes before the first step counts as that. */
   get currentStepNumber(): number {
-    return Math.max(this.position, 0) + 1;
+    return this.numberOf(this.currentView);
   }
 
   get prevView(): StepViewName {
@@ -66,6 +65,11 @@ export class CartStepperService {
   /** The customer waits for the days, at whichever step. */
   get isCalendarOpening(): boolean {
     return Boolean(this.gCalendarService.current?.state.isOpening);
+  }
+
+  /** Counted from 1; what comes before the first step counts as that. */
+  numberOf(viewName: string): number {
+    return Math.max(NUMBERED_STEPS.indexOf(viewName as StepViewName), 0) + 1;
   }
 
   goToNext(): Promise<void> {

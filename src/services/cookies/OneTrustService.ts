@@ -91,11 +91,11 @@ export class OneTrustService {
     this.fIsAbsent = true;
   }
 
-  /** Who has refused the phone's own question isn't asked again. */
+  /** Who has refused the phone's own question isn't asked again, and still finds the banner's switches. */
   @OnEvent(AppTrackingTransparencyStatusEvent)
   onAppTrackingTransparencyStatusEvent({ status }: AppTrackingTransparencyStatusEvent): void {
     if (status !== 'denied') return;
-    document.querySelector(Banner.CONTAINER)?.remove();
+    document.querySelector(Banner.BOTTOM)?.remove();
     this.gCookieStorage.set(CLOSED_COOKIE, new Date().toLocaleString('sv').replaceAll('-', '.'), COOKIE_DAYS);
     this.keepGroups([ConsentGroup.BASIC]);
   }

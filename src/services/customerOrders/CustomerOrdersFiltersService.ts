@@ -147,11 +147,11 @@ export class CustomerOrdersFiltersService {
     if (await this.load(wanted, withLoading)) this.fState.currentPage = wanted;
   }
 
-  /** All pages that are there once more, in one request. */
+  /** All pages that are there once more. */
   renewPages(): Promise<boolean> {
-    const { currentPage, perPage, selectedSortOption: sort } = this.fState;
-    const pages = { page: 1, limit: currentPage * perPage };
-    return this.gCustomerOrdersService.loadOrdersWithReviews(this.filters, pages, false, sort?.value);
+    const { currentPage, perPage: limit, selectedSortOption: sort } = this.fState;
+    const pagination = { limit, pages: currentPage };
+    return this.gCustomerOrdersService.loadOrdersWithReviews(this.filters, pagination, false, sort?.value);
   }
 
   async handleSearch(): Promise<void> {

@@ -168,16 +168,20 @@ export class CustomerOrdersService {
   // ── The list ───────────────────────────────────────────────────────────────────────────────────────────
 
   /**
-   * One page; the first one replaces the list, others join it. True when it has come: after a failure the list
+   * One page or several; the first one replaces the list, others join it. True when it has come: after a failure the list
    * stays as it was, unless it would answer another question than the one asked.
    */
   async loadOrders(
     filter: OrdersFilter = {},
-    { page = 1, limit = this.fState.ordersPerPage }: OrdersPage = {},
+    { page = 1, limit = this.fState.ordersPerPage, pages = 1 }: OrdersPage = {},
     withLoading = true,
     sort?: string,
   ): Promise<boolean> {
     const question = { filter, sort };
+    // One by one, since the platform may limit what a page holds.
+    const numbers = Array.from({ length: pages }, (_, index) => page + index);
+    const ask = (number: number) =>
+      this.gCustomerOrdersRepository.searchOrdersWithPagination(filter, { page: number, limit }, sort);
     let isDone = false;
     const isFirst = page === 1;
     this.fState.hasListFailed = false;
@@ -186,10 +190,11 @@ export class CustomerOrdersService {
     const request = (isFirst ? this.fLists.load : this.fLists.share).bind(this.fLists);
     await request(
       'loadOrders',
-      () => this.gCustomerOrdersRepository.searchOrdersWithPagination(filter, { page, limit }, sort),
-      ({ elements, total_count: total = 0, orders_filters: groups }) => {
+      () => Promise.all(numbers.map((number) => ask(number))),
+      (answers) => {
+        const { total_count: total = 0, orders_filters: groups } = answers[0];
         this.fQuestion = question;
-        this.setOrdersToState(elements, page);
+        answers.forEach(({ elements }, index) => this.setOrdersToState(elements, numbers[index]));
         this.setAvailableFilters(groups ?? [], total);
         this.setOrdersCount(total);
         Object.assign(this.fState, { isError: false, hasListFailed: false, isListOutdated: false });

@@ -44,6 +44,12 @@ it('scrolls through all orders, each once, also past a page that fails', async (
   await filters.handleChangePagination(3);
   expect([new Set(orders.orderNumbers).size, orders.state.orders.length]).toEqual([25, 25]);
   expect(orders.state.hasListFailed).toBe(false);
+
+  const before = orders.orderNumbers;
+  const search = vi.spyOn(orders.gCustomerOrdersRepository, 'searchOrdersWithPagination');
+  expect(await filters.renewPages()).toBe(true);
+  expect(orders.orderNumbers).toEqual(before);
+  expect(search.mock.calls.map(([, page]) => page)).toEqual([1, 2, 3].map((page) => ({ page, limit: 10 })));
 });
 
 it('searches, filters and sorts, and puts no late page under a newer list', async () => {

@@ -192,6 +192,8 @@ export interface OrdersFilter {
 export interface OrdersPage {
   page?: number;
   limit?: number;
+  /** So many pages from that one on. */
+  pages?: number;
 }
 
 export interface CancellationAnswer {

@@ -23,7 +23,7 @@ import { PostcodeSetEvent } from './events';
 import { Delivery } from './identifiers';
 import { MarketplaceTransportServiceBase } from './MarketplaceTransportServiceBase';
 import type { TransportRadioBlockItem } from './records';
-import { isOneHourPickup, PosListContext, TransportCode } from './transportCodes';
+import { isOneHourPickup, PosListContext, takesDay, TransportCode } from './transportCodes';
 import type { TransportRepository } from './TransportRepository';
 import type { TransportService } from './TransportService';
 
@@ -122,7 +122,10 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     );
     // A lost answer has left it as it was.
     this.gTransportService.setSelectedTransportGroupIdInState(group);
-    await this.gMarketPlaceCartService.refresh();
+    await Promise.all([
+      this.gMarketPlaceCartService.refresh(),
+      takesDay(option) && this.gDeliveryCalendarService.setCalendarAvailability(true),
+    ]);
     if (store && !isQXBox(store)) await this.keepStore(store);
     this.handlePosPointChange();
     await this.checkShopAvailabilityStatus();
@@ -133,12 +136,13 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     option: TransportRadioBlockItem,
     cartIndex: SomeCart = null,
     isInFront = this.gMainTabsService.watchPage(),
+    isAvailabilityKnown = false,
   ): Promise<void> {
     try {
       if (!cartIndex) await this.carryOverPoint(option);
       if (!isInFront()) return;
       if (this.isPointMissing(cartIndex)) this.showPickupPointModal(option.code, cartIndex);
-      else if (!cartIndex) await this.triggerCalendarIfNeeded(option, isInFront);
+      else if (!cartIndex) await this.triggerCalendarIfNeeded(option, isInFront, isAvailabilityKnown);
     } catch (error) {
       this.gLogger.error(
         `${TAG}.pickupPointAndCalendarCheck`,
@@ -198,9 +202,10 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   async triggerCalendarIfNeeded(
     option: TransportRadioBlockItem,
     isInFront = this.gMainTabsService.watchPage(),
+    isAvailabilityKnown = false,
   ): Promise<boolean> {
     const isToday = option.isCourierType && option.code === TransportCode.DELIVERY_TODAY;
-    if (!(await this.openCalendarDrawer(option)) || isToday || !isInFront()) return false;
+    if (!(await this.openCalendarDrawer(option, isAvailabilityKnown)) || isToday || !isInFront()) return false;
     this.gEvents.publish(OpenDeliveryCalendarEvent);
     return true;
   }
@@ -273,17 +278,18 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     cartIndex: SomeCart,
     isInFront = this.gMainTabsService.watchPage(),
   ): Promise<void> {
-    this.state.isLoading = true;
+    Object.assign(this.state, { isLoading: true, saving: { id: option.id, cartIndex: cartIndex || null } });
     try {
       await this.setSelectedTransport(option, cartIndex, !cartIndex);
+      this.state.saving = null;
       this.setActivePickupContext(cartIndex, option.code);
       void this.loadSelectedPoint();
-      await this.pickupPointAndCalendarCheck(option, cartIndex, isInFront);
+      await this.pickupPointAndCalendarCheck(option, cartIndex, isInFront, takesDay(option));
     } catch (error) {
       this.gLogger.error(`${TAG}.handleCompleteTransportSelection`, 'Error processing transport selection', error);
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Marketplace.Transport.saveError') });
     } finally {
-      this.state.isLoading = false;
+      Object.assign(this.state, { isLoading: false, saving: null });
     }
   }
 
@@ -325,9 +331,9 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     await this.gMarketPlaceCartService.refresh({ withAlerts: false });
   }
 
-  private async openCalendarDrawer(option: TransportRadioBlockItem): Promise<boolean> {
+  private async openCalendarDrawer(option: TransportRadioBlockItem, isAvailabilityKnown: boolean): Promise<boolean> {
     if (!this.isCalendarRequired) return false;
-    await this.gDeliveryCalendarService.setCalendarAvailability(true);
+    if (!isAvailabilityKnown) await this.gDeliveryCalendarService.setCalendarAvailability(true);
     return this.calendarAvailability && !option.cartIndex;
   }
 }

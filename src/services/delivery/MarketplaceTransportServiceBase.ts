@@ -22,7 +22,7 @@ import type {
   TransportGroup,
   TransportMethod,
 } from './records';
-import { pointKindOf, TransportTypeCode } from './transportCodes';
+import { pointKindOf, takesDay, TransportTypeCode } from './transportCodes';
 
 type Code = string | null | undefined;
 type SomeCart = CartIndex | null | undefined;
@@ -38,6 +38,8 @@ export interface SavedPoints {
 const defaults = () => ({
   /** A tile's choice is being processed. */
   isLoading: false,
+  /** The tile that its cart doesn't have yet. */
+  saving: null as { id: number; cartIndex: CartIndex | null } | null,
   isBusy: false,
   /** The last load of the sellers' transports failed. */
   isError: false,
@@ -104,7 +106,7 @@ export abstract class MarketplaceTransportServiceBase {
   }
 
   get isCalendarRequired(): boolean {
-    return this.legacyGroup?.transport[0]?.front_parameters?.calendar_required === 'true';
+    return takesDay(this.legacyGroup?.transport[0]);
   }
 
   get calendarAvailability(): boolean {
@@ -135,6 +137,12 @@ export abstract class MarketplaceTransportServiceBase {
     return (
       this.isCalendarRequired && this.calendarAvailability && this.gDeliveryCalendarService.hasAvailableCalendarDays
     );
+  }
+
+  /** Whether the chosen transport gets a day is just being found out. */
+  get isCalendarAwaited(): boolean {
+    const { isOpening } = this.gDeliveryCalendarService.state;
+    return this.isCalendarRequired && (this.state.isLoading || (this.calendarAvailability && isOpening));
   }
 
   /** Nobody can tell which days there are. No order has to wait for that, so it may go without one. */

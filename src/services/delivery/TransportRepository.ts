@@ -1,6 +1,7 @@
-import { failureOf } from '@/api/answers';
+import { answerTo, failureOf } from '@/api/answers';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { PostcodeParams } from '@/services/address/records';
 import type { RememberedPickupPoint, RememberedPointsFilter, TransportGroup } from './records';
 
@@ -61,8 +62,13 @@ export class TransportRepository extends Repository {
       hide_change_transport_alert: params.hideChangeTransportAlert,
     };
     const version = params.useV2Version ? 'v2' : 'v1';
-    const response = await this.gOndrelApiService.post('/carts/postcodes', body, { version });
-    if (response.status !== NO_CONTENT) throw failureOf(response, ApiErrorType.POST_CODE);
-    return true;
+    return repeatIfLost(async () => {
+      const response = await answerTo(
+        this.gOndrelApiService.post('/carts/postcodes', body, { version }),
+        ApiErrorType.POST_CODE,
+      );
+      if (response.status !== NO_CONTENT) throw failureOf(response, ApiErrorType.POST_CODE);
+      return true as const;
+    });
   }
 }

@@ -118,6 +118,28 @@ describe('choosing a transport', () => {
     expect(calendarOpened).toHaveBeenCalledTimes(2);
   });
 
+  it('marks the tapped tile until the cart has it, and asks for the days’ availability while that is read', async () => {
+    const { container, carts, choose, chooseForSeller, transports, own } = await openStep();
+    const availability = vi.spyOn(container.get(Delivery.DeliveryCalendarService), 'setCalendarAvailability');
+    const { refresh } = carts;
+    vi.spyOn(carts, 'refresh').mockImplementation(async (options) => {
+      await vi.waitFor(() => expect(availability).toHaveBeenCalled());
+      return refresh.call(carts, options);
+    });
+    const chosen = choose('kurier');
+    expect([transports.state.saving, own().transport]).toEqual([{ id: 11, cartIndex: null }, null]);
+    await chosen;
+    expect([transports.state.saving, own().transport?.code, availability.mock.calls]).toEqual([
+      null,
+      'kurier',
+      [[true]],
+    ]);
+
+    const chosenForSeller = chooseForSeller('kurier');
+    expect(transports.state.saving?.cartIndex).toBe(SELLER);
+    await chosenForSeller;
+  });
+
   it('is saved for whoever goes on meanwhile, and opens nothing over the page that they look at', async () => {
     const { container, choose, chooseForSeller, own, transports, calendarOpened } = await openStep();
     const tabs = container.get(Navigation.MainTabsService);

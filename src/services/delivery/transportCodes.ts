@@ -1,3 +1,5 @@
+import type { TransportFrontParameters } from './records';
+
 /** The `type.code` of the retailer's transports, and the `type` of a seller's. */
 export const TransportTypeCode = {
   POS: 'pos',
@@ -140,6 +142,11 @@ export function pointKindOf(code: string | null | undefined): PointKind | null {
 
 export function isOneHourPickup(code: string | null | undefined): boolean {
   return OneHourPickupCodes.includes(code ?? '');
+}
+
+/** A day is chosen for it, where the cart's goods can be given one. */
+export function takesDay(transport: { front_parameters?: TransportFrontParameters } | undefined): boolean {
+  return transport?.front_parameters?.calendar_required === 'true';
 }
 
 export function isDeliverable(code: string | null | undefined): boolean {

@@ -85,7 +85,9 @@ export class RouterLinks extends AppLinks {
   /** The path may name filters, which the list reads from its category's address. */
   private async openProductList(id: number, url: string, { openDirectly }: DeepLinkOptions): Promise<void> {
     const path = await this.gMenuRepository.getCategoryPath(id);
-    const category = { id, name: path.at(-1)?.name ?? '???', url };
+    // No path leads to the whole shop.
+    const shown = path.at(-1) ?? (await this.gMenuRepository.getCategoryById(id));
+    const category = { id, name: shown?.name ?? '???', url };
     const list = { name: ViewName.PRODUCT_LIST, params: { category } };
     if (openDirectly) return this.activeStack.push(list.name, list.params);
 

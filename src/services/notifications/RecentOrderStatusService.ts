@@ -43,7 +43,11 @@ function recentOrderOf({ id, number, unique_hash: uniqueHash, status, qx_box: bo
     id,
     number,
     uniqueHash,
-    status: { name: status?.name ?? '', transitionDate: status?.transition_date ?? '' },
+    status: {
+      name: status?.name ?? '',
+      colour: status?.color_hash ?? '',
+      transitionDate: status?.transition_date ?? '',
+    },
     qxBox: { isQXBox: box?.is_qx_box ?? false, isQXBoxPWS: box?.is_qx_box_pws ?? false },
   };
 }

@@ -46,7 +46,7 @@ export interface RecentOrderRecord {
   id: number;
   number: string;
   unique_hash: string;
-  status: { name: string; transition_date: string };
+  status: { name: string; color_hash?: string; transition_date: string };
   qx_box?: { is_qx_box?: boolean; is_qx_box_pws?: boolean };
 }
 
@@ -54,7 +54,7 @@ export interface RecentOrder {
   id: number;
   number: string;
   uniqueHash: string;
-  status: { name: string; transitionDate: string };
+  status: { name: string; colour: string; transitionDate: string };
   /** Whether it goes to one of the shop's own lockers, and whether that stands in a store. */
   qxBox: { isQXBox: boolean; isQXBoxPWS: boolean };
 }

@@ -56,6 +56,8 @@ export class PaymentChoiceService {
 
   @Reactive() readonly state = {
     isBusy: false,
+    /** The step was just opened and applies the cart's payment anew. */
+    isStarting: false,
     /** Tapped, and not confirmed by the platform yet. */
     pendingPaymentId: null as number | null,
     /** The payment that the chosen delivery day doesn't go with: the customer is asked which to give up. */
@@ -146,10 +148,15 @@ export class PaymentChoiceService {
   async start(): Promise<void> {
     const { additionalPayment } = this.gMarketplacePaymentService;
     const tile = this.tiles.find(({ isSelected }) => isSelected);
-    if (additionalPayment?.banks_available) {
-      await this.gMarketplacePaymentService.loadPaymentBanks(additionalPayment.payment_id, true);
+    this.state.isStarting = true;
+    try {
+      if (additionalPayment?.banks_available) {
+        await this.gMarketplacePaymentService.loadPaymentBanks(additionalPayment.payment_id, true);
+      }
+      if (tile) await this.select(tile);
+    } finally {
+      this.state.isStarting = false;
     }
-    if (tile) await this.select(tile);
   }
 
   /** With `givesUpDeliveryDay` the customer has already been asked about the day. Tells whether the payment is set. */

@@ -111,7 +111,10 @@ describe('the bank', () => {
     await payments.setPayment(null, 105);
     payments.state.banksModalVisible = false;
     await choice.loadStep();
-    await choice.start();
+    const renewal = choice.start();
+    expect(choice.state.isStarting).toBe(true);
+    await renewal;
+    expect(choice.state.isStarting).toBe(false);
 
     expect(choice.tiles.find(({ isSelected }) => isSelected)?.displayName).toBe('Kasa Mazurska');
     expect(payments.state.banksModalVisible).toBe(false);

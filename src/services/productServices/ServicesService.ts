@@ -9,6 +9,7 @@ import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ServiceInternalCode } from './constants';
+import { CartServicesLoadedEvent } from './events';
 import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2 } from './records';
 import { frontParametersOf, isStandalone } from './serviceRules';
 import { ServicesSelection } from './ServicesSelection';
@@ -54,6 +55,7 @@ export class ServicesService extends ServicesSelection {
         this.fState.servicesV2 = answer;
         // Whoever has begun to choose began with nothing ticked, and would save that.
         if (!wereKnown) this.setAdditionalSelectedServices();
+        this.gEvents.publish(CartServicesLoadedEvent);
       },
       { tag: 'ServicesService:loadServices', message: 'Cannot load services' },
     );

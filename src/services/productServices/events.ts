@@ -4,6 +4,9 @@ import type { ServiceRecordV1, ServiceRecordV2, ServiceSelectionParams } from '.
 
 type ProductId = number | string | null;
 
+/** What can be bought with the products in the cart is known anew. */
+export class CartServicesLoadedEvent {}
+
 /** A service was ticked on a product page. */
 export class ServiceV2SelectedEvent {
   service!: ServiceRecordV2;

@@ -26,7 +26,7 @@ import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ChangeGratisEvent, GratisChosenEvent, GratisRestoreEvent, PromotionChangedEvent } from './events';
-import { collectionsOf, decisionOf, isFullyChosen, isSameChoice, isUnavailable } from './gratisRules';
+import { collectionsOf, decisionOf, isFullyChosen, isSameChoice, isSoldOut, isUnavailable } from './gratisRules';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
 import type { GratisCollection, GratisSelection } from './records';
@@ -153,7 +153,9 @@ export class CartGratisV3Service {
   /** A promotion that has just come into force offers its gift. */
   @OnEvent(PromotionChangedEvent)
   checkGratisOnPromotionChange({ addOrOverride, actionId }: PromotionChangedEvent): void {
-    const open = this.gratisCollections.filter((it) => !isFullyChosen(it) && (!actionId || it.action_id === actionId));
+    const open = this.gratisCollections.filter(
+      (it) => !isFullyChosen(it) && !isSoldOut(it) && (!actionId || it.action_id === actionId),
+    );
     this.setGratisToChange({ gratis: (addOrOverride && open[0]) || null });
   }
 

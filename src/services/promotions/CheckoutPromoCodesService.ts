@@ -94,7 +94,9 @@ export class CheckoutPromoCodesService {
       if (this.isOpenConflictModal) return false;
       this.gEvents.publish(PromotionChangedEvent, {
         addOrOverride: true,
-        actionId: this.findCode(code)?.promo_action_id,
+        // The cart that knows its code may not have been read yet.
+        actionId:
+          this.findCode(code)?.promo_action_id ?? this.promotionsToChoose.find((it) => it.code === code)?.action_id,
       });
       return true;
     });

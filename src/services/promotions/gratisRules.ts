@@ -14,6 +14,10 @@ export function collectionsOf(element: CartElement): GratisCollection[] {
   return element.cart_item.gratis_to_choose_v3_collection ?? [];
 }
 
+export function isSoldOut({ available_offers: offers }: GratisCollection): boolean {
+  return offers.every(({ availability }) => availability === 0);
+}
+
 /** What the cart holds of the choice. */
 export function decisionOf(gratis: GratisCollection | null | undefined): GratisSelection[] {
   return gratis?.decision?.selected_offers ?? [];

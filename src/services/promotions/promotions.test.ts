@@ -1,7 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
-import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
+import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { gratisItemsOf } from '@/services/cart/lines/cartLines';
 import { CartAdditionalAlertEvent } from '@/services/cart/events';
+import { PromotionChangedEvent } from './events';
 import { gratisTypeOf, unusedCollectionsOf } from './gratisRules';
 import { Promotions } from './identifiers';
 
@@ -94,6 +95,20 @@ describe('a gift', () => {
     gratis.setGratisToChange({ gratis: null });
     gratis.showAvaliableGratis();
     expect(gratis.isModalVisible).toBe(false);
+  });
+
+  it("isn't offered with a promotion of the whole cart, nor again once it is sold out", async () => {
+    const { cart, container, events, gratis } = await withGifts(9032);
+    await cart.requestAddToCart({ offer: offerById(90_340) });
+    await cart.refresh();
+    await container.get(Promotions.CheckoutPromoCodesService).addCode('WITAJ5', [], false);
+    expect(gratis.isModalVisible).toBe(false);
+
+    const soldOut = gratis.gratisCollections.at(-1)!;
+    for (const { action_id: actionId } of gratis.gratisCollections) {
+      events.publish(PromotionChangedEvent, { addOrOverride: true, actionId });
+      expect(gratis.isModalVisible).toBe(actionId !== soldOut.action_id);
+    }
   });
 
   it('is chosen with one reload, given up and got back, beside a second promotion', async () => {

@@ -46,7 +46,7 @@ export class CartCampaignService {
   offer(): boolean {
     const data = this.fWasShown ? null : this.askCampaign();
     if (!data || Object.keys(data).length === 0) return false;
-    if (!data.skuData?.length && !(data.productId && data.productIndex)) {
+    if (!data.skuData?.length && !(data.productId && data.productIndex && this.isServiceKnown(data))) {
       this.gLogger.warn(TAG, 'No service or product index');
       return false;
     }
@@ -61,13 +61,26 @@ export class CartCampaignService {
     this.fState.syneriseDrawerOpened = false;
   }
 
+  /** An older campaign may name a service that the shop no longer sells with the product. */
+  private isServiceKnown({ productIndex, serviceIndex }: CartDrawerData): boolean {
+    if (!serviceIndex) return true;
+    const { services = [], servicesV2 = [] } = this.lineOf(productIndex) ?? {};
+    return services.some(({ sku }) => sku === serviceIndex) || servicesV2.some((it) => it.erp_index === serviceIndex);
+  }
+
+  private lineOf(productIndex?: string) {
+    return this.gCartSnapshotService.cartItemsForSynerise.find(({ sku }) => sku === productIndex);
+  }
+
   private trackOffer({ productIndex, serviceIndex, gtm = {} }: CartDrawerData): void {
-    const line = this.gCartSnapshotService.cartItemsForSynerise.find(({ sku }) => sku === productIndex);
-    const service = line?.services.find(({ sku }) => sku === serviceIndex);
-    if (!service) return;
+    const line = this.lineOf(productIndex);
+    const id =
+      line?.services.find(({ sku }) => sku === serviceIndex)?.offerId ??
+      line?.servicesV2?.find((it) => it.erp_index === serviceIndex)?.id;
+    if (!id) return;
     const { promotion_name: name = '', creative_name: position = '' } = gtm;
     const creative = gtm.creative_show_drawer ?? 'Wyświetlenie sugestii dodania usługi';
-    this.gEvents.publish(PromotionImpressionEvent, { id: Number(service.offerId), name, position, creative });
+    this.gEvents.publish(PromotionImpressionEvent, { id: Number(id), name, position, creative });
     this.gEvents.publish(PromotionImpressionsFlushEvent);
   }
 

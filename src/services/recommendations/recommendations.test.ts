@@ -79,7 +79,8 @@ it('makes the offer of the cart once a visit, and lets the customer pass a campa
     .zone('Cart:Drawer')
     .addDrawer(() => JSON.parse(answer));
   expect([campaign.offer(), campaign.offer()]).toEqual([true, false]);
-  for (answer of ['{', 'null', '{"html1":"no product"}']) {
+  const withoutService = '{"productId":9017,"productIndex":"10100001","serviceIndex":"S77"}';
+  for (answer of ['{', 'null', '{"html1":"no product"}', withoutService]) {
     campaign.beginVisit();
     expect(campaign.offer()).toBe(false);
   }

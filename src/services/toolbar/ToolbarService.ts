@@ -1,5 +1,6 @@
 import type { AppService } from '@/framework/app/AppService';
 import { OnEvent } from '@/framework/events/OnEvent';
+import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
@@ -46,6 +47,12 @@ export class ToolbarService {
 
   get modalComponent(): ToolbarModal | null {
     return this.fState.activeModal;
+  }
+
+  /** The data layer's recorder comes later, and lists what was pushed from the start on. */
+  @OnInit()
+  keepDataLayer(): void {
+    if (this.isActive) (window as { dataLayer?: unknown[] }).dataLayer ??= [];
   }
 
   @OnEvent(TabClickedEvent)

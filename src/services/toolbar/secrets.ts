@@ -16,7 +16,11 @@ export function maskData(value: unknown, name = ''): unknown {
   const masked = maskMember(name, value);
   if (Array.isArray(masked)) return masked.map((item) => maskData(item));
   if (!isRecord(masked)) return masked;
-  return Object.fromEntries(Object.entries(masked).map(([key, member]) => [key, maskData(member, key)]));
+  // Such a code logs in without a password. Elsewhere a "code" is nothing special.
+  const isLogin = masked.grant_type === 'authorization_code';
+  return Object.fromEntries(
+    Object.entries(masked).map(([key, member]) => [key, isLogin && key === 'code' ? MASK : maskData(member, key)]),
+  );
 }
 
 /** The same for a body, whose names only count once it is read. One without secrets stays as it was written. */

@@ -113,6 +113,7 @@ it.each([
 
 it.each([
   ['/agd/pranie-i-suszenie/pralki/producent:halcra', { name: 'Pralki' }],
+  ['/kategorie/producent:halcra', { name: 'Sklep' }],
   ['/hity-cenowe/producent:halcra', { name: 'Hity cenowe', productListId: expect.any(Number) }],
 ])('%s opens with its filters, on top of what the customer sees', async (url, list) => {
   await showTabs();

@@ -7,19 +7,19 @@ const RULES = {
   /** Whoever wrote the markup may ask the customer for nothing, and lay nothing over the application. */
   FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'option', 'button', 'dialog', 'marquee'],
   /** The application knows its own elements by some of these, for its styles too. */
-  FORBID_ATTR: ['popover', 'class', 'id', 'for', 'slot'],
+  FORBID_ATTR: ['popover', 'class', 'id', 'for', 'slot', 'face'],
   ALLOW_DATA_ATTR: false,
 };
 
 const LENGTH = String.raw`\d[\w.%]*`;
 /**
  * How a text may look, as "name: value". Nothing here paints outside the room that the text takes, so there is no
- * padding above words and no height of lines.
+ * padding above words, no height of lines, and no font, whose own height may be several lines.
  */
 const PLAIN_STYLE = new RegExp(
   `^(?:${[
     '(?:background-)?color: .+',
-    'font-(?:family|size|style|weight): .+',
+    'font-(?:size|style|weight): .+',
     'text-(?:align|transform|decoration(?:-line)?): [a-z -]+',
     'list-style-type: [a-z-]+',
     `margin-(?:top|right|bottom|left): (?:auto|${LENGTH})`,

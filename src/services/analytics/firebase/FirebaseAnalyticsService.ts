@@ -9,7 +9,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
-import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
+import { CONSENTS_COOKIE, ConsentGroup, getActiveGroups, splitGroups } from '@/services/cookies/banner';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -123,10 +123,11 @@ export class FirebaseAnalyticsService {
     this.measureConversions(consents.some(({ type, status }) => type === 'AD_USER_DATA' && status === 'GRANTED'));
   }
 
+  /** Waits for Firebase to start only by a consent that is known: what comes before the banner's answer is lost. */
   logEvent(name: string, params: Params = {}): void {
     this.setUserIdIfEmpty();
     if (this.fInitialized || !this.isMeasured) this.sendEvent(name, params);
-    else if (this.fAnalyticsEnabled) this.fStack.push({ name, params });
+    else if (this.fAnalyticsEnabled || this.hasStoredConsent) this.fStack.push({ name, params });
   }
 
   /** Who doesn't agree to be measured, or no more, is nobody. */
@@ -144,6 +145,10 @@ export class FirebaseAnalyticsService {
 
   private allows(group: string): boolean {
     return getActiveGroups(this.gCookieStorage).includes(group);
+  }
+
+  private get hasStoredConsent(): boolean {
+    return splitGroups(this.gCookieStorage.get(CONSENTS_COOKIE)).includes(ConsentGroup.ANALYTICS);
   }
 
   private get isMeasured(): boolean {

@@ -15,6 +15,7 @@ import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import { WishListAddEvent } from '@/services/wishList/events';
 import { OfferClickEvent, ProductViewTrackingEvent, UAInteractionEvent } from '../events';
+import { FirebaseAnalyticsService } from '../firebase/FirebaseAnalyticsService';
 import { Analytics } from '../identifiers';
 import { tapDataLayer } from '../testing/tapDataLayer';
 
@@ -93,23 +94,24 @@ it('counts each page once, also when zones ask for it again, and names the one b
     ]);
 });
 
-it('describes a product once it is there, and no more when the customer has left it', async () => {
+it('describes a product with its own page, and no more when the customer has left it', async () => {
   const { container, events, sent, loadOffer } = await start();
-  const offer = await loadOffer(9002);
-  const pages = container.get(Analytics.GoogleTagParamsGlobalController);
-  const describePage = async (isLeft: boolean) => {
-    const description = pages.onRouteEnteredEvent('Product:Show');
-    if (isLeft) await pages.onRouteEnteredEvent('Account:Wishlist');
-    events.publish(ProductViewTrackingEvent, { offer });
-    await description;
-    events.publish(UAInteractionEvent, { eventaction: 'test' });
-    await expect.poll(() => sent('UAEvent')).toHaveLength(isLeft ? 2 : 1);
-    return sent('UAEvent').at(-1);
-  };
-  const product = { ecomm_pagetype2: 'KartaProduktu', ecomm_offer: 'QXX', category1: offer.categories!.at(-1)!.name };
-  expect(await describePage(false)).toMatchObject(product);
+  const [offer, other] = [await loadOffer(9002), await loadOffer(9004)];
+  const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
+  await stack.push(ViewName.PRODUCT_SHOW, { productId: 9002 });
+  events.publish(ProductViewTrackingEvent, { offer });
+  const id = getOfferItemId(offer);
+  const product = { ecomm_prodid: id, ecomm_pagetype2: 'KartaProduktu', ecomm_offer: 'QXX' };
+  await expect
+    .poll(() => sent('view_item'))
+    .toMatchObject([{ ...product, category1: offer.categories!.at(-1)!.name, items: [{ item_id: id }] }]);
+
   events.publish(WishListAddEvent, { offer });
-  expect(await describePage(true)).toMatchObject({ ecomm_pagetype2: 'schowek', ecomm_prodid: getOfferItemId(offer) });
+  await stack.push(ViewName.PRODUCT_SHOW, { productId: 9004 });
+  await stack.push(ViewName.ACCOUNT_WISHLIST);
+  events.publish(ProductViewTrackingEvent, { offer: other });
+  events.publish(UAInteractionEvent, { eventaction: 'test' });
+  await expect.poll(() => sent('UAEvent')).toMatchObject([{ ecomm_pagetype2: 'schowek', ecomm_prodid: id }]);
 });
 
 it('tells the campaign of a link without what opens an order', async () => {
@@ -174,10 +176,29 @@ describe('on a phone', () => {
     await expect.poll(() => recorded().sort()).toEqual(changes.sort());
   });
 
-  it('asks whether it may track where the phone wants to be asked, and takes a no for the banner', async () => {
+  it('keeps what comes before Firebase has started only by a consent that is stored', async () => {
+    const { container, sent } = await start({ phone: 'android' });
+    const firebase = container.resolve(FirebaseAnalyticsService);
+    const cookies = container.get(Korvo.CookieStorage);
+    cookies.set('OneTrustUserConsents', '', -1);
+    firebase.logEvent('early', { isWanted: false });
+    cookies.set('OneTrustUserConsents', 'QX001,QX003');
+    firebase.logEvent('early', { isWanted: true });
+    await firebase.initApp();
+    expect(sent('early')).toEqual([{ isWanted: true }]);
+  });
+
+  it('asks whether it may track where the phone wants to be asked, and takes a no for the banner, whose switches stay', async () => {
+    document.body.innerHTML = `<div id="onetrust-consent-sdk">
+      <div id="onetrust-banner-sdk"></div>
+      <div id="onetrust-pc-sdk"></div>
+    </div>`;
     const { container } = await start({ phone: 'ios' });
     const groups = () => container.get(Korvo.CookieStorage).get('OneTrustUserConsents');
     await expect.poll(groups).toBe(ConsentGroup.BASIC);
+    expect([...document.querySelectorAll('#onetrust-consent-sdk > *')].map(({ id }) => id)).toEqual([
+      'onetrust-pc-sdk',
+    ]);
     expect(told.filter((call) => call.startsWith('Tracking request'))).toHaveLength(1);
     await expect.poll(() => container.get(Analytics.AppsFlyerService).afUID).toBe('42');
   });

@@ -9,6 +9,7 @@ import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/PaymentService';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
+import { CartServicesLoadedEvent } from '@/services/productServices/events';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { forOffer } from '@/services/productServices/serviceRules';
 import type { ServicesService } from '@/services/productServices/ServicesService';
@@ -103,6 +104,7 @@ export class CartSnapshotService {
     this.update('availablePayment', 'payment');
   }
 
+  @OnEvent(CartServicesLoadedEvent)
   updateProducts(): void {
     this.update('cartItems');
   }

@@ -87,7 +87,7 @@ it('neither opens the form nor the steps when nobody can tell which of them it t
 it('leads to the seller in place of a return, and never to the seller of another order', async () => {
   const { get, sandbox, orderOf, view } = await shopOf('Returns');
   const returns = get(Returns.ReturnsService);
-  get(Returns.CustomerReturnsService).setIsReturnsTmpContactForMarketplaceEnabled(true);
+  get(Returns.CustomerReturnsService).setIsReturnsTmpContactForMarketplaceEnabledByTools(true);
   const contact = get(Returns.MarketplaceReturnsSellerContactService);
   await returns.startReturn(orderOf('sellers'));
   expect(contact.state).toMatchObject({ isVisible: true, isContactDataEmpty: false });

@@ -5,6 +5,7 @@ import type { WireTransferDetails } from '@/services/order/records';
 export interface TransferField {
   label: string;
   value: string;
+  isAmount?: boolean;
 }
 
 type Details = WireTransferDetails | null | undefined;
@@ -21,8 +22,13 @@ export function transferFieldsOf(details: Details, amount: string): TransferFiel
     { label: 'Marketplace.Confirmation.Payment.Bankwire.AccountNumber', value: details?.account_number ?? '' },
     { label: 'Marketplace.Confirmation.Payment.Bankwire.AccountOwner', value: transferRecipient(details) },
     { label: 'Marketplace.Confirmation.Payment.Bankwire.TransferTitle', value: details?.transfer_title ?? '' },
-    { label: 'Marketplace.Confirmation.Payment.Bankwire.Amount', value: amount },
+    { label: 'Marketplace.Confirmation.Payment.Bankwire.Amount', value: amount, isAmount: true },
   ];
+}
+
+/** As it is typed into the bank's field, which takes an amount without its currency and spaces. */
+export function copiedValueOf({ value, isAmount }: TransferField): string {
+  return isAmount ? value.replace(/[^\d.,]/g, '') : value.replace(/\n\s+/g, ', ');
 }
 
 /** All of it, for a message to whoever pays. */

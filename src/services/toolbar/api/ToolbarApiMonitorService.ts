@@ -8,7 +8,7 @@ import { FrontBeforeRenderEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { maskText } from '@/framework/logging/maskSecrets';
+import { MASK, maskText } from '@/framework/logging/maskSecrets';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
@@ -146,7 +146,8 @@ export class ToolbarApiMonitorService {
 
   private async noteAnswer(entry: ApiMonitorEntry, body: unknown, error?: Error): Promise<void> {
     await whenIdle();
-    entry.responseBody = maskData(body);
+    // The answer is a bare code, which nothing in it tells from another text.
+    entry.responseBody = entry.url.includes('/biometric-code') ? MASK : maskData(body);
     // As text: an error whose stack nobody has read yet keeps all objects on it, and so the screen that asked.
     entry.debugCallstack = error?.stack ?? null;
     this.dropOldBodies(entry);

@@ -9,6 +9,8 @@ export interface MenuEntry {
   label: string;
   icon: string;
   testId?: string;
+  /** What most come for */
+  isMain?: boolean;
   opens: ViewName | { action: MenuAction };
   /** Ended by the screen that opens. */
   measure?: UserTimingMeasure;
@@ -20,6 +22,8 @@ export interface MenuSection {
   title: string;
   testId: string;
   isLottery?: boolean;
+  /** Needed now and then: it stands back behind what is the customer's own. */
+  isQuiet?: boolean;
   entries: MenuEntry[];
 }
 
@@ -32,6 +36,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
         label: 'Customer.Account.Menu.MyOrders',
         icon: 'my-orders',
         testId: 'ordersButton',
+        isMain: true,
         opens: ViewName.ACCOUNT_ORDERS,
         measure: 'APP_PROFILE_MOVE_TO_ORDER_LIST',
       },
@@ -59,6 +64,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
         label: 'Customer.Account.Menu.Returns',
         icon: 'menu-returns',
         testId: 'refundsButton',
+        isMain: true,
         opens: ViewName.ACCOUNT_RETURNS,
         measure: 'APP_PROFILE_MOVE_TO_RETURNS',
       },
@@ -144,6 +150,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
         label: 'Customer.Account.Menu.MyData',
         icon: 'menu-my-data',
         testId: 'myDataButton',
+        isMain: true,
         opens: ViewName.ACCOUNT_MY_DATA,
         measure: 'APP_PROFILE_MOVE_TO_MY_DATA',
       },
@@ -159,6 +166,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
   {
     title: 'Customer.Account.Menu.Help',
     testId: 'helpAppSection',
+    isQuiet: true,
     entries: [
       {
         label: 'Customer.Account.Menu.Notifications',
@@ -187,6 +195,7 @@ export const MENU_SECTIONS: readonly MenuSection[] = [
   {
     title: 'Customer.Account.Menu.AboutApp',
     testId: 'aboutAppSection',
+    isQuiet: true,
     entries: [
       {
         label: 'Customer.Account.Menu.ApplicationSettings',

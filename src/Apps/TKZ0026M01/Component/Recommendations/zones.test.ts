@@ -3,6 +3,8 @@ import { h, nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Cart } from '@/services/cart/identifiers';
 import { ProductServices } from '@/services/productServices/identifiers';
+import { forOffer } from '@/services/productServices/serviceRules';
+import { Recommendations } from '@/services/recommendations/identifiers';
 import { SDK } from '@/services/sdk/identifiers';
 import { startCart } from '../../start/testing/startCart';
 import { startShop } from '../../start/testing/startShop';
@@ -30,6 +32,26 @@ it('frames a zone by the kind of its content, and tells when the focus enters it
   find('#Zone[aria-label="Tytuł"]').dispatchEvent(new Event('focusin'));
   expect(element.textContent).toBe('filled');
   expect(onFocusInEvent).toHaveBeenCalledOnce();
+});
+
+it("takes an older campaign's service as the shop sells it today", async () => {
+  const { container, cart } = await startCart([1_000_010], { chunks: ['Recommendations', 'ProductServices'] });
+  const services = container.get(ProductServices.ServicesService);
+  await services.loadCartServices();
+  const service = forOffer(services.cartServicesV2, 1_000_010).find((it) => !services.isInCartV2(it))!;
+  const data = { productId: 100_001, productIndex: '10100001', serviceIndex: service.erp_index };
+  container
+    .get(SDK.SDKDynamicZoneService)
+    .zone('Cart:Drawer')
+    .addDrawer(() => data);
+  expect(container.get(Recommendations.CartCampaignService).offer()).toBe(true);
+
+  const onClose = vi.fn();
+  const props = { data, isOpen: true, onClose };
+  mountComponent(SynerisePromotedServiceDrawerLegacy, { container, props }).find('button').click();
+  await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce(), 10_000);
+  expect(cart.servicesV2InCart.map(({ serviceId }) => serviceId)).toContain(service.id);
+  expect(localStorage.getItem('cartForSynerise')).toContain(service.erp_index);
 });
 
 it.each([

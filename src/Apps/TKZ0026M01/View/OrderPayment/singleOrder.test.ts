@@ -122,4 +122,24 @@ describe('the screens that pay one order', () => {
       await expect.poll(viewName).toBe(ViewName.ORDER_PAYMENT_ERROR);
     },
   );
+
+  it.each([
+    [PaymentId.APPLE_PAY, PaymentApplePay],
+    [PaymentId.GOOGLE_PAY, PaymentGooglePay],
+  ])('leave payment %i in doubt, with no second one on offer, where its answer was lost', async (payment, view) => {
+    const { find, viewName, manager } = await show(view, payment, (container) => {
+      const applePay = container.get(OrderPayment.ApplePayService);
+      vi.spyOn(applePay, 'makePayment').mockImplementation(async () => {
+        Object.assign(applePay.state, { isUndecided: true });
+      });
+      const googlePay = container.get(OrderPayment.GooglePayService);
+      vi.spyOn(googlePay, 'requestPayment').mockImplementation(async () => {
+        googlePay.isUndecided = true;
+        return false;
+      });
+    });
+    find('.content > button').click();
+    await expect.poll(viewName).toBe(ViewName.CART_CONFIRMATION);
+    await expect.poll(() => manager.firstPayment?.provider.isInDoubt).toBe(true);
+  });
 });

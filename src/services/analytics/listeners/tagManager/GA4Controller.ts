@@ -23,10 +23,10 @@ export abstract class GA4Controller {
   /** Never fails, and nobody waits for it. Null for nothing to tell after all. */
   protected report(event: string, build: Build<Omit<DataLayerEntry, 'event'> | null>): void {
     const moment = this.gGoogleAnalyticsService.noteMoment();
-    const place = this.gGTMHelper.notePlace();
+    const place = this.gGoogleAnalyticsService.readPage(() => this.gGTMHelper.notePlace());
     const send = async () => {
       await whenIdle();
-      const record = await build(place);
+      const record = await build(await place);
       if (!record) return;
       const body = { event, ...record };
       this.gEvents.publish(FirebaseEventTriggerEvent, { body });

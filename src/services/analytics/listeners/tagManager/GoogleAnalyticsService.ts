@@ -3,10 +3,12 @@ import type { AppService } from '@/framework/app/AppService';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { AppsFlyer } from '@/framework/device/trackingPlugins';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -44,6 +46,7 @@ export class GoogleAnalyticsService {
   @inject(Analytics.FirebaseAnalyticsService) readonly gFirebaseAnalyticsService!: FirebaseAnalyticsService;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
@@ -51,7 +54,7 @@ export class GoogleAnalyticsService {
   @injectLater('Help', Help.HelpCenterService) readonly gHelpCenterService!: Later<HelpCenterService>;
   @injectLater('Search', Search.SearchService) readonly gSearchService!: Later<SearchService>;
 
-  @OfCustomer() private fTagParams: Params = {};
+  @OfCustomer() private fTagParams: Promise<Params> = Promise.resolve({});
 
   get isLoggedIn(): boolean {
     return this.gCustomerService.isLoggedIn;
@@ -98,11 +101,22 @@ export class GoogleAnalyticsService {
     window.dispatchEvent(new Event('front-ready'));
   }
 
-  /** What is said of the page with each event, until the next page says otherwise. */
-  setGoogleTagParams(params: Params): void {
+  /**
+   * What is said of the page with each event, until the next page says otherwise. The page's events wait for a
+   * description that takes a while; null leaves what was said before.
+   */
+  setGoogleTagParams(description: Params | Promise<Params | null>): void {
+    const before = this.fTagParams;
+    this.fTagParams = Promise.resolve(description).then(
+      (params) => (params ? this.withCustomer(params) : before),
+      () => before,
+    );
+  }
+
+  private withCustomer(params: Params): Params {
     const { YES, NO, NOT_SUPPORTED } = AnalyticsConstants;
     const stored = (key: string, otherwise: string) => this.gUserStorage.getAsPlain(key) ?? otherwise;
-    this.fTagParams = {
+    return {
       ...params,
       page_version: 1,
       user_type: stored('userType', 'a'),
@@ -121,10 +135,26 @@ export class GoogleAnalyticsService {
   noteMoment(): TrackedMoment {
     return {
       time: new Date().toISOString(),
-      pagePath: this.getViewPagePath(),
-      tagParams: this.fTagParams,
+      page: this.notePage(),
       isUnseen: this.gDeepLinkingService.state.isDeepLinkProcessing,
     };
+  }
+
+  /** Reads something of the page in front at once, but while pages change of the one that comes. */
+  async readPage<T>(read: () => T): Promise<T> {
+    const transition = this.gMainTabsService.getViewStackForActiveTab()?.transition;
+    if (transition) {
+      // The first page of a stack comes without the event.
+      const ends = [transition.promise, this.gEvents.waitFor(ViewStackNavigatedEvent)];
+      await Promise.race(ends).catch(() => undefined);
+    }
+    return read();
+  }
+
+  private async notePage(): TrackedMoment['page'] {
+    const path = await this.readPage(() => this.getViewPagePath());
+    // Read after a wait: who tells of a new page may hear of it before who describes it.
+    return { path, tagParams: await this.fTagParams };
   }
 
   /** Never fails. Nothing is sent of the views that a link leads through. */
@@ -177,12 +207,13 @@ export class GoogleAnalyticsService {
   }
 
   private async send(event: string, entry: DataLayerEntry, moment: TrackedMoment): Promise<void> {
-    const path = entry.name !== ViewName.PRODUCT_LIST && entry.properPagePath ? entry.properPagePath : moment.pagePath;
+    const page = await moment.page;
+    const path = entry.name !== ViewName.PRODUCT_LIST && entry.properPagePath ? entry.properPagePath : page.path;
     const params = (event.includes('UAEvent') ? entry.data : entry.ecommerce) ?? {};
     const uid = this.gAppsFlyerService.isAllowed ? await this.getAfUID() : '';
     const record: Params = {
       ...params,
-      ...moment.tagParams,
+      ...page.tagParams,
       dark_mode: this.gUserStorage.getAsPlain('isDarkMode') ?? AnalyticsConstants.NO,
       pagePath: path,
       eventTimeIso: moment.time,

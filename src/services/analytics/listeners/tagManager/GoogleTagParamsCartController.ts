@@ -77,6 +77,18 @@ export class GoogleTagParamsCartController {
   @injectLater('Cart', Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: Later<MarketPlaceCartService>;
   @injectLater('Cart', Cart.MiniCartService) readonly gMiniCartService!: Later<MiniCartService>;
 
+  private fUpdate?: Promise<void>;
+
+  isStep(route: string): boolean {
+    return route in STEPS;
+  }
+
+  /** With the cart as it was loaded last. */
+  async describeStep(route: string): Promise<TagParams | null> {
+    await this.fUpdate?.catch(() => undefined);
+    return this.paramsFor(route);
+  }
+
   /** Null for a route that is no step of the checkout. */
   paramsFor(route: string): TagParams | null {
     const step = STEPS[route];
@@ -107,15 +119,14 @@ export class GoogleTagParamsCartController {
     };
   }
 
-  /** The step in front is described anew. The lists wait for the sellers' offers, which they would lack otherwise. */
+  /** The step in front is described anew. */
   @OnEvent(MarketplaceCartsLoadedEvent)
   @OnEvent(UpdateGTPDataEvent)
   async updateCartParams(): Promise<void> {
-    const cart = await this.gMarketPlaceCartService.get();
-    await cart.loadCartsOffers();
-    this.updateLocalStorageOnUpdateGTPDataEvent(cart);
-    const params = this.paramsFor(cart.currentRoute);
-    if (params) this.gGoogleAnalyticsService.setGoogleTagParams(params);
+    this.fUpdate = this.updateLists();
+    const route = this.gMarketPlaceCartService.current?.currentRoute ?? '';
+    if (this.isStep(route)) this.gGoogleAnalyticsService.setGoogleTagParams(this.describeStep(route));
+    await this.fUpdate;
   }
 
   updateLocalStorageOnUpdateGTPDataEvent(cart: MarketPlaceCartService): void {
@@ -144,6 +155,8 @@ export class GoogleTagParamsCartController {
       [cart.legacyCart?.cart_number, ...cart.carts.map(({ cart_index: index }) => index)].filter(Boolean),
       ownOffers,
     );
+    // A cart without a payment leaves the last one standing: the confirmation still reads it.
+    if (cart.paymentNames) cart.setCartTransportAndPayment();
     const { payment, billingAddress } = cart.summary?._embedded ?? {};
     const isCompany = Boolean((billingAddress as { nip?: string } | null | undefined)?.nip);
     this.set(CartStorageKey.INSTALMENT_CONFLICT, Boolean(payment) && cart.isInstalmentsPayment && isCompany);
@@ -198,6 +211,13 @@ export class GoogleTagParamsCartController {
   setCartFull(): void {
     const isFull = this.listOf(CartStorageKey.PRODUCT_IDS).length > 0;
     this.gUserStorage.setAsPlain(CartStorageKey.IS_FULL, isFull ? 'y' : 'n', OF_CUSTOMER);
+  }
+
+  /** They wait for the sellers' offers, which they would lack otherwise. */
+  private async updateLists(): Promise<void> {
+    const cart = await this.gMarketPlaceCartService.get();
+    await cart.loadCartsOffers();
+    this.updateLocalStorageOnUpdateGTPDataEvent(cart);
   }
 
   private store(lines: TaggedLine[], total: number | undefined, id: unknown[], offers: readonly Offer[]): void {

@@ -1,4 +1,5 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -6,11 +7,14 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { AddToCartTrackingEvent } from '@/services/cart/events';
+import { CartStorageKey } from '@/services/cart/storageKeys';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { AddToCompareEvent, CompareProductsClearedEvent, RemoveFromCompareEvent } from '@/services/comparison/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ProductGQL } from '@/services/product/identifiers';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
@@ -24,6 +28,7 @@ import {
 } from '@/services/wishList/events';
 import { WishList } from '@/services/wishList/identifiers';
 import type { WishListManagerService } from '@/services/wishList/WishListManagerService';
+import { AnalyticsConstants } from '../../constants';
 import { CustomPageViewEvent } from '../../events';
 import { Analytics } from '../../identifiers';
 import type { GoogleAnalyticsService } from './GoogleAnalyticsService';
@@ -68,36 +73,43 @@ export class GoogleTagParamsGlobalController {
   @inject(Analytics.GoogleTagParamsProductController) readonly gProductController!: GoogleTagParamsProductController;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
   @injectLater('Product', ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: Later<ProductGQLRepository>;
   @injectLater('WishList', WishList.WishListManagerService)
   readonly gWishListManagerService!: Later<WishListManagerService>;
 
-  private readonly fPages = new Latest();
   private readonly fWishes = new Latest();
 
-  // Nobody who publishes these waits for a page to be described.
-
+  /** The first of these tells of the page that is in front when this arrives. */
+  @OnEvent(FrontReadyEvent)
   @OnEvent(ViewStackNavigatedEvent)
   @OnEvent(RootViewTabChangedEvent)
   onNavigated(): void {
-    void this.onRouteEnteredEvent(this.gRouter.currentRoute.name);
+    this.onRouteEnteredEvent(this.gRouter.currentRoute.name);
   }
 
   @OnEvent(CustomPageViewEvent)
   onCustomRouteEvents({ name }: CustomPageViewEvent): void {
-    if (name) void this.onRouteEnteredEvent(this.gRouter.router.mapViewName(name));
+    if (name) this.onRouteEnteredEvent(this.gRouter.router.mapViewName(name));
   }
 
-  /** The first that knows the page answers. A page that the customer has left meanwhile is described no more. */
-  async onRouteEnteredEvent(route: string): Promise<void> {
-    const isLatest = this.fPages.begin();
+  onRouteEnteredEvent(route: string): void {
+    this.gGoogleAnalyticsService.setGoogleTagParams(this.describe(route));
+  }
+
+  /** By the first that knows the page. Products that come when the customer has left are no longer its own. */
+  private async describe(route: string): Promise<TagParams | null> {
+    if (this.gCartController.isStep(route)) return this.gCartController.describeStep(route);
+    const describe = this.gProductController.describerOf(route);
+    if (!describe) return this.otherPage(route);
+    const isInFront = this.gMainTabsService.watchPage();
     try {
-      const describe = this.gProductController.describerOf(route);
-      const params = this.gCartController.paramsFor(route) ?? (describe ? await describe() : this.otherPage(route));
-      if (params && isLatest()) this.gGoogleAnalyticsService.setGoogleTagParams(params);
+      const params = await describe();
+      return isInFront() ? params : null;
     } catch (error) {
-      if (isLatest()) this.gLogger.warn('GoogleTagParams', `Cannot describe ${route}`, error);
+      if (isInFront()) this.gLogger.warn('GoogleTagParams', `Cannot describe ${route}`, error);
+      return null;
     }
   }
 
@@ -156,6 +168,11 @@ export class GoogleTagParamsGlobalController {
   @OnEvent(WishListClearEvent)
   handleWishListClear(): void {
     this.keepWished([]);
+  }
+
+  @OnEvent(AddToCartTrackingEvent)
+  addToCart(): void {
+    this.gUserStorage.setAsPlain(CartStorageKey.IS_FULL, AnalyticsConstants.YES, OF_CUSTOMER);
   }
 
   @OnEvent(AddToCompareEvent)

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { MarketplaceCartsLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -20,7 +21,10 @@ const showCart = async () => ({ sent: tapDataLayer(), ...(await startCart([SPEAK
 it('reports each order of a checkout once, with the totals and items that it was charged for', async () => {
   const sent = tapDataLayer();
   const shop = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: true });
-  const { buy, confirmation, container, sandbox } = shop;
+  const { buy, confirmation, container, events, sandbox } = shop;
+  localStorage.removeItem('gaCartPaymentIds');
+  events.publish(MarketplaceCartsLoadedEvent);
+  await expect.poll(() => localStorage.getItem('gaCartPaymentIds')).toContain(PaymentId.FAST_TRANSFER);
   const told = vi.spyOn(container.get(Analytics.HarvesterService), 'sendEvent');
   const carts = container.get(Cart.MarketPlaceCartService);
   await carts.loadAllProductsOffers();
@@ -104,7 +108,9 @@ describe('the cart', () => {
   it('begins a checkout with what sellers offer too, and with nothing once it is empty', async () => {
     const { cart, carts, container, events, sent } = await showCart();
     events.publish(CheckoutStepTrackingEvent);
-    await expect.poll(() => sent('begin_checkout')).toHaveLength(1);
+    await expect
+      .poll(() => sent('begin_checkout'))
+      .toMatchObject([{ ecomm_pagename: 'zawartosc', ecomm_quantity: '1|1' }]);
     const sales = [
       ['Quendrix', 519],
       ['Audio Zakątek', 509],

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -64,6 +64,28 @@ it('tells whoever has closed it that the day was not saved', async () => {
   drawer.handleClose();
   await saved;
   expect(messages()).toEqual([expect.stringContaining('Nie udało się zapisać terminu')]);
+});
+
+it('opens before its days have come, chooses none but the cart’s, and closes when there are none', async () => {
+  const { container, drawer, save } = await openDrawer();
+  const { state } = container.get(Delivery.DeliveryCalendarService);
+  const opened = drawer.handleOpenDrawer({});
+  expect([drawer.isOpen, state.isOpening]).toEqual([true, true]);
+  await opened;
+  expect([drawer.isOpen, state.isOpening, state.selectedDay]).toEqual([true, false, null]);
+
+  const day = await save(1, {});
+  await drawer.handleOpenDrawer({});
+  expect(state.selectedDay?.day).toBe(day);
+  const api = container.get(Cart.CartRepository).gOndrelApiService;
+  await api.post('/carts/transport-groups/statuses', { transport_method: 13 });
+  await api.post('/carts/transport-groups/statuses', { transport_method: 11 });
+  await drawer.handleOpenDrawer({});
+  expect(state.selectedDay).toBeNull();
+
+  vi.spyOn(drawer.gDeliveryCalendarService.gRepository, 'getDeliveryCalendarByPurpose').mockResolvedValue([]);
+  await drawer.handleOpenDrawer({});
+  expect(drawer.isOpen).toBe(false);
 });
 
 it('stays closed for whoever has gone on while its days came', async () => {

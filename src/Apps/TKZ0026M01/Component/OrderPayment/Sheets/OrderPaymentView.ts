@@ -8,6 +8,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
 import { EOrderView } from '@/services/payment/checkoutEnums';
 import { LeavingCheckout } from '../../Order/LeavingCheckout';
@@ -18,6 +19,8 @@ export abstract class OrderPaymentView extends LeavingCheckout {
 
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
 
   get order() {
@@ -49,6 +52,12 @@ export abstract class OrderPaymentView extends LeavingCheckout {
   /** The confirmation stays one, also while the platform has yet to hear of the payment. */
   protected showResult(isPaid: boolean) {
     return isPaid ? this.gOrderPaymentService.showConfirmation(EOrderView.CONFIRMATION) : this.handleCancel();
+  }
+
+  /** Nobody knows yet whether the payment was made: the confirmation says so, and offers no second one meanwhile. */
+  protected async showDoubt() {
+    await this.gOrderPaymentService.showConfirmation(EOrderView.STATUS);
+    await this.gMarketplacePaymentManagerService.askForResult();
   }
 
   protected trackStep() {

@@ -1,5 +1,6 @@
 import type { PosTemplateMap } from './PosTemplateMap.vue';
 import { nextTick } from 'vue';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { BaseComponent, inject, Ref, Watch } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
@@ -11,8 +12,6 @@ import { latLngOf } from '@/services/points/pointShapes';
 import type { AnyPoint, Coordinates, PointsTab } from '@/services/points/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
-
-const NO_POSITION = 'Common.geolocation.error';
 
 /** What the modals around `PosTemplate` share: the frame's wiring, and one search at a time that tells how it ended. */
 export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
@@ -44,7 +43,7 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
       setTabFn: (tab: PointsTab) => this.modal.setTab(tab),
       onSetSearchModel: (text: string) => this.modal.setSelectedSearchModel(text),
       onLoadPoints: () => this.search('Common.error.loadingPoints', (isLatest) => this.searchByText(isLatest)),
-      onGeolocate: () => this.search(NO_POSITION, (isLatest) => this.searchByPosition(isLatest)),
+      onGeolocate: () => this.search('Common.error.noPointsNear', (isLatest) => this.searchByPosition(isLatest)),
       onClear: () => this.handleClear(),
       onClose: () => this.modal.hide(),
     };
@@ -93,11 +92,12 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
     this.isPlaceUnknown = false;
     try {
       await work(isLatest);
-    } catch {
+    } catch (error) {
       // The services have logged why.
-      if (isLatest() && failureKey === NO_POSITION)
-        this.gSnackbarService.error(await this.gPhoneSettingsService.explainNoPosition());
-      else if (isLatest()) this.tellFailure(failureKey);
+      if (!isLatest()) return;
+      if (!(error instanceof ApiError)) this.tellFailure(failureKey);
+      else if (error.type !== ApiErrorType.GEOLOCATION) this.tellFailure('Common.error.loadingPoints');
+      else this.gSnackbarService.error(await this.gPhoneSettingsService.explainNoPosition());
     }
     if (isLatest()) this.isSearching = false;
   }

@@ -40,11 +40,13 @@ export abstract class PromotedDrawer extends BaseComponent {
     });
   }
 
-  /** The drawer closes when the cart behind it shows the outcome. */
-  protected async add(texts: { success: string; failure: string }, work: () => Promise<unknown>) {
+  /** The drawer closes when the cart behind it shows the outcome; true when it was added. */
+  protected async add(texts: { success: string; failure: string }, work: () => Promise<unknown>): Promise<boolean> {
+    let isAdded = false;
     this.isLoading = true;
     try {
       await work();
+      isAdded = true;
       this.gSnackbarService.success({ message: this.$host.$t(texts.success) });
     } catch (error) {
       this.gLogger.warn('SynerisePromotedServiceDrawer', 'Adding synerise product to cart failed', error);
@@ -52,6 +54,7 @@ export abstract class PromotedDrawer extends BaseComponent {
     }
     this.isLoading = false;
     this.close();
+    return isAdded;
   }
 
   protected reloadCart() {

@@ -29,6 +29,20 @@ describe('UIButton', () => {
     expect(onClick).toHaveBeenCalledTimes(count);
   });
 
+  it('says that it waits once it is tapped while something is saved', async () => {
+    const onClick = vi.fn();
+    const { find, props } = mountComponent(UIButton, { props: { onClick, waiting: true } });
+    expect(find('.ui-button').getAttribute('aria-busy')).toBeNull();
+    find('.ui-button').click();
+    await nextTick();
+    expect(find('.ui-button').getAttribute('aria-busy')).toBe('true');
+
+    props.waiting = false;
+    await nextTick();
+    expect(find('.ui-button').getAttribute('aria-busy')).toBeNull();
+    expect(onClick).not.toHaveBeenCalled();
+  });
+
   it.each([
     ['/raty', '/raty'],
     ['javascript:alert(1)', null],

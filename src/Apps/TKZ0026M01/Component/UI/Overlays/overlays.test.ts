@@ -107,6 +107,35 @@ describe('UIDrawer', () => {
   });
 });
 
+it.each([
+  ['a drawer', UIDrawer],
+  ['a modal', UIModal],
+])('%s that is opened again before its first trap was there leaves none behind', async (_, component) => {
+  const isActive: boolean[] = [];
+  const createFocusTrap = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+    const index = isActive.push(false) - 1;
+    return { activate: () => (isActive[index] = true), deactivate: () => (isActive[index] = false) };
+  };
+  const { props } = mountComponent(component, {
+    props: { isOpen: false, title: 'Dostawa' },
+    slots,
+    bind(container) {
+      bind(container);
+      container.bindMock(UI.FocusTrapService, { createFocusTrap } as never);
+    },
+  });
+  for (const isOpen of [true, false, true]) {
+    props.isOpen = isOpen;
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(isActive).toEqual([false, true]);
+  props.isOpen = false;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(isActive).toEqual([false, false]);
+});
+
 describe('UIRadioGroupDrawer', () => {
   it.each([
     ['a tap chooses and closes', NavigationMethod.TOUCH, ['-date']],
