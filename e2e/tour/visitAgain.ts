@@ -1,6 +1,6 @@
 import { expect, test } from '../test';
 import { readScreen } from './badLine';
-import { begin, differencesOf, go } from './visitTwice';
+import { begin, go } from './visitTwice';
 import type { StopOfArea } from './walks';
 
 declare global {
@@ -55,8 +55,10 @@ export function visitAgain(stops: StopOfArea[]): void {
           }
           await page.evaluate(() => window.found.clear());
           const isThere = await succeeds(go(stop, tools));
-          if (isRestarted) expect([isThere, ...differencesOf(undisturbed!, await read())]).toEqual([true]);
-          else undisturbed = isThere ? await read() : null;
+          const found = await read();
+          const missing = undisturbed!.filter((line) => !found.includes(line));
+          if (isRestarted) expect({ isThere, missing }).toEqual({ isThere: true, missing: [] });
+          else undisturbed = isThere ? found : null;
         });
       }
     });

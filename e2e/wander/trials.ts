@@ -41,7 +41,8 @@ export const TRIALS: Move[] = [
     const { session } = ledger;
     const customerId = () => ledger.customer?.id;
     const id = customerId();
-    if (!id || !session) return;
+    // A question is gone with the pages, and nothing gets in the way of a payment.
+    if (!id || !session || screen.isDialog) return;
     session.ended = true;
     await phone.putAside('1h');
     let now = await phone.wait(5);
@@ -55,6 +56,6 @@ export const TRIALS: Move[] = [
     if (!now.sights.includes('loginForm')) return;
     await logIn({ ...turn, screen: now });
     await phone.wait(10);
-    ledger.isBack = customerId() === id && !screen.isDialog;
+    ledger.isBack = customerId() === id;
   }),
 ];

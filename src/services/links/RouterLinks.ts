@@ -102,8 +102,13 @@ export class RouterLinks extends AppLinks {
   private async openProduct(productId: number, anchor: string, { openDirectly }: DeepLinkOptions): Promise<void> {
     const { PRODUCT_ID } = ProductIdentifierType;
     const repository = await this.gProductGQLRepository.get();
-    const [offer] = await repository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
-    const params = { productId, productName: offer?.name ?? '???', anchor };
+    const loading = repository.getProductOffersByProduct(PRODUCT_ID, [productId], ['NAME']);
+    // The page does without its name until it has loaded the product, and offers to try again.
+    const productName = await loading.then(
+      ([offer]) => offer?.name ?? '???',
+      () => undefined,
+    );
+    const params = { productId, productName, anchor };
     if (openDirectly) return this.activeStack.push(ViewName.PRODUCT_SHOW, params);
     const views = [{ name: ViewName.PRODUCT_SHOW, params }];
     await this.openInTab(TabNames.TAB_CATEGORIES, views, { keepLeftTab: true });

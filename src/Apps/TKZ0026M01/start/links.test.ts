@@ -147,6 +147,13 @@ it('tells of the view that a link opens in a tab where nobody has been yet', asy
   );
 });
 
+it("opens a product's page also when its name can't be had", async () => {
+  await showTabs();
+  sandbox.fault({ kind: 'status', status: 503, path: '/api/graphql/product-offer/*', times: 1 });
+  expect(await handleUrl(products[9016].link)).toBe(true);
+  expect(shown().at(-1)).toMatchObject({ viewName: 'Product:Show', productId: 9016 });
+});
+
 it('closes the window that lies over the screens, but only for a link that opens', async () => {
   const dismiss = vi.fn(async () => true);
   vi.spyOn(modalController, 'getTop').mockResolvedValue({ dismiss } as Partial<HTMLIonModalElement> as never);
