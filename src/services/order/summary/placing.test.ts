@@ -20,7 +20,11 @@ const ORDERING = { path: '/api/mp/carts/orders', times: 1 };
 async function start(payment: number = PaymentId.WIRE_TRANSFER) {
   const checkout = await startSummary({ payment });
   const validator = checkout.container.get(Order.MarketplaceStepperValidator);
-  return { ...checkout, validator, orders: () => Object.keys(checkout.sandbox.world.orders).length };
+  const { world, clock } = checkout.sandbox;
+  const start = clock.now();
+  // Anna's earlier orders come into being when something first asks for them.
+  const orders = () => Object.values(world.orders).filter(({ created }) => created >= start).length;
+  return { ...checkout, validator, orders };
 }
 
 describe('placing the order', () => {
