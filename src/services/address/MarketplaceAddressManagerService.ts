@@ -1,4 +1,4 @@
-import { shallowReactive, watch } from 'vue';
+import { ref, shallowReactive, watch } from 'vue';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -38,6 +38,9 @@ export class MarketplaceAddressManagerService {
 
   /** Shallow, since an address that is asked for while a screen is drawn must not draw it again. */
   readonly state = shallowReactive({ isLoading: true, addresses: [] as MarketplaceAddressService[] });
+
+  /** How many were made, for whoever keeps what is typed into them: no screen hears of it. */
+  private readonly fCreated = ref(0);
 
   get embeddedData(): CartResources | null {
     return this.gMarketPlaceCartService.legacyCart?._embedded ?? null;
@@ -83,15 +86,15 @@ export class MarketplaceAddressManagerService {
     created.fillAddress({ address_type: type });
     created.markHeld();
     this.state.addresses.push(created);
+    this.fCreated.value++;
     return created;
   }
 
   /** Phones end applications that are put aside. */
   @OnEvent(FrontReadyEvent)
   storeDrafts(): void {
-    watch(
-      () => this.drafts,
-      (drafts) => this.gUserStorage.set(DRAFTS_KEY, drafts.length ? drafts : undefined, { ofCustomer: true }),
+    watch([() => this.drafts, this.fCreated], ([drafts]) =>
+      this.gUserStorage.set(DRAFTS_KEY, drafts.length ? drafts : undefined, { ofCustomer: true }),
     );
   }
 

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
@@ -153,11 +154,15 @@ describe('what was typed and not sent', () => {
       [false, null],
     ];
     expect(seen(address)).toEqual(expected);
+    // There is none until the customer asks for it.
+    address('billing_recipient').setVisible(true);
+    await nextTick();
 
     const { container } = await startShop({ chunks: ['Payment', 'Address'], sandbox });
     await container.get(Address.MarketplaceFormAddressService).load();
     const manager = container.get(Address.MarketplaceAddressManagerService);
     expect(seen((type) => manager.getAddressByType(type))).toEqual(expected);
+    expect(manager.findAddressByType('billing_recipient')?.isVisible).toBe(true);
   });
 
   test('gets the postcode that the delivery step is given later, where the order goes', async () => {
