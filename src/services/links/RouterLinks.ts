@@ -7,6 +7,7 @@ import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { Menu } from '@/services/menu/identifiers';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
+import type { MenuNode } from '@/services/menu/records';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
@@ -69,7 +70,7 @@ export class RouterLinks extends AppLinks {
       case 'Product:CustomList':
         return () => this.openCustomList(params, pathname, options);
       case 'Product:Category':
-        return () => this.openCategoryGrid(Number(params.categoryId));
+        return () => this.openCategoryGrid(Number(params.categoryId), pathname);
       case 'MarketPlace:ProductList':
         return () => this.openSellerList(Number(params.sellerId), pathname);
       case 'Content:LandingPage':
@@ -84,15 +85,16 @@ export class RouterLinks extends AppLinks {
 
   /** The path may name filters, which the list reads from its category's address. */
   private async openProductList(id: number, url: string, { openDirectly }: DeepLinkOptions): Promise<void> {
-    const path = await this.gMenuRepository.getCategoryPath(id);
+    const path = await this.findPath(id);
     // No path leads to the whole shop.
-    const shown = path.at(-1) ?? (await this.gMenuRepository.getCategoryById(id));
-    const category = { id, name: shown?.name ?? '???', url };
+    const shown = path?.at(-1) ?? (path && (await this.gMenuRepository.getCategoryById(id)));
+    const category = { id, name: path ? (shown?.name ?? '???') : undefined, url };
     const list = { name: ViewName.PRODUCT_LIST, params: { category } };
     if (openDirectly) return this.activeStack.push(list.name, list.params);
 
     // The way back leads through the menus above the category.
-    const menus = await Promise.all(path.slice(0, -1).map(({ id }) => this.gMenuRepository.getCategoryById(id)));
+    const above = path?.slice(0, -1) ?? [];
+    const menus = await Promise.all(above.map((menu) => this.gMenuRepository.getCategoryById(menu.id)));
     const views = menus
       .filter((menuItem) => menuItem !== null)
       .map((menuItem) => ({ name: ViewName.CATEGORY_MENU_ITEM, params: { menuItem } }));
@@ -129,9 +131,17 @@ export class RouterLinks extends AppLinks {
     await this.openInTab(TabNames.TAB_CATEGORIES, [{ name: ViewName.PRODUCT_LIST, params: { category } }]);
   }
 
-  private async openCategoryGrid(categoryId: number): Promise<void> {
-    const path = await this.gMenuRepository.getCategoryPath(categoryId);
-    await this.activeStack.push(ViewName.CATEGORY_GRID, { categoryLink: path.at(-1)?.link ?? '' });
+  private async openCategoryGrid(categoryId: number, url: string): Promise<void> {
+    const path = await this.findPath(categoryId);
+    await this.activeStack.push(ViewName.CATEGORY_GRID, { categoryLink: path ? (path.at(-1)?.link ?? '') : url });
+  }
+
+  /** Null when it can't be had: the category's page opens all the same, and offers to try again. */
+  private findPath(categoryId: number): Promise<MenuNode[] | null> {
+    return this.gMenuRepository.getCategoryPath(categoryId).catch((error: unknown) => {
+      this.gLogger.warn(TAG, 'Cannot load the category path', error);
+      return null;
+    });
   }
 
   private async openSellerList(sellerId: number, link: string): Promise<void> {

@@ -154,6 +154,16 @@ it("opens a product's page also when its name can't be had", async () => {
   expect(shown().at(-1)).toMatchObject({ viewName: 'Product:Show', productId: 9016 });
 });
 
+it.each([
+  ['/agd', { viewName: 'Product:CategoryGrid', categoryLink: '/agd' }],
+  ['/agd/chlodzenie/lodowki', { viewName: 'Product:List', category: { url: '/agd/chlodzenie/lodowki' } }],
+])("opens %s also when its category can't be read", async (url, view) => {
+  await showTabs();
+  sandbox.fault({ kind: 'status', status: 503, path: '/api/categories/children/*', times: 1 });
+  expect(await handleUrl(url)).toBe(true);
+  expect(shown().at(-1)).toMatchObject(view);
+});
+
 it('closes the window that lies over the screens, but only for a link that opens', async () => {
   const dismiss = vi.fn(async () => true);
   vi.spyOn(modalController, 'getTop').mockResolvedValue({ dismiss } as Partial<HTMLIonModalElement> as never);
