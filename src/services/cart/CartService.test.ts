@@ -188,6 +188,7 @@ describe('a cart from elsewhere', () => {
     expect(first.cart.count).toBe(0);
 
     const { cart, container, requests, sandbox } = await startCart([], { customer, sandbox: first.sandbox });
+    sandbox.fault({ kind: 'status', path: '/api/remembered-carts/exists', times: 1 });
     sandbox.fault({ kind: 'drop', path: '/api/remembered-carts/merge-carts', times: 1 });
     await container.get(Cart.CartMergeService).mergeAfterLogin();
     expect([cart.count, container.get(Cart.CartMergeService).state.isOpened]).toEqual([1, false]);
