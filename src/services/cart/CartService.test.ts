@@ -87,9 +87,9 @@ describe('adding', () => {
 
   it('keeps what a failing server says about itself from the customer', async () => {
     const { cart, sandbox, refusal } = await startCart([SPEAKER]);
-    sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*', times: 1 });
+    sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*' });
     await cart.checkPaymentCompatibility();
-    expect(refusal()).toContain('Coś poszło nie tak');
+    expect(refusal()).toContain('Nie wiemy, czy się udało');
   });
 
   it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
