@@ -19,8 +19,8 @@ declare global {
 /** Within the page: on a connection that is really cut, the browser would send the request again by itself. */
 export function installBadLine(): void {
   if (window !== window.top) return;
-  /** Asked by POST, they change nothing: whoever gets no answer may say that it failed, and ask again. */
-  const QUESTIONS = /\/(validators|balances|availabilities|verify|jwt|installment-calculate|query|init)\b/;
+  /** Sent by POST, they change nothing without their answer: whoever gets none may say that it failed. */
+  const QUESTIONS = /\/(files|validators|balances|availabilities|verify|jwt|installment-calculate|query|init)\b/;
   const FAILED = /nie udało się|nie powiod|spróbuj ponownie|odrzuc|nie przyj|nie możemy|błąd/i;
   const UNKNOWN = /nie wiemy|nie dostaliśmy odpowiedzi|nie znamy/i;
   const realFetch = fetch.bind(window);

@@ -105,10 +105,12 @@ export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Prom
   const retrying = (async () => {
     while (isUnderWay) {
       await page.waitForTimeout(300);
-      await retry
-        .last()
-        .tap({ timeout: 300 })
-        .catch(() => undefined);
+      // Only then: each tap has the stop's own handlers answer what is in its way, and one does that already.
+      if (await retry.last().isVisible())
+        await retry
+          .last()
+          .tap({ timeout: 300 })
+          .catch(() => undefined);
     }
   })();
   try {
