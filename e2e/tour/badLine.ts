@@ -46,7 +46,8 @@ export function installBadLine(): void {
     }
     const answer = await realFetch(request);
     if (line.kind !== 'lost-answers') return answer;
-    isDone = answer.ok;
+    // A code that meets another waits outside the cart.
+    isDone = answer.ok && !(await answer.clone().text()).includes('"conflicted_with":[{');
     if (!isFirst || !answer.ok) return answer;
     throw new TypeError('Failed to fetch');
   };
