@@ -87,12 +87,13 @@ export class CartRepository extends Repository {
 
   /** 0 removes the line. */
   updateItemQuantity(hash: string, quantity: number, cartIndex = 0): Promise<unknown> {
-    return this.post(`/carts/items/${pathSegment(hash)}/quantity`, { quantity }, { cartIndex }).catch(refusedQuantity);
+    const path = `/carts/items/${pathSegment(hash)}/quantity`;
+    return repeatIfLost(() => this.post(path, { quantity }, { cartIndex })).catch(refusedQuantity);
   }
 
   updateServiceQuantity(hash: string, quantity: number, cartIndex = 0): Promise<unknown> {
     const path = `/carts/services/${pathSegment(hash)}/quantity`;
-    return this.put(path, { quantity }, { cartIndex, ...V2 }).catch(refusedQuantity);
+    return repeatIfLost(() => this.put(path, { quantity }, { cartIndex, ...V2 })).catch(refusedQuantity);
   }
 
   reset(cartIndex?: number): Promise<void> {

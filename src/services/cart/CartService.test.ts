@@ -136,6 +136,17 @@ describe('a line', () => {
     expect([line().quantity, refusal()]).toEqual([1, 'Nie mamy tylu sztuk tego produktu.']);
   });
 
+  it.each([
+    [SPEAKER, 'legacy'],
+    [SELLERS_SPEAKER, '1002'],
+  ])('of %i has its new quantity also when the first answer was lost', async (id, index) => {
+    const { carts, container, sandbox, refusal } = await startCart([id]);
+    const line = () => carts.getCartElementsByIndex(index)[0];
+    sandbox.fault({ kind: 'lose-answer', path: '/api/*quantity', times: 1 });
+    await container.get(Cart.CartLineService).changeQuantity(line(), 2);
+    expect([line().quantity, refusal()]).toEqual([2, '']);
+  });
+
   it('is reported removed only when it is', async () => {
     const { cart, carts, sandbox } = await startCart([SPEAKER, SELLERS_SPEAKER]);
     const own = cart.items[0].cart_item.hash;

@@ -47,9 +47,7 @@ export class CartMergeService {
   /** Asks the customer only when both carts hold something. Never fails: a login doesn't depend on it. */
   async mergeAfterLogin(isCheckout = false): Promise<void> {
     try {
-      const [isRemembered] = await repeatIfLost(() =>
-        Promise.all([this.checkCart(), this.gCartService.setSummary()]),
-      );
+      const [isRemembered] = await repeatIfLost(() => Promise.all([this.checkCart(), this.gCartService.setSummary()]));
       const hasItems = this.gCartService.count > 0;
       if (isRemembered && hasItems) await this.gEvents.trigger(CartMergeRequiredEvent, { isCheckout });
       else if (isRemembered) await this.restore().catch((error: unknown) => this.tellNotRestored(error));
