@@ -11,6 +11,7 @@ declare global {
       kind: BadLine | null;
       /** What the customer was told of a write that the platform has done. */
       lies: string[];
+      writes: number;
     };
   }
 }
@@ -18,11 +19,13 @@ declare global {
 /** Within the page: on a connection that is really cut, the browser would send the request again by itself. */
 export function installBadLine(): void {
   if (window !== window.top) return;
+  /** Sent by POST, they change nothing without their answer: whoever gets none may say that it failed. */
+  const QUESTIONS = /\/(files|validators|balances|availabilities|verify|jwt|installment-calculate|query|init)\b/;
   const FAILED = /nie udało się|nie powiod|spróbuj ponownie|odrzuc|nie przyj|nie możemy|błąd/i;
   const UNKNOWN = /nie wiemy|nie dostaliśmy odpowiedzi|nie znamy/i;
   const realFetch = fetch.bind(window);
   const met = new Set<string>();
-  const line: Window['badLine'] = (window.badLine = { kind: null, lies: [] });
+  const line: Window['badLine'] = (window.badLine = { kind: null, lies: [], writes: 0 });
   /** Of the last write: only one that was done can be lied about. */
   let isDone = false;
 
@@ -31,8 +34,9 @@ export function installBadLine(): void {
     const { pathname, search } = new URL(request.url);
     const isPlatform =
       /^\/(api|_route)\b/.test(pathname) && !/authentication|session-refresh|heartbeats/.test(pathname);
+    const isRead = request.method === 'GET' || QUESTIONS.test(pathname);
+    if (isPlatform && !isRead) line.writes += 1;
     if (!line.kind || !isPlatform) return realFetch(request);
-    const isRead = request.method === 'GET';
     const name = request.method + pathname + (isRead ? search : '');
     const isFirst = !met.has(name);
     met.add(name);
@@ -42,7 +46,8 @@ export function installBadLine(): void {
     }
     const answer = await realFetch(request);
     if (line.kind !== 'lost-answers') return answer;
-    isDone = answer.ok;
+    // A code that meets another waits outside the cart.
+    isDone = answer.ok && !(await answer.clone().text()).includes('"conflicted_with":[{');
     if (!isFirst || !answer.ok) return answer;
     throw new TypeError('Failed to fetch');
   };
@@ -51,7 +56,7 @@ export function installBadLine(): void {
     if (!isDone || line.kind !== 'lost-answers') return;
     for (const { target, addedNodes } of changes) {
       for (const text of [target.nodeType === Node.TEXT_NODE ? target : null, ...addedNodes]) {
-        const words = text?.textContent?.replace(/\s+/g, ' ').trim() ?? '';
+        const words = text?.textContent?.replace(/\d+/g, '0').replace(/\s+/g, ' ').trim() ?? '';
         if (words.length < 400 && FAILED.test(words) && !UNKNOWN.test(words)) line.lies.push(words);
       }
     }
@@ -65,7 +70,9 @@ export function readScreen(): string[] {
   while (texts.nextNode()) {
     const { data, parentElement } = texts.currentNode as Text;
     const line = data.replace(/\d+/g, '0').replace(/\s+/g, ' ').trim();
-    if (/\p{L}/u.test(line) && parentElement!.checkVisibility({ visibilityProperty: true })) lines.add(line);
+    const isInFront =
+      parentElement!.checkVisibility({ visibilityProperty: true }) && !parentElement!.closest('[inert]');
+    if (/\p{L}/u.test(line) && isInFront) lines.add(line);
   }
   return [...lines];
 }

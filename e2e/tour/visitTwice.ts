@@ -9,6 +9,9 @@ const PATIENCE = 10_000;
 
 const MOST_TRIES = 4;
 
+/** What is said where the phone can't find out how a write has ended. */
+const UNSURE = /najprawdopodobniej|nie wiemy/i;
+
 type Tools = { page: Page } & Pick<JourneyFixtures, 'shop' | 'sandbox'>;
 
 /**
@@ -20,35 +23,63 @@ export function visitTwice(stops: StopOfArea[], line: BadLine): void {
   for (const stop of stops.filter(({ expectedErrors }) => !expectedErrors)) {
     test.describe.serial(`${stop.area}/${stop.name}, ${line}`, () => {
       let undisturbed: string[] = [];
+      let isWriting = false;
+      /** What the second visit on a bad line has shown, where that is something else. */
+      let other: string[] | null = null;
 
       test('on a good line', async ({ page, shop, sandbox, expectedErrors }) => {
         expectedErrors.push(/./);
+        await page.addInitScript(installBadLine);
         await begin(stop, { page, shop, sandbox });
+        await page.evaluate(() => (window.badLine.writes = 0));
         await go(stop, { page, shop, sandbox });
+        isWriting = await page.evaluate(() => window.badLine.writes > 0);
         undisturbed = await page.evaluate(readScreen);
       });
 
       test('on a bad line', async ({ page, shop, sandbox, expectedErrors }) => {
+        test.skip(line === 'lost-answers' && !isWriting, 'There is no answer to lose');
         expectedErrors.push(/./);
         const tools = { page, shop, sandbox };
-        const findDifferences = async () => differencesOf(undisturbed, await page.evaluate(readScreen));
         await page.addInitScript(installBadLine);
         await begin(stop, tools);
         await page.evaluate((kind) => (window.badLine.kind = kind), line);
-        const isThere = await go(stop, tools).then(
-          () => true,
-          () => false,
-        );
+        const atFirst = differencesOf(undisturbed, await look(stop, tools));
         const lies = await page.evaluate(() => window.badLine.lies);
-        if (!isThere || (await findDifferences()).length > 0) {
-          await page.evaluate(() => (window.badLine.kind = null));
-          await shop.goHome();
-          await go(stop, tools);
-        }
-        expect({ lies, differences: await findDifferences() }).toEqual({ lies: [], differences: [] });
+        expect(lies.filter((words) => !undisturbed.includes(words))).toEqual([]);
+        if (atFirst.length === 0) return;
+
+        await page.evaluate(() => (window.badLine.kind = null));
+        const seen = await look(stop, tools, true);
+        const differences = differencesOf(undisturbed, seen);
+        if (line === 'one-failure') expect(differences, `At first ${atFirst.join('\n')}`).toEqual([]);
+        else if (differences.length > 0 && !seen.some((words) => UNSURE.test(words))) other = seen;
+      });
+
+      // What was done the first time may leave another way, or none. A read that failed leaves nothing.
+      if (line === 'one-failure') return;
+      test('again on a good line', async ({ page, shop, sandbox, expectedErrors }) => {
+        test.skip(!other, 'The bad line has left nothing behind');
+        expectedErrors.push(/./);
+        const tools = { page, shop, sandbox };
+        await begin(stop, tools);
+        await go(stop, tools);
+        expect(differencesOf(await look(stop, tools, true), other!)).toEqual([]);
       });
     });
   }
+}
+
+/** What the customer reads at the end of the way, or where it ended. */
+async function look(stop: StopOfArea, tools: Tools, isSecondVisit = false): Promise<string[]> {
+  let obstacle: string[] = [];
+  try {
+    if (isSecondVisit) await tools.shop.goHome();
+    await go(stop, tools);
+  } catch (error) {
+    obstacle = [`(not reached) ${(error as Error).message.split('\n')[0]}`];
+  }
+  return [...obstacle, ...(await tools.page.evaluate(readScreen))];
 }
 
 export const differencesOf = (undisturbed: string[], shown: string[]) => [
@@ -74,10 +105,12 @@ export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Prom
   const retrying = (async () => {
     while (isUnderWay) {
       await page.waitForTimeout(300);
-      await retry
-        .last()
-        .tap({ timeout: 300 })
-        .catch(() => undefined);
+      // Only then: each tap has the stop's own handlers answer what is in its way, and one does that already.
+      if (await retry.last().isVisible())
+        await retry
+          .last()
+          .tap({ timeout: 300 })
+          .catch(() => undefined);
     }
   })();
   try {

@@ -63,6 +63,18 @@ export const cart: Stop[] = [
   { name: 'alert', cart: [9009], go: opening('To zamówienie potwierdzimy telefonicznie') },
   { name: 'remove', cart: [SPEAKER], go: opening('Usunąć produkt z koszyka?', /^Usuń z koszyka/) },
   { name: 'refused', cart: [LAST_KETTLE], go: opening('Nie możemy tego zrobić', 'Zwiększ liczbę sztuk') },
+  {
+    name: 'unanswered',
+    isAlone: true,
+    expectedErrors: [/500/],
+    cart: [SPEAKER],
+    async go(page, tools) {
+      await showCart(page, tools);
+      await tools.sandbox.fault({ kind: 'status', path: '/api/carts/items/*' });
+      await exactButton(page, 'Zwiększ liczbę sztuk').tap();
+      await seeDrawer(page, 'Nie dostaliśmy odpowiedzi');
+    },
+  },
   { name: 'seller', cart: [SELLERS_GRILL], go: opening('O sprzedawcy', 'Dom i Taras') },
   { name: 'seller-data', cart: [SELLERS_GRILL], go: opening('Dane sprzedawcy', 'Dom i Taras', 'Dane i kontakt') },
   { name: 'retailer-data', cart: [SPEAKER], go: opening('Dane sprzedawcy', 'Quendrix', 'Dane i kontakt') },

@@ -53,6 +53,17 @@ export const complaintSteps: Stop[] = [
     await page.getByRole('button', { name: 'Zobacz reklamację' }).waitFor();
   }),
   {
+    name: 'not-begun',
+    customer: STALA,
+    isAlone: true,
+    expectedErrors: [/500/],
+    async go(page, { sandbox, shop }) {
+      await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/order-email' });
+      await beginComplaintOf(page, shop, 'one');
+      await page.getByText('Nie możemy tego teraz sprawdzić').waitFor();
+    },
+  },
+  {
     name: 'areas-failed',
     customer: STALA,
     isAlone: true,

@@ -114,6 +114,21 @@ export const order: Stop[] = [
       await summary(page).getByText('Nie dostaliśmy odpowiedzi').waitFor();
     },
   },
+  {
+    name: 'unheard',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.WIRE_TRANSFER }),
+    expectedErrors: [/Failed to fetch|ERR_/],
+    async go(page, { sandbox, shop }) {
+      await openSummary(page);
+      await sandbox.fault({ kind: 'lose-answer', path: '/api/mp/carts/orders' });
+      await frontButton(page, 'Kupuję i płacę').tap();
+      await summary(page).getByText('Nie dostaliśmy odpowiedzi').waitFor();
+      await shop.goHome();
+      await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+      await page.getByText('najprawdopodobniej').waitFor();
+    },
+  },
   { name: 'on-delivery', ...readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }), go: (page) => buy(page) },
   { name: 'transfer', ...readyToOrder({ payment: PaymentId.WIRE_TRANSFER }), go: (page) => buy(page) },
   { name: 'two-payments', ...readyToOrder(TWO_PAYMENTS), go: (page) => buy(page) },

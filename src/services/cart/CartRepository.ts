@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { ServicesCompatibilityConflict } from '@/services/delivery/records';
 import type { PaymentCompatibility } from '@/services/payment/records';
 import { ApiVersion, CartErrorCode, CartLocation, MULTI_SELLER_HEADERS } from './constants';
@@ -86,12 +87,13 @@ export class CartRepository extends Repository {
 
   /** 0 removes the line. */
   updateItemQuantity(hash: string, quantity: number, cartIndex = 0): Promise<unknown> {
-    return this.post(`/carts/items/${pathSegment(hash)}/quantity`, { quantity }, { cartIndex }).catch(refusedQuantity);
+    const path = `/carts/items/${pathSegment(hash)}/quantity`;
+    return repeatIfLost(() => this.post(path, { quantity }, { cartIndex })).catch(refusedQuantity);
   }
 
   updateServiceQuantity(hash: string, quantity: number, cartIndex = 0): Promise<unknown> {
     const path = `/carts/services/${pathSegment(hash)}/quantity`;
-    return this.put(path, { quantity }, { cartIndex, ...V2 }).catch(refusedQuantity);
+    return repeatIfLost(() => this.put(path, { quantity }, { cartIndex, ...V2 })).catch(refusedQuantity);
   }
 
   reset(cartIndex?: number): Promise<void> {
@@ -160,7 +162,7 @@ export class CartRepository extends Repository {
 
   /** Null when the cart's services go with the transport. */
   checkServicesCompatibility(transportId: Id): Promise<ServicesCompatibilityConflict | null> {
-    return conflictOf(this.get(`/carts/simulator/${pathSegment(transportId)}`));
+    return conflictOf(() => this.get(`/carts/simulator/${pathSegment(transportId)}`));
   }
 
   removeIncompatibleServices(): Promise<void> {
@@ -169,7 +171,7 @@ export class CartRepository extends Repository {
 
   /** Null when the cart's warranties go with the payment. */
   checkPaymentCompatibility(): Promise<PaymentCompatibility | null> {
-    return conflictOf(this.post('/carts/validators/warranty-payment'));
+    return conflictOf(() => this.post('/carts/validators/warranty-payment'));
   }
 
   /** The request that a conflict's record names for settling it. */
@@ -183,8 +185,9 @@ export class CartRepository extends Repository {
   }
 
   async confirmUserSummary(isMultiSeller = false): Promise<void> {
+    const version = isMultiSeller ? ApiVersion.V2 : ApiVersion.V1;
     try {
-      await this.post('/carts/summaries', undefined, { version: isMultiSeller ? ApiVersion.V2 : ApiVersion.V1 });
+      await repeatIfLost(() => this.post('/carts/summaries', undefined, { version }));
     } catch (cause) {
       if (!hasStatus(cause, HttpStatusCode.CONFLICT)) throw cause;
       const { error_code: code, message = '', error_data: data } = bodyOf(cause);
@@ -197,7 +200,7 @@ export class CartRepository extends Repository {
   }
 
   async checkSplitCart(): Promise<boolean> {
-    return (await conflictOf(this.post('carts/validators/cart-split'))) === null;
+    return (await conflictOf(() => this.post('carts/validators/cart-split'))) === null;
   }
 
   setSplitCart(): Promise<void> {
@@ -246,10 +249,10 @@ function refusedQuantity(error: unknown): never {
   throw cartError(code, message, error);
 }
 
-/** A validator answers 409 with what stands in the way. */
-async function conflictOf<T>(request: Promise<unknown>): Promise<T | null> {
+/** A validator answers 409 with what stands in the way, and may be asked twice. */
+async function conflictOf<T>(ask: () => Promise<unknown>): Promise<T | null> {
   try {
-    await request;
+    await repeatIfLost(ask);
     return null;
   } catch (error) {
     if (hasStatus(error, HttpStatusCode.CONFLICT)) return bodyOf(error) as T;

@@ -87,9 +87,9 @@ describe('adding', () => {
 
   it('keeps what a failing server says about itself from the customer', async () => {
     const { cart, sandbox, refusal } = await startCart([SPEAKER]);
-    sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*', times: 1 });
+    sandbox.fault({ kind: 'status', status: 502, path: '/api/carts*' });
     await cart.checkPaymentCompatibility();
-    expect(refusal()).toContain('Coś poszło nie tak');
+    expect(refusal()).toContain('Nie wiemy, czy się udało');
   });
 
   it('stays busy through the reload inside it, and takes no second add meanwhile unless a link brings it', async () => {
@@ -134,6 +134,17 @@ describe('a line', () => {
     const line = () => carts.getCartElementsByIndex(index)[0];
     await container.get(Cart.CartLineService).changeQuantity(line(), 500);
     expect([line().quantity, refusal()]).toEqual([1, 'Nie mamy tylu sztuk tego produktu.']);
+  });
+
+  it.each([
+    [SPEAKER, 'legacy'],
+    [SELLERS_SPEAKER, '1002'],
+  ])('of %i has its new quantity also when the first answer was lost', async (id, index) => {
+    const { carts, container, sandbox, refusal } = await startCart([id]);
+    const line = () => carts.getCartElementsByIndex(index)[0];
+    sandbox.fault({ kind: 'lose-answer', path: '/api/*quantity', times: 1 });
+    await container.get(Cart.CartLineService).changeQuantity(line(), 2);
+    expect([line().quantity, refusal()]).toEqual([2, '']);
   });
 
   it('is reported removed only when it is', async () => {
@@ -188,6 +199,7 @@ describe('a cart from elsewhere', () => {
     expect(first.cart.count).toBe(0);
 
     const { cart, container, requests, sandbox } = await startCart([], { customer, sandbox: first.sandbox });
+    sandbox.fault({ kind: 'status', path: '/api/remembered-carts/exists', times: 1 });
     sandbox.fault({ kind: 'drop', path: '/api/remembered-carts/merge-carts', times: 1 });
     await container.get(Cart.CartMergeService).mergeAfterLogin();
     expect([cart.count, container.get(Cart.CartMergeService).state.isOpened]).toEqual([1, false]);

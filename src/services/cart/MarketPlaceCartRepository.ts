@@ -5,6 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { RememberedPickupPoint, RememberedPointsFilter, SellerCartTransports } from '@/services/delivery/records';
 import { ApiVersion, CartErrorCode, type CartLocation } from './constants';
 import type { AddToCartRequest, AddToCartResponse, CartAlert, CartIndex, MarketplaceCartStep } from './records';
@@ -48,7 +49,7 @@ export class MarketPlaceCartRepository extends Repository {
   async updateItemQuantity(cartIndex: CartIndex, itemKey: string, quantity: number): Promise<void> {
     try {
       const path = `${itemsPath(cartIndex)}/${pathSegment(itemKey)}/quantity`;
-      await this.post(path, { quantity }, undefined, ApiErrorType.CART);
+      await repeatIfLost(() => this.post(path, { quantity }, undefined, ApiErrorType.CART));
     } catch (error) {
       throw cartError(CartErrorCode.QUANTITY_UPDATE_ERROR, bodyOf(error).message, error);
     }

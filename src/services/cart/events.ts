@@ -35,10 +35,11 @@ export class CartItemAddedEvent {
   total = 1;
 }
 
-/** Something that the customer did with the cart was refused. */
+/** Something that the customer did with the cart was refused, or nobody knows whether it was done. */
 export class CartErrorMessageEvent {
   /** Translated; may hold links. Empty when the screen tells of it in another way. */
   message!: string;
+  isUnanswered?: boolean;
   errorCode?: string;
   /** The order that was to be bought again. */
   orderNumber?: string;

@@ -122,6 +122,11 @@ export class ComplaintUtilsService {
     return this.fSwitches.promise;
   }
 
+  /** Why no complaint has begun though the purchase may allow one; null where the platform has refused it. */
+  get reasonOfFailure(): string | null {
+    return this.gComplaintOrderNumberService.current?.state.errorMessage ?? null;
+  }
+
   /** Begins a complaint about something bought, online or in a store. */
   openReportView(
     { number, email = '', total = 0 }: Partial<Pick<ComplaintOrderEntry, 'email' | 'total'>> & { number: string },

@@ -32,7 +32,7 @@ it('opens the first step in the account for what the customer has bought, and st
   const { get, sandbox, screen, utils, tabs } = await shopOf('stala@example.test');
   const { number, addresses } = pastOrder(sandbox.world, 5007, 'one');
   expect(await utils.openReportView({ number, email: 'inny@example.test' }, OrderType.ONLINE)).toBe(false);
-  expect(screen()[0]).toBe(TabNames.TAB_HOME);
+  expect([screen()[0], utils.reasonOfFailure]).toEqual([TabNames.TAB_HOME, null]);
   expect(utils.state.isLoading.openReportView).toBe(false);
 
   const order = { number, email: addresses!.main!.email };
@@ -40,8 +40,9 @@ it('opens the first step in the account for what the customer has bought, and st
   numbers.resetOrderData();
   vi.spyOn(utils.gMarketplaceComplaintTimeExceededService, 'get').mockRejectedValueOnce(new Error('No connection'));
   expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(false);
-  expect(numbers.state.isError).toBe(true);
+  expect([numbers.state.isError, utils.reasonOfFailure]).toEqual([true, expect.any(String)]);
 
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/order-email', times: 1 });
   expect(await utils.openReportView(order, OrderType.ONLINE)).toBe(true);
   expect(screen()).toEqual([TabNames.TAB_ACCOUNT, ViewName.COMPLAINT_CATEGORIES]);
   // A refused one has taken the answers of the former, whose steps go with them.
@@ -53,8 +54,8 @@ it('opens the first step in the account for what the customer has bought, and st
   expect(await utils.openReportView(purchase, OrderType.INSHOP)).toBe(true);
   expect(stack.viewsParams.filter(({ viewName }) => viewName === ViewName.COMPLAINT_CATEGORIES)).toHaveLength(1);
 
-  // Each purchase has a draft of its own, and the latest is the one that is written.
-  expect(Object.values(sandbox.world.complaintDrafts)).toHaveLength(2);
+  // Each attempt has a draft of its own, and the latest is the one that is written.
+  expect(Object.values(sandbox.world.complaintDrafts)).toHaveLength(3);
   const fields = get(Complaints.ComplaintFieldsService);
   expect(await fields.fieldConfigs()).toBe(true);
   await fields.setField('description', 'Nie działa');
@@ -109,7 +110,7 @@ it.each([
   'says nothing against a guest’s number unless the platform knows no such purchase: %j',
   async (fault, why) => {
     const { get, sandbox } = await shopOf();
-    sandbox.fault({ ...fault, path: '/api/refund-complaint/*', times: 1 });
+    sandbox.fault({ ...fault, path: '/api/refund-complaint/*' });
     const service = get(Complaints.ComplaintOrderNumberService);
     await service.setOrderNumberByNumberAndSum('S104/000026020016', 150);
     expect(service.state).toMatchObject({ isError: true, errorMessage: why });

@@ -46,6 +46,7 @@ it('gives the announcements of a zone in the order of the staff, and asks once i
 
 it('shows without the network what it showed last, but nothing that the platform refuses', async () => {
   const [banner] = await start().adServer.getAdserverList(carousel);
+  sandbox.fault({ kind: 'status', path: '/api/announcements/*', times: 1 });
   const whole = await start().adServer.getAdserverById(banner.id);
   expect(whole?.content).toBe(banner.content);
 

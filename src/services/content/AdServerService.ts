@@ -1,6 +1,7 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { AdServerRepository } from './AdServerRepository';
 import { Content } from './identifiers';
 import type { AdServerEndpointType, AdServerEntry, AdServerRequest, CmsPlace } from './records';
@@ -70,9 +71,10 @@ export class AdServerService {
     );
   }
 
+  /** A page that stands asks for its part only once. */
   getAdserverById(id: number): Promise<AdServerEntry | null> {
     return this.attempt('getAdserverById', 'Cannot load Adserver', null, () =>
-      this.gAdserverRepository.getAdserverById(id),
+      repeatIfLost(() => this.gAdserverRepository.getAdserverById(id)),
     );
   }
 

@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Busy } from '@/framework/utils/requests/Busy';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
@@ -46,7 +47,7 @@ export class CartMergeService {
   /** Asks the customer only when both carts hold something. Never fails: a login doesn't depend on it. */
   async mergeAfterLogin(isCheckout = false): Promise<void> {
     try {
-      const [isRemembered] = await Promise.all([this.checkCart(), this.gCartService.setSummary()]);
+      const [isRemembered] = await repeatIfLost(() => Promise.all([this.checkCart(), this.gCartService.setSummary()]));
       const hasItems = this.gCartService.count > 0;
       if (isRemembered && hasItems) await this.gEvents.trigger(CartMergeRequiredEvent, { isCheckout });
       else if (isRemembered) await this.restore().catch((error: unknown) => this.tellNotRestored(error));

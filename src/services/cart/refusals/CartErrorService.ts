@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/ApiError';
+import { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -44,6 +44,9 @@ const OWN_MESSAGES: Record<string, string | undefined> = {
   [CartErrorCode.MISSING_CONSENTS]: '',
 };
 
+/** Nobody knows whether it was done. */
+const UNANSWERED = 'Cart.error.unanswered';
+
 /** Turns an error of the cart into what the customer reads, and the step at which they read it. */
 export class CartErrorService {
   @inject(Korvo.Events) readonly gEvents!: Events;
@@ -55,7 +58,7 @@ export class CartErrorService {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @injectLater('Order', Order.MarketplaceStepperValidator) readonly gValidator!: Later<MarketplaceStepperValidator>;
 
-  @Reactive() private fState = { isOpen: false, message: '', errorCode: '', orderNumber: '' };
+  @Reactive() private fState = { isOpen: false, isUnanswered: false, message: '', errorCode: '', orderNumber: '' };
 
   /** The message that the customer is being shown. It is kept here, so that a drawer that loads later finds it. */
   get state(): Readonly<typeof this.fState> {
@@ -63,9 +66,9 @@ export class CartErrorService {
   }
 
   @OnEvent(CartErrorMessageEvent)
-  onErrorMessage({ message, errorCode = '', orderNumber = '' }: CartErrorMessageEvent): void {
+  onErrorMessage({ message, isUnanswered = false, errorCode = '', orderNumber = '' }: CartErrorMessageEvent): void {
     if (!message) return;
-    this.fState = { isOpen: true, message, errorCode, orderNumber };
+    this.fState = { isOpen: true, isUnanswered, message, errorCode, orderNumber };
     const impression = { event: 'UAEventNonInteraction', eventaction: 'Osobne zamówienie | impress' };
     this.gEvents.publish(UAInteractionEvent, { ...impression, eventcategory: 'MojeKonto' });
   }
@@ -111,7 +114,12 @@ export class CartErrorService {
     const isOutdated = details.error_code === CartErrorCode.INVALID_CART_VERSION;
     if (isOutdated) this.goBackTo(ViewName.CART);
     const text = isOutdated ? 'tkz.cart.info.invalid_version_cart_changed' : this.messageOf(error, code);
-    this.gEvents.publish(CartErrorMessageEvent, { message: this.gTranslationService.translate(text), errorCode: code });
+    const isUnanswered = text === UNANSWERED;
+    this.gEvents.publish(CartErrorMessageEvent, {
+      message: this.gTranslationService.translate(text),
+      errorCode: code,
+      isUnanswered,
+    });
     return false;
   }
 
@@ -121,7 +129,8 @@ export class CartErrorService {
         ? 'Cart.precart.conflictModal.content'
         : 'Cart.precart.conflictModal.content.productOnWishList';
     }
-    return OWN_MESSAGES[code] ?? (plainReasonOf(error, this.gTranslationService) || 'Cart.error.general');
+    const general = error instanceof ApiError && !error.isNotDone ? UNANSWERED : 'Cart.error.general';
+    return OWN_MESSAGES[code] ?? (plainReasonOf(error, this.gTranslationService) || general);
   }
 
   private goBackTo(viewName: string): void {

@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { MessageParams } from '@/framework/translation/formatMessage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import {
   ComplaintHarvesterEvents,
   ComplaintHarvesterLocations,
@@ -227,9 +228,10 @@ export class ComplaintOrderNumberService {
     return pattern === null ? looksSo : (pattern?.test(this.typedNumber) ?? false);
   }
 
+  /** Without a captcha, which is good for one request, a lost answer is no reason to stop. */
   private async sendListed(name: string, purchase: Purchase): Promise<void> {
     try {
-      await this.send(purchase);
+      await repeatIfLost(() => this.send(purchase));
     } catch (error) {
       this.gLogger.warn(`ComplaintOrderNumberService:${name}`, 'Cannot set order number', error);
     }

@@ -9,7 +9,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { CartLocation } from '@/services/cart/constants';
-import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { MarketplaceCartsLoadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
@@ -143,6 +143,14 @@ export class MarketplaceSummaryService {
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.gEvents.publish(OpenDeliveryCalendarEvent);
     await this.gMarketPlaceCartService.refresh();
+  }
+
+  /** For whoever leaves the summary after a lost answer, and finds an empty cart. */
+  @OnEvent(MarketplaceCartsLoadedEvent)
+  tellIfOrderedUnheard(): void {
+    if (!this.fIsUnanswered || this.fState.isOrdering || !this.gCartService.isEmptyCart) return;
+    this.fIsUnanswered = false;
+    this.tell('Marketplace.Summary.Error.AlreadyPlaced', UIAlertType.INFO, ViewName.CART);
   }
 
   @OnEvent(PlacedOrderLeftEvent)

@@ -108,11 +108,12 @@ describe('placing the order', () => {
     expect([validator.state.commonError?.error, orders()]).toEqual([told, 1]);
   });
 
-  it('tells of an order whose answer was lost also when only the summary is loaded again', async () => {
-    const { summary, sandbox, validator, orders } = await start();
+  it.each(['summary', 'cart'])('tells of an order whose answer was lost when the %s is loaded again', async (view) => {
+    const { summary, sandbox, validator, orders, cartStack, container } = await start();
     sandbox.fault({ ...ORDERING, kind: 'lose-answer' });
     await summary.makeOrder();
-    await summary.loadData();
+    if (view === 'cart') cartStack.popToView(ViewName.CART);
+    await (view === 'cart' ? container.get(Cart.CartService).refresh() : summary.loadData());
     expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.AlreadyPlaced', 1]);
   });
 
