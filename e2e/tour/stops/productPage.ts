@@ -104,6 +104,15 @@ export const productPage: Stop[] = [
     },
   },
   {
+    name: 'gift-card-failed',
+    product: 9005,
+    isAlone: true,
+    expectedErrors: [/500.*gift-card-variants/],
+    prepare: (api) =>
+      api('POST /_sandbox/faults', { kind: 'status', path: '/api/product-offers/*/gift-card-variants' }),
+    go: (page) => page.getByRole('button', { name: 'Wybierz kwotę' }).waitFor(),
+  },
+  {
     name: 'gallery',
     product: 9010,
     async go(page) {
@@ -160,9 +169,19 @@ export const productPage: Stop[] = [
   view('accessories', PHONE, 'Akcesoria', /zł/),
   view('chargers', PHONE, /Brak ładowarki/, 'Sprawdź pasujące ładowarki'),
   view('compatible', 9031, 'Kompatybilne produkty', 'Dowiedz się więcej'),
+  {
+    name: 'compatible-list',
+    product: 9031,
+    async go(page) {
+      await openView(page, 'Kompatybilne produkty');
+      await tap(page, 'Zobacz więcej produktów');
+      await page.getByRole('heading', { name: 'Kompatybilne produkty' }).waitFor();
+    },
+  },
   view('sets', 100_001, 'Zestawy', 'Zobacz zestaw'),
   view('instructions', PHONE, 'Instrukcje', 'Pobierz instrukcję'),
   view('instalments', 9010, 'Raty i Leasing', 'Miesięczna rata'),
+  view('instalments-in-stores', 9012, 'Raty i Leasing', 'Tam też załatwisz raty'),
   {
     name: 'leasing',
     product: 9010,
