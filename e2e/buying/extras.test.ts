@@ -134,7 +134,7 @@ test('what is chosen on a page outlasts a look at the cart and a restart, and go
 
   await openCart(page);
   await page.evaluate(() => window._korvo_backButton!());
-  await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
+  await expect(page.locator('.product-bookmarks-item-warranties')).toHaveText(/Pełna ochrona na 2\slata/);
   await page.reload();
   await page.locator('.home').waitFor();
   await shop.openProduct(PHONE);

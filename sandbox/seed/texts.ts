@@ -63,6 +63,8 @@ export const texts: [place: string, zone: string, html: string][] = [
     'installmentInfo',
     '<p>Po złożeniu zamówienia przejdziesz do wniosku. Towar wyślemy, gdy bank przyzna raty.</p>',
   ],
+  ['cart', 'leasing_info', '<p>Decyzję leasingodawcy poznasz zwykle tego samego dnia.</p>'],
+  ['cart', 'leasing_note', '<p>Do zamówienia w leasingu nie dodasz ochrony.</p>'],
   ['cart', 'leasing_form', '<p>Wniosek wypełnisz na stronie leasingodawcy. Przygotuj NIP i dowód osobisty.</p>'],
   [
     'cart',

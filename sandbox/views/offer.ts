@@ -91,9 +91,7 @@ type Field = (shown: Shown, args: Record<string, unknown>, fields: Selection) =>
 const FIELDS: Record<string, Field> = {
   id: ({ offer }) => ({ id: offer.id }),
   productId: ({ product }) => ({ product_id: product.product_id }),
-  productParentId: ({ product, world }) => ({
-    product_parent_id: product.group ? world.variantGroups[product.group]!.products[0] : null,
-  }),
+  productParentId: ({ product, world }) => ({ product_parent_id: parentOf(world, product) }),
   name: ({ product }) => ({ name: product.name }),
   link: ({ product }) => ({ link: product.link }),
   type: ({ product }) => ({ type: product.traits?.outlet ? 'OUTLET' : 'FULL' }),
@@ -355,6 +353,11 @@ function pickupDate({ availability, offer, world, viewer: { now }, inStores }: S
 }
 
 /** A group for each thing in which the variants differ, with the variants that differ in nothing else. */
+/** The first of a product's variants stands for them all. */
+export function parentOf(world: World, { group, product_id: id }: Product): number {
+  return group ? world.variantGroups[group].products[0] : id;
+}
+
 function variantGroups(shown: Shown, fields: Selection) {
   const { product, world } = shown;
   const group = product.group && world.variantGroups[product.group];

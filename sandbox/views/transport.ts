@@ -14,6 +14,7 @@ import { localTime } from '../model/time';
 import {
   bringsService,
   deliveryOf,
+  isDeliveredFree,
   isTooLargeForQXBox,
   offeredTransports,
   presetTransport,
@@ -42,6 +43,7 @@ export const transportShare: CartShare = {
     const hasLostDay = Boolean(basket.cart.delivery_day) && !isReachable;
     view.legacy_cart.is_delivery_calendar_selected_day_conflict = hasLostDay;
     view.legacy_cart._embedded.excludes.block_purchase_with_unfulfilled_qx_box = isTooLargeForQXBox(basket);
+    view.legacy_cart._embedded.display_free_transport = isDeliveredFree(basket);
     Object.assign(view.legacy_cart._embedded, ownDelivery(basket));
   },
 

@@ -20,6 +20,14 @@ export const catalogue: Stop[] = [
   },
   { name: 'sorting', link: WASHING_MACHINES, go: (page) => button(page, 'Sortuj').first().tap() },
   {
+    name: 'sorting-information',
+    link: WASHING_MACHINES,
+    async go(page) {
+      await button(page, 'Jak sortujemy produkty?').first().tap();
+      await page.getByRole('link', { name: 'zasadach sortowania' }).waitFor();
+    },
+  },
+  {
     name: 'filters',
     link: `${WASHING_MACHINES}/kolor:bialy`,
     async go(page) {

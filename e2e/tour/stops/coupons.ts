@@ -37,6 +37,18 @@ export const coupons: Stop[] = [
     },
   },
   {
+    name: 'help-failed',
+    customer: ANNA,
+    isAlone: true,
+    expectedErrors: [/500.*pages/],
+    prepare: (api) => api('POST /_sandbox/faults', { kind: 'status', path: '/api/pages*' }),
+    async go(page) {
+      await openCoupons(page);
+      await tapButton(page, 'Pomoc');
+      await seeHeading(page, 'Nie udało się wczytać pomocy');
+    },
+  },
+  {
     name: 'individual',
     customer: ANNA,
     consent: 'given',

@@ -25,6 +25,7 @@ import { exactButton } from '../../locators';
 import type { Stop } from '../Stop';
 
 const PHONE = 9018;
+const E_CODE = 9006;
 const WASHER = 100_001;
 const AIR_CONDITIONER = 9050;
 const BIG_TELEVISION = 1_001_860;
@@ -48,6 +49,14 @@ export const olderCart: Stop[] = [
   { name: 'empty', go: showCart },
   { name: 'lines', cart: [WASHER, { offer: 90_170, quantity: 2 }, FRIDGE], go: showCart },
   { name: 'gifts', cart: [GIFTED.oneOfThree, WITH_CODE], go: showCart },
+  {
+    name: 'code-and-parcel',
+    cart: [SPEAKER, E_CODE],
+    async go(page, tools) {
+      await showCart(page, tools);
+      await page.getByText(/^E-kody wyślemy/).waitFor();
+    },
+  },
   {
     name: 'totals',
     cart: [SPEAKER, LAPTOP],

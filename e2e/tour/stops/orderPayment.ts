@@ -57,7 +57,8 @@ export const orderPayment: Stop[] = [
     ...BLIK,
     async go(page) {
       await buy(page, '111111');
-      await frontButton(page, 'Zmień sposób płatności').scrollIntoViewIfNeeded();
+      await frontButton(page, 'Zmień sposób płatności').waitFor();
+      await expect(page.getByRole('textbox', { name: 'Kod BLIK' })).toBeInViewport({ ratio: 1 });
     },
   },
   {

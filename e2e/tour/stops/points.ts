@@ -64,6 +64,10 @@ export const points: Stop[] = [
       await searchFor(page, 'Łódź');
       await page.locator('.map-pin').first().tap();
       await details(page);
+      await page
+        .getByText(/\([\d,]+\skm\)/)
+        .first()
+        .waitFor();
     },
   },
   {

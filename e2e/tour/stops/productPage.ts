@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { tab } from '../../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from '../../shopping/productPageSteps';
 import type { Stop } from '../Stop';
@@ -95,6 +95,15 @@ export const productPage: Stop[] = [
   },
   section('at-services', PHONE, '.product-bookmarks-item-services'),
   {
+    name: 'notify-me',
+    customer: 'anna@example.test',
+    product: 9001,
+    async go(page) {
+      await tap(page, 'Powiadom mnie');
+      await expect(page.getByRole('dialog').getByRole('textbox')).toHaveValue('anna@example.test');
+    },
+  },
+  {
     name: 'gift-card-amount',
     product: 9005,
     async go(page) {
@@ -102,6 +111,15 @@ export const productPage: Stop[] = [
       await page.getByLabel(/^Kwota od/).fill('150');
       await tap(page, 'Zatwierdź');
     },
+  },
+  {
+    name: 'gift-card-failed',
+    product: 9005,
+    isAlone: true,
+    expectedErrors: [/500.*gift-card-variants/],
+    prepare: (api) =>
+      api('POST /_sandbox/faults', { kind: 'status', path: '/api/product-offers/*/gift-card-variants' }),
+    go: (page) => page.getByRole('button', { name: 'Wybierz kwotę' }).waitFor(),
   },
   {
     name: 'gallery',
@@ -160,9 +178,19 @@ export const productPage: Stop[] = [
   view('accessories', PHONE, 'Akcesoria', /zł/),
   view('chargers', PHONE, /Brak ładowarki/, 'Sprawdź pasujące ładowarki'),
   view('compatible', 9031, 'Kompatybilne produkty', 'Dowiedz się więcej'),
+  {
+    name: 'compatible-list',
+    product: 9031,
+    async go(page) {
+      await openView(page, 'Kompatybilne produkty');
+      await tap(page, 'Zobacz więcej produktów');
+      await page.getByRole('heading', { name: 'Kompatybilne produkty' }).waitFor();
+    },
+  },
   view('sets', 100_001, 'Zestawy', 'Zobacz zestaw'),
   view('instructions', PHONE, 'Instrukcje', 'Pobierz instrukcję'),
   view('instalments', 9010, 'Raty i Leasing', 'Miesięczna rata'),
+  view('instalments-in-stores', 9012, 'Raty i Leasing', 'Tam też załatwisz raty'),
   {
     name: 'leasing',
     product: 9010,

@@ -40,7 +40,16 @@ export const promotions: Stop[] = [
       await seeDrawer(page, 'Te promocje się nie łączą');
     }),
   },
-  { name: 'proposed', cart: [LAPTOP], go: opening('Szczegóły promocji', /rabatu/) },
+  {
+    name: 'proposed',
+    cart: [LAPTOP],
+    async go(page, tools) {
+      await opening('Szczegóły promocji', /rabatu/)(page, tools);
+      await page.context().grantPermissions(['clipboard-write']);
+      await page.locator('code').tap();
+      await page.getByText('Kod został skopiowany.').waitFor();
+    },
+  },
   { name: 'gift', isAlone: true, cart: [GIFTED.oneOfThree], go: inCart((page) => seeDrawer(page, 'Wybierz gratis')) },
   {
     name: 'gift-chosen',

@@ -69,6 +69,13 @@ export function priceOfTransport(basket: Basket, seller: string, transport: Tran
 }
 
 /** Another transport has another point and another day. */
+/** At least one of the retailer's paid transports costs this cart nothing. */
+export function isDeliveredFree(basket: Basket): boolean {
+  return offeredTransports(basket, RETAILER).some(
+    (transport) => transport.price > 0 && priceOfTransport(basket, RETAILER, transport) === 0,
+  );
+}
+
 export function chooseTransport({ cart }: Basket, seller: string, { code }: Transport): void {
   if (cart.transports[seller]?.code === code) return;
   cart.transports[seller] = { code };

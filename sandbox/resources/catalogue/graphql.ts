@@ -5,7 +5,7 @@ import { catalogueOf } from '../../model/catalogue/catalogue';
 import { listOffers } from '../../model/catalogue/listing';
 import { isCensored } from '../../model/catalogue/search';
 import { flag, list, number, object, oneOf, optional, text, whole } from '../../shapes';
-import { offerRecord } from '../../views/offer';
+import { offerRecord, parentOf } from '../../views/offer';
 import type { Offer, Product, World } from '../../world';
 
 const BY_ID = object({
@@ -84,9 +84,13 @@ function offersByPage({ world, viewer }: Call, args: unknown, fields: Selection)
   return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, answers[name](field.fields)]));
 }
 
-/** Products have neither parents nor hashes here, by which they could be found as well. */
+/** Products have no hashes here, by which they could be found as well. A parent is the first of its variants. */
 const FINDERS: Record<string, (world: World, value: string) => Product | undefined> = {
   productId: (world, value) => world.products[Number(value)],
+  parentId: (world, value) => {
+    const product = world.products[Number(value)];
+    return product && parentOf(world, product) === product.product_id ? product : undefined;
+  },
   erp_id: (world, value) => catalogueOf(world).productByErp(value),
   pre_index: (world, value) => Object.values(world.products).find(({ pre_index }) => pre_index === value),
 };

@@ -4,6 +4,7 @@ import { catalogueOf } from '../../model/catalogue/catalogue';
 import { facetsOf, filterGroup } from '../../model/catalogue/facets';
 import { kilometresBetween, locate } from '../../model/delivery/places';
 import { priceOf } from '../../model/catalogue/price';
+import { piecesAt } from '../../model/catalogue/stock';
 import { canBeProtected } from '../../model/services/warranties';
 import { flag, list, number, optional, text } from '../../shapes';
 import { instalmentsRecord } from '../../views/instalments';
@@ -94,21 +95,23 @@ export function accessories({ get }: Routes): void {
     const group = accessoryGroups(call).find(({ id }) => String(id) === call.params.group);
     return showProducts(call, call.page(group?.ids ?? []));
   });
-  get('product-offers/:id{\\d+}/all-accessories-groups', (call) => {
-    const { showInChargerDrawer: onlyChargers } = call.filter({ showInChargerDrawer: optional(flag) });
-    return accessoryGroups(call)
-      .filter(({ name }) => !onlyChargers || name === 'Ładowarki')
-      .map(({ name, ids }) => ({ name, accessories: ids }));
-  });
+  get('product-offers/:id{\\d+}/all-accessories-groups', (call) =>
+    accessoryGroups(call).map(({ name, ids }) => ({ name, accessories: ids })),
+  );
 }
 
 function accessoryGroups(call: Call): { id: number; name: string; ids: number[] }[] {
+  const { world } = call;
+  const wanted = call.filter({ posId: optional(number), showInChargerDrawer: optional(flag) });
+  const isThere = (id: number) => !wanted.posId || piecesAt(world, catalogueOf(world).mainOffer(id)!, wanted.posId) > 0;
   const groups = new Map<number, number[]>();
-  for (const id of productOf(call).accessories ?? []) {
-    const { category } = call.world.products[id];
+  for (const id of (productOf(call).accessories ?? []).filter(isThere)) {
+    const { category } = world.products[id];
     groups.set(category, [...(groups.get(category) ?? []), id]);
   }
-  return [...groups].map(([id, ids]) => ({ id, name: call.world.categories[id].name, ids }));
+  return [...groups]
+    .map(([id, ids]) => ({ id, name: world.categories[id].name, ids }))
+    .filter(({ name }) => !wanted.showInChargerDrawer || name === 'Ładowarki');
 }
 
 function storesNearby(call: Call) {

@@ -39,17 +39,25 @@ export class MarketplaceAddressBookService {
     return isLoggedIn && !isOperator && this.gAddressManagementService.transportAndBillingAddresses.length > 1;
   }
 
+  /** The tab that was opened, or the other one while that is empty. */
+  get activeTab(): AddressRelationType {
+    const { transportAddresses, billingAddresses } = this.gAddressManagementService;
+    const showsTransport =
+      this.state.activeTab === AddressRelationType.TRANSPORT
+        ? transportAddresses.length > 0
+        : billingAddresses.length === 0;
+    return showsTransport ? AddressRelationType.TRANSPORT : AddressRelationType.BILLING;
+  }
+
   setActiveTab(tab: AddressRelationType): void {
     this.state.activeTab = tab;
   }
 
-  /** Opens on the tab that suits the form, unless that tab is empty. */
+  /** Opens on the tab that suits the form. */
   setAddressService(address: MarketplaceAddressService): void {
-    const { transportAddresses, billingAddresses } = this.gAddressManagementService;
     const isForDelivery = address.isMainType || address.isShippingType;
-    const showsTransport = isForDelivery ? transportAddresses.length > 0 : billingAddresses.length === 0;
     this.state.targetType = address.state.address.address_type;
-    this.setActiveTab(showsTransport ? AddressRelationType.TRANSPORT : AddressRelationType.BILLING);
+    this.setActiveTab(isForDelivery ? AddressRelationType.TRANSPORT : AddressRelationType.BILLING);
   }
 
   getSelectedAddressByType(relation: AddressRelationType): CustomerAddress | null {
@@ -70,7 +78,7 @@ export class MarketplaceAddressBookService {
 
   /** Fills the form with the entry that is chosen in the open tab, unless it has been deleted since. */
   setSelectedAddressForActiveTab(): void {
-    const chosenId = this.getSelectedAddressByType(this.state.activeTab)?.id;
+    const chosenId = this.getSelectedAddressByType(this.activeTab)?.id;
     const entry = this.gAddressManagementService.state.addresses.find(({ id }) => id === chosenId);
     const { target } = this;
     if (!entry || !target) return;

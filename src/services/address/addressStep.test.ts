@@ -267,6 +267,16 @@ test('an entry of the address book fills the form that asked, also after a reloa
   expect(defaults.isAvailable(address('billing'))).toBe(false);
 });
 
+test('the address book goes on to the deliveries once its last invoice address is deleted', async () => {
+  const { address, container } = await openStep({ customer: ANNA });
+  const book = container.get(Address.MarketplaceAddressBookService);
+  const entries = container.get(Address.CustomerAddressManagementService);
+  book.setAddressService(address('billing'));
+  expect(book.activeTab).toBe('billing');
+  for (const entry of entries.billingAddresses) await entries.deleteAddress(entry);
+  expect(book.activeTab).toBe('transport');
+});
+
 test.each([
   ['the delivery', 'shipping', {}],
   ['a lessee', 'main', { products: [9050], payment: PaymentId.LEASING }],

@@ -190,7 +190,10 @@ export class AddToCartService {
     accessories.clearStateData();
     if (!known.has_accessory) return;
     if (!known.has_accessory_group) return accessories.loadAccessoriesByProductId(offer.product_id);
-    await accessories.loadListWithFirstGroupProductAccessories(offer.product_id, posId);
+    if (!posId) return accessories.loadListWithFirstGroupProductAccessories(offer.product_id);
+    // Whoever picks it up in a store finds these there too.
+    await accessories.loadAccessoriesGroups(offer.product_id, posId);
+    await accessories.loadAccessoriesByProductIdGQL();
   }
 
   /** With what was chosen on the product's page. */

@@ -27,6 +27,7 @@ export class CMSRepository extends Repository {
     return this.getFirst(request);
   }
 
+  @Cached('Content:CMSRepository.getMultiCMSByPlaceAndZone')
   getMultiCMSByPlaceAndZone(request: CmsRequest): Promise<CmsPage[]> {
     const query = { filter: this.getFilterforCMS(request), sort: request.sort ?? 'default' };
     return this.getPages({ url: this.getRequestPath(request.type), query }, request.scope, { cache: true });
@@ -57,13 +58,13 @@ export class CMSRepository extends Repository {
     });
   }
 
-  getRequestPath(type?: CmsContentType): string {
+  getRequestPath(type?: CmsRequest['type']): string {
     return type === 'simple' ? '/simple-pages' : '/pages';
   }
 
   /** What has no value isn't sent. */
   getFilterforCMS({ place, places = [], zone, zones = [], ...request }: CmsRequest) {
-    const { widgetMenuItemId, product_category, offerId, pimProductId, category_ids, posId } = request;
+    const { widgetMenuItemId, product_category, offerId, pimProductId, category_ids, posId, type } = request;
     return {
       places: [place, ...places].filter(Boolean),
       zones: [zone, ...zones].filter(Boolean),
@@ -74,6 +75,7 @@ export class CMSRepository extends Repository {
       category_ids,
       shortlink: request.shortlinksConnection,
       posId,
+      type: type === 'full' || type === 'simple' ? undefined : type,
     };
   }
 

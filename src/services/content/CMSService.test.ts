@@ -39,6 +39,15 @@ it('finds a text, fails without one, and keeps it only when told to', async () =
   );
 });
 
+it('narrows the texts of a zone to a type of page, and remembers them', async () => {
+  const request = { place: 'lp', zone: 'order_status_questions' } as const;
+  const ask = async (type: string) => (await cms.getMultiCMSByPlaceAndZone({ ...request, type })).length > 0;
+  expect([await ask('snippet'), await ask('page')]).toEqual([true, false]);
+  expect(requests).toBe(2);
+  await ask('snippet');
+  expect(requests).toBe(2);
+});
+
 it('loads many texts at once', async () => {
   const zones = ['leasing_tab_content', 'product_description_footer'];
   await cms.precache({ requests: zones.map((zone) => ({ place: 'product', zone })), scope: 'CMS_SIMPLE' });

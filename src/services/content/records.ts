@@ -42,8 +42,11 @@ export interface CmsAddress {
 export type CmsContentType = 'full' | 'simple';
 
 export interface CmsRequest extends CmsAddress {
-  /** "simple" comes from the resource that answers faster and with less; "full" without this. */
-  type?: CmsContentType;
+  /**
+   * "simple" comes from the resource that answers faster and with less; "full" without this. Anything else is a type of
+   * page, which narrows the texts too.
+   */
+  type?: CmsContentType | (string & {}) | number;
   /** Trims the page to the fields of this scope. */
   scope?: OndrelGQLScope;
   /** Further places and zones to look in. */

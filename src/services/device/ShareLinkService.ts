@@ -20,7 +20,7 @@ export class ShareLinkService {
       if ((await Share.canShare()).value) await Share.share({ title, url });
       else {
         await copyText(url);
-        this.gSnackbarService.info({ message: urlCopiedMessage });
+        this.gSnackbarService.success({ message: urlCopiedMessage });
       }
     } catch (error) {
       // So it ends, too, when the customer changes their mind.

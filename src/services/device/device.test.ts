@@ -52,7 +52,7 @@ vi.mock('@/framework/device/filePlugins', async (original) => ({
 
 const logger = { info: vi.fn(), warn: vi.fn(), error: vi.fn() };
 const alert = vi.fn();
-const info = vi.fn();
+const success = vi.fn();
 const getValue = vi.fn();
 const PAY = 'https://pay.shop.test';
 let container: Container;
@@ -72,7 +72,7 @@ beforeEach(() => {
   container.bindMock(Common.FileService, {});
   container.bindMock(Common.FileRepository, { uploadFile: async (base64) => `resource of ${base64.length}` });
   container.bindMock(UI.NotificationService, { alert });
-  container.bindMock(UI.SnackbarService, { info });
+  container.bindMock(UI.SnackbarService, { success });
   deviceLoader(container);
   container.bind(Device.MobileFileService, MobileFileService);
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
@@ -213,12 +213,12 @@ describe('ShareLinkService', () => {
     vi.mocked(Share.share).mockRejectedValueOnce(new Error('Share canceled'));
     await share();
     expect(Share.share).toHaveBeenCalledWith({ title: 'Pralka', url: 'https://shop.test/p/9001' });
-    expect(info).not.toHaveBeenCalled();
+    expect(success).not.toHaveBeenCalled();
 
     vi.mocked(Share.canShare).mockResolvedValueOnce({ value: false });
     await share();
     expect(await navigator.clipboard.readText()).toBe('https://shop.test/p/9001');
-    expect(info).toHaveBeenCalledWith({ message: 'Skopiowano' });
+    expect(success).toHaveBeenCalledWith({ message: 'Skopiowano' });
   });
 });
 

@@ -17,6 +17,8 @@ import { Warranties } from '@/services/warranties/identifiers';
 import { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { optionsOf } from '@/services/warranties/warrantyChoice';
 import type { Fault } from '../../../sandbox/faults';
+import { catalogueOf } from '../../../sandbox/model/catalogue/catalogue';
+import { piecesAt, storesWith } from '../../../sandbox/model/catalogue/stock';
 import { Precart } from './identifiers';
 
 const [KETTLE, SET, E_CODE, PHONE] = [100_119, 9004, 9006, 9018];
@@ -154,6 +156,23 @@ it('skips warranties that are for companies only, and keeps the other accessorie
   sandbox.fault({ kind: 'status', path: '/api/product-offers/*/accessories-groups/*' });
   await accessories.setAndLoadAccessoriesGroup({ ...accessories.state.groups[1], name: 'Inne', _embedded: undefined });
   expect([accessories.state.accessories.length, precart.hasAccessories]).toEqual([0, true]);
+});
+
+it('offers only accessories of the store that the product was added from', async () => {
+  const { container, offer, sandbox } = await added(PHONE);
+  const { world } = sandbox;
+  const offers = (world.products[PHONE].accessories ?? []).map((id) => catalogueOf(world).mainOffer(id)!);
+  const { store } = offers.flatMap((accessory) => storesWith(world, accessory))[0];
+  const data = { offer, pos_id: store, transport_type: 'szs' };
+  const adding = { data, page: null, showPreCart: true, tracking: { productIndex: 0 } };
+  await container.get(Cart.AddToCartService).addToCart(adding);
+
+  const accessories = container.get(ProductPage.AccessoriesService);
+  await vi.waitFor(() => expect(accessories.state.accessories).not.toHaveLength(0));
+  const shown = accessories.state.groupedAccessoriesIds.flatMap((group) => group.accessories);
+  const there = offers.filter((accessory) => piecesAt(world, accessory, store) > 0);
+  expect(new Set(shown)).toEqual(new Set(there.map((accessory) => accessory.product_id)));
+  expect(there.length).toBeLessThan(offers.length);
 });
 
 it("sends the warranties of a set's items in one request, and then shows the cart", async () => {

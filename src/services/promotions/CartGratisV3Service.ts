@@ -129,16 +129,22 @@ export class CartGratisV3Service {
     );
   }
 
-  /** A gift that comes with a product offers itself once. */
+  /** A gift that comes with a product offers itself until the customer has seen it once. */
   @OnEvent(CartLoadedEvent)
   showAvaliableGratis(): void {
-    const viewed = safeJsonParse<string[]>(this.gUserStorage.get<string>(VIEWED_KEY) ?? '[]') ?? [];
+    const { viewed } = this;
     const gratis = this.gratisWithAutomaticActions.find(
       (it) => decisionOf(it).length === 0 && !viewed.includes(it.main_item_hash),
     );
-    if (!gratis || this.currentGratisToShow) return;
-    this.gUserStorage.set(VIEWED_KEY, JSON.stringify([...viewed, gratis.main_item_hash]));
-    this.setGratisToChange({ gratis });
+    if (gratis && !this.currentGratisToShow) this.setGratisToChange({ gratis });
+  }
+
+  /** The cart's page shows the gift, or says that it is sold out. */
+  markAsSeen(): void {
+    const hash = this.fState.hashOfChangedGratis;
+    if (hash && !this.viewed.includes(hash)) {
+      this.gUserStorage.set(VIEWED_KEY, JSON.stringify([...this.viewed, hash]));
+    }
   }
 
   @OnEvent(ChangeGratisEvent)
@@ -278,6 +284,10 @@ export class CartGratisV3Service {
   addSnackbar({ name, event }: GratisSnackbar): void {
     const linkAction = event && (() => this.gEvents.publish(GratisRestoreEvent, event.data));
     this.gSnackbarService.success({ message: name, link: event?.name ?? '', linkAction });
+  }
+
+  private get viewed(): string[] {
+    return safeJsonParse<string[]>(this.gUserStorage.get<string>(VIEWED_KEY) ?? '[]') ?? [];
   }
 
   private findGratisByBenefit(hash: string, benefitId: number): GratisCollection | undefined {

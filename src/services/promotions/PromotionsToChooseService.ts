@@ -58,19 +58,25 @@ export class PromotionsToChooseService {
     }
   }
 
-  /** A cart that is delivered free shows that as its first promotion, which can't be switched off. */
-  addFreeShipping(): void {
-    const isFree = this.gCartService.state.summary?._embedded?.display_free_transport;
-    if (!isFree || this.fState.promotionsActive.includes(FREE_SHIPPING)) return;
-    this.fState.promotionsActive.unshift(FREE_SHIPPING);
-    this.fState.promotions.unshift({
+  /** A cart that is delivered free has that as a promotion, which can't be switched off. */
+  get freeShippingRow(): PromotionRow | null {
+    if (!this.gCartService.state.summary?._embedded?.display_free_transport) return null;
+    return {
       id: FREE_SHIPPING,
       name: '',
       description: this.gTranslationService.translate('Checkout.shoppingCart.promotionsToChoose.freeShipping'),
       front_description: '',
       disabled: true,
       page_details: { displayName: '', headline: '', imageUrl: '', url: '' },
-    });
+    };
+  }
+
+  /** It is the first of the promotions. */
+  addFreeShipping(): void {
+    const row = this.freeShippingRow;
+    if (!row || this.fState.promotionsActive.includes(FREE_SHIPPING)) return;
+    this.fState.promotionsActive.unshift(FREE_SHIPPING);
+    this.fState.promotions.unshift(row);
   }
 
   setPromotion(actionId: number): Promise<void> {

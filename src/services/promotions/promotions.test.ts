@@ -85,16 +85,19 @@ describe('a gift', () => {
     expect((await withGifts(productId)).gratis.gratisCollections.map(gratisTypeOf)).toEqual(types);
   });
 
-  it('offers itself once, and is not called sold out while its products load', async () => {
+  it('offers itself until it was seen, and is not called sold out while its products load', async () => {
     const { gratis } = await withGifts(9031);
     gratis.showAvaliableGratis();
     expect([gratis.isModalVisible, gratis.isEveryGratisUnavailable]).toEqual([true, false]);
     await vi.waitFor(() => expect(gratis.state.offers).toHaveLength(3));
     expect(gratis.isEveryGratisUnavailable).toBe(false);
 
-    gratis.setGratisToChange({ gratis: null });
-    gratis.showAvaliableGratis();
-    expect(gratis.isModalVisible).toBe(false);
+    for (const isOffered of [true, false]) {
+      if (!isOffered) gratis.markAsSeen();
+      gratis.setGratisToChange({ gratis: null });
+      gratis.showAvaliableGratis();
+      expect(gratis.isModalVisible).toBe(isOffered);
+    }
   });
 
   it("isn't offered with a promotion of the whole cart, nor again once it is sold out", async () => {

@@ -190,6 +190,7 @@ it('reads lists and pages for the editors', async () => {
   const pageId = Object.keys(sandbox.world.contents)[0];
   expect((await editor.getProductList(list)).offers).toHaveLength(3);
   expect((await editor.getGQLProductList(list)).offers).toHaveLength(3);
+  expect(await editor.getProducts({ ids: [WASHER] })).toMatchObject([{ product_id: WASHER }]);
   expect(await editor.getSimilarProducts({ productIds: [9001] })).not.toHaveLength(0);
   expect(await editor.getPageShortsList()).toBeInstanceOf(Array);
   expect([await editor.addLike({ pageId }), await editor.removeLike({ pageId })]).toMatchObject([

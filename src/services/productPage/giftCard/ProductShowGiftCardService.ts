@@ -2,10 +2,13 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { Offer } from '@/services/product/records';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ProductPage } from '../identifiers';
 import type { ProductShowService } from '../ProductShowService';
 import type { GiftCardAmountVariant, GiftCardPatternVariant, GiftCardTypeVariant } from '../records';
@@ -14,8 +17,10 @@ import type { GiftCardRepository } from './GiftCardRepository';
 /** The amount, kind and look chosen for an older gift card. Each look is a product, which takes the page's place. */
 export class ProductShowGiftCardService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(ProductPage.GiftCardRepository) readonly gGiftCardRepository!: GiftCardRepository;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   @Serializable('TKZ0026M01:Product:ProductShowGiftCardService.state')
   private fState = {
@@ -138,9 +143,24 @@ export class ProductShowGiftCardService {
       await this.gProductShowService.giftCardOffer(productId);
     } catch (error) {
       this.gLogger.warn('ProductShowGiftCardService:reloadGiftCard', 'Cannot load offer by product id', error);
+      if (isLatest()) this.returnToShownLook();
     } finally {
       if (isLatest()) this.fState.isLoading = false;
     }
+  }
+
+  /** The cart gets the card that the page shows. */
+  private returnToShownLook(): void {
+    const shownId = this.gProductShowService.state.offer?.product_id;
+    const isShown = ({ offer }: GiftCardPatternVariant) => offer.product_id === shownId;
+    const selectedType = this.types.find(({ variants }) => variants.some(isShown));
+    const selectedPattern = selectedType?.variants.find(isShown);
+    if (!selectedType || !selectedPattern) return;
+    Object.assign(this.fState.giftCard, {
+      ...{ selectedType, selectedPattern, selectedOffer: selectedPattern.offer },
+      ...{ previousTypeName: selectedType.label, previousPatternName: selectedPattern.label },
+    });
+    this.gSnackbarService.error({ message: this.gTranslationService.translate('Product.GiftCard.PatternFailed') });
   }
 
   private showPattern(pattern: GiftCardPatternVariant | null): void {

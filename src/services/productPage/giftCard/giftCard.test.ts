@@ -24,6 +24,17 @@ it("keeps an older card's kind, look and amount through other choices and a retu
   expect(card.state.mainOffer?.product_id).toBe(9005);
 });
 
+it('goes back to the look that is shown when another one cannot be loaded', async () => {
+  const { page, product, sandbox } = await openPage({ productId: 9005 });
+  const card = page.get(ProductPage.ProductShowGiftCardService);
+  await card.loadGiftCardVariants(product.state.offer!);
+  const { selectedPattern } = card.state.giftCard;
+  sandbox.fault({ kind: 'status', path: '/api/*' });
+  card.setSelectedType(card.types[1]);
+  await vi.waitFor(() => expect(card.state.isLoading).toBe(false));
+  expect(card.state.giftCard).toMatchObject({ selectedPattern, selectedOffer: { product_id: 9005 } });
+});
+
 it('gives a newer card one amount, proposed only while the customer has chosen none', async () => {
   const card = (await openPage()).page.get(ProductPage.ProductShowNewGiftCardService);
   await card.loadGiftCardInfo(9065);

@@ -19,7 +19,8 @@ vi.mock('@/Core/Content/Component/OndrelHTML.vue', () => ({
 
 it('shows another page in its place, and goes back to the first', async () => {
   const { container, events } = await startShop();
-  vi.stubGlobal('fetch', async (url: string) => new Response(`page ${url}`));
+  const statuses: Record<string, number> = { '/broken': 502 };
+  vi.stubGlobal('fetch', async (url: string) => new Response(`page ${url}`, { status: statuses[url] }));
   const opened = vi.spyOn(InternalLandingPage.prototype, 'open');
   const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
   vi.spyOn(stack, 'getCurrentViewInstance').mockImplementation(() => opened.mock.contexts[0] as BaseComponent);
@@ -29,6 +30,7 @@ it('shows another page in its place, and goes back to the first', async () => {
     install(app) {
       app.component('PageFrame', (_, { slots }) => h('div', [slots.header?.(), slots.default?.()]));
       app.component('ViewLoading', (_, { slots }) => slots.default?.());
+      app.component('UIButton', (_, { slots }) => h('button', slots.default?.()));
     },
   });
   const shows = (text: string) => vi.waitFor(() => expect(element.textContent).toBe(text));
@@ -40,4 +42,7 @@ it('shows another page in its place, and goes back to the first', async () => {
 
   find('button').click();
   await shows('Pierwsza: page /first');
+
+  await events.trigger(InternalLandingPageEvent, { htmlUrl: '/broken', title: 'Trzecia: ' });
+  await shows('Trzecia: Layout.PageFailedCommon.LoadingFailed.TextCommon.LoadingFailed.Retry');
 });

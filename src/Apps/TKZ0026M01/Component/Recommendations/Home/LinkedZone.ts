@@ -14,9 +14,13 @@ export abstract class LinkedZone<Data = unknown> extends ZonePart<Data> {
     this.gEvents.publish(UAInteractionEvent, record);
   }
 
-  protected isSafe(link: unknown): link is string {
+  protected isSafe(
+    link: unknown,
+    tag: string = this.zoneName,
+    warning = 'Rejected unsafe URL from Synerise',
+  ): link is string {
     const isSafe = isSafeLink(link, this.gAppService.getConfig().baseUrl);
-    if (!isSafe) this.gLogger.warn(this.zoneName, `Rejected unsafe URL from Synerise: ${String(link)}`);
+    if (!isSafe) this.gLogger.warn(tag, `${warning}: ${String(link)}`);
     return isSafe;
   }
 
