@@ -1,16 +1,14 @@
 import { readFileSync } from 'node:fs';
-import { createRequire } from 'node:module';
-import type { Plugin } from 'vite';
+import { fileURLToPath } from 'node:url';
+import { type Plugin, runnerImport } from 'vite';
 
 const FRAME = '<!-- first frame -->';
-const HEADER_ICONS = ['barcode', 'heart', 'scale'];
+const HEADER_ICONS = ['barcode', 'heart2', 'compare-products'];
 
-const iconFile = createRequire(import.meta.url).resolve;
-
-function icon(name: string, isFilled = false): string {
-  const source = readFileSync(iconFile(`@tabler/icons/${isFilled ? 'filled' : 'outline'}/${name}.svg`), 'utf8');
-  const paths = source.match(/<path (?!stroke="none")[^>]*>/g)!.join('');
-  return `<svg viewBox="0 0 24 24"${isFilled ? ' class="is-filled"' : ''}>${paths}</svg>`;
+/** A module of the application, as its file is now. */
+async function load<Module>(path: string): Promise<Module> {
+  const file = fileURLToPath(new URL(`../src/${path}`, import.meta.url));
+  return (await runnerImport<Module>(file, { configFile: false, resolve: { noExternal: true } })).module;
 }
 
 function textsOf(area: string): Record<string, string> {
@@ -26,21 +24,25 @@ export function firstFrame(): Plugin {
     name: 'first-frame',
     transformIndexHtml: {
       order: 'pre',
-      handler: (html) => (html.includes(FRAME) ? html.replace(FRAME, frame()) : html),
+      handler: async (html) => (html.includes(FRAME) ? html.replace(FRAME, await frame()) : html),
     },
   };
 }
 
-function frame(): string {
+async function frame(): Promise<string> {
+  const [{ TABS }, { firstIcons }] = await Promise.all([
+    load<typeof import('../src/services/navigation/tabs')>('services/navigation/tabs.ts'),
+    load<typeof import('../src/Core/UI/icons/firstIcons')>('Core/UI/icons/firstIcons.ts'),
+  ]);
+  const icon = (name: string) => {
+    const paths = firstIcons[name].match(/<path (?!stroke="none")[^>]*>/g)!.join('');
+    return `<svg viewBox="0 0 24 24"${name.endsWith('-on') ? ' class="is-filled"' : ''}>${paths}</svg>`;
+  };
   const texts = { ...textsOf('Layout'), ...textsOf('Home'), ...textsOf('Common') };
-  const plus = `${texts['Layout.Tabs.AccountPlus.FirstLine']}<br />${texts['Layout.Tabs.AccountPlus.SecondLine']}`;
-  const tabs = [
-    icon('home', true) + texts['Layout.Tabs.Home'],
-    icon('category') + texts['Layout.Tabs.Categories'],
-    `<i>QX+</i>${plus}`,
-    icon('shopping-cart') + texts['Layout.Tabs.Cart'],
-    icon('user') + texts['Layout.Tabs.Account'],
-  ];
+  const tabs = Object.values(TABS).map(({ icon: name, label }, index) => {
+    const drawing = name ? icon(`${name}-${index === 0 ? 'on' : 'off'}`) : '<i>QX+</i>';
+    return drawing + label.map((key) => texts[key]).join('<br />');
+  });
   return `<div id="first-frame" aria-hidden="true" hidden>
         <div class="top"><b>${texts['Layout.DefaultToolbar.Hi']}</b>${HEADER_ICONS.map((name) => icon(name)).join('')}</div>
         <div class="search"><p>${icon('search')}${texts['Common.SearchInput.Placeholder']}</p></div>

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../sandbox/checkoutSteps';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { addToCart as putInCart, headphonesOf, reachSummary } from '../../sandbox/orderSteps';
@@ -168,9 +168,13 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
   expectedErrors.push(/ERR_CONNECTION_RESET/);
   await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
   await openSummary(page);
-  await page.route('**/api/mp/carts/orders', (route) => route.fetch().then(() => route.abort('connectionreset')), {
-    times: 1,
-  });
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    // Whoever wants to go back meanwhile stays.
+    await page.evaluate(() => window._korvo_backButton!());
+    await route.abort('connectionreset');
+  };
+  await page.route('**/api/mp/carts/orders', loseAnswer, { times: 1 });
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
   await frontButton(page, 'Kupuję i płacę').tap();

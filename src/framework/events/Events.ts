@@ -163,18 +163,24 @@ export class Events {
     for (const { type, payload } of kept) this.publish(type, payload);
   }
 
-  private async call({ type, handler }: Subscription, payload: object, context: TriggerContext): Promise<void> {
+  private async call(
+    { type, handler, ...listener }: Subscription,
+    payload: object,
+    context: TriggerContext,
+  ): Promise<void> {
     try {
       await (handler as EventHandler<unknown>)(Object.assign(new type() as object, payload), context);
     } catch (error) {
       // Logging this one would call it again.
-      if (type !== LogEvent) this.report(error);
+      if (type !== LogEvent) this.report(error, listener);
       throw error;
     }
   }
 
-  private report(error: unknown): void {
-    this.gLogger?.error('Events', 'AsyncCatch intercepted error:', (error as Error | undefined)?.stack ?? error);
+  private report(error: unknown, { className, methodName }: Partial<Listener> = {}): void {
+    const listener = className ? [`${className}.${methodName}`] : [];
+    const stack = (error as Error | undefined)?.stack ?? error;
+    this.gLogger?.error('Events', 'AsyncCatch intercepted error:', stack, ...listener);
   }
 
   private async record(type: EventType<unknown>, heard: Subscription[], calls: Promise<void>[]): Promise<void> {

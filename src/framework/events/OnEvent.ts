@@ -1,4 +1,4 @@
-import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
+import { ClassDecorator, createClassDecorator, inject, nameOf } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
 import type { Events, EventType, Subscription, TriggerContext } from './Events';
 
@@ -13,7 +13,7 @@ export class EventSubscription extends ClassDecorator<EventType<object>> {
 
   override created(): void {
     if (!this.method) return;
-    const listener = { className: this.instance.constructor.name, methodName: this.propertyName };
+    const listener = { className: nameOf(this.instance), methodName: this.propertyName };
     this.fSubscription = this.bus.on(this.options, (event, context) => this.method?.(event, context), listener);
     // A component reads the state of things when it is made.
     if (!('$host' in this.instance)) this.bus.catchUp(this.fSubscription);

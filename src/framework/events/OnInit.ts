@@ -1,4 +1,4 @@
-import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
+import { ClassDecorator, createClassDecorator, inject, nameOf } from '@/framework/ioc';
 import { Korvo } from '@/framework/identifiers';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 
@@ -14,7 +14,7 @@ class CallOnInit extends ClassDecorator {
     try {
       await this.method?.();
     } catch (error) {
-      this.gLogger.error(`${this.instance.constructor.name}::${this.propertyName}`, error);
+      this.gLogger.error(`${nameOf(this.instance)}::${this.propertyName}`, error);
     }
   }
 }

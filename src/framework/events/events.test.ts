@@ -206,7 +206,27 @@ describe('method annotations', () => {
     container.bind(GuestService, FriendlyGuest);
     container.flushQueue();
     await vi.advanceTimersByTimeAsync(0);
-    expect(logger.error).toHaveBeenCalledWith('FriendlyGuest::start', expect.any(Error));
+    expect(logger.error).toHaveBeenCalledWith('GuestService::start', expect.any(Error));
+  });
+
+  it('are named in the log by the service, whose class has no name in a build', async () => {
+    container.bind(
+      GuestService,
+      class extends FriendlyGuest {
+        override greet() {
+          throw new Error('no greeting');
+        }
+      },
+    );
+    container.flushQueue();
+    events.publish(GreetingEvent);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(logger.error).toHaveBeenCalledWith(
+      'Events',
+      'AsyncCatch intercepted error:',
+      expect.stringContaining('no greeting'),
+      'GuestService.greet',
+    );
   });
 });
 

@@ -1,6 +1,7 @@
 import type { ClassDecorator } from './ClassDecorator';
 import { ContainerEvents } from './ContainerEvents';
 import { decoratorRecordsOf, dependenciesOf } from './metadata';
+import { identifierOf } from './nameOf';
 import { isServiceIdentifier } from './ServiceIdentifier';
 import type { Class, ConcreteClass, ContainerLoader, ServiceDefinition, ServiceKey } from './types';
 import { DependencyType, InjectMethod, ServiceFactoryType } from './types';
@@ -184,7 +185,7 @@ export class Container {
 
   private resolveDefinition({ key, value, type }: ServiceDefinition): unknown {
     if (type === ServiceFactoryType.INSTANCE) return value;
-    if (type === ServiceFactoryType.CLASS) return this.resolve(value as ConcreteClass, this.fInjectMethod);
+    if (type === ServiceFactoryType.CLASS) return this.create(key, value as ConcreteClass);
     return this.fSingletons.get(key) ?? this.createSingleton(key, value as ConcreteClass);
   }
 
@@ -192,15 +193,20 @@ export class Container {
   private createSingleton(key: ServiceKey<unknown>, type: ConcreteClass): object {
     const known = this.fSingletons.size;
     try {
-      const object = new type();
-      this.fSingletons.set(key, object);
-      this.injectDeps(object, this.fInjectMethod);
-      return object;
+      return this.create(key, type, (object) => this.fSingletons.set(key, object));
     } catch (error) {
       // Whatever was created on the way may hold the object that failed.
       for (const made of [...this.fSingletons.keys()].slice(known)) this.fSingletons.delete(made);
       throw error;
     }
+  }
+
+  private create(key: ServiceKey<unknown>, type: ConcreteClass, keep?: (object: object) => void): object {
+    const object = new type();
+    if (isServiceIdentifier(key)) identifierOf.set(object, key);
+    keep?.(object);
+    this.injectDeps(object, this.fInjectMethod);
+    return object;
   }
 
   private define(key: ServiceKey<unknown>, value: unknown, type: ServiceFactoryType): void {

@@ -2,7 +2,7 @@ import type { BaseComponent } from '@/framework/components/BaseComponent';
 import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import type { Events, Subscription } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
+import { ClassDecorator, createClassDecorator, inject, nameOf } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { sleep } from '@/framework/utils/time/sleep';
@@ -25,7 +25,7 @@ class RenewalDecorator extends ClassDecorator<Options> {
   private readonly fRenewals = new Latest();
 
   override created(): void {
-    const listener = { className: this.instance.constructor.name, methodName: this.propertyName };
+    const listener = { className: nameOf(this.instance), methodName: this.propertyName };
     this.fSubscription = this.gEvents.on(LongAbsenceEvent, () => this.renewWhenSeen(), listener);
   }
 
@@ -58,7 +58,7 @@ class RenewalDecorator extends ClassDecorator<Options> {
       try {
         if ((await this.method?.()) !== false) return;
       } catch (error) {
-        this.gLogger.warn(`${this.instance.constructor.name}::${this.propertyName}`, 'Cannot renew the screen', error);
+        this.gLogger.warn(`${nameOf(this.instance)}::${this.propertyName}`, 'Cannot renew the screen', error);
       }
     }
   }

@@ -4,6 +4,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Outcome, repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { NAME_RULES, PHONE_RULES, STREET_RULES } from '@/services/address/addressRules';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -35,19 +36,7 @@ export class CustomerAddressService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Account.CustomerAddressRepository) readonly gCustomerAddressRepository!: CustomerAddressRepository;
 
-  readonly rules = {
-    address: {
-      first_name: 'required|min:2|max:20|illegal_chars',
-      last_name: 'required|min:2|max:65|illegal_chars',
-      street: 'required|min:2|max:65|illegal_street_chars|max_digits:6',
-      house_number: 'required|max:10|illegal_house_number_chars',
-      apartment_number: 'max:10|illegal_house_number_chars',
-      postcode: 'required|postal',
-      city: 'required|select_required',
-      phone: 'required|phone',
-      email: 'required|email',
-    },
-  } as const;
+  readonly rules = { address: { ...NAME_RULES, ...STREET_RULES, phone: PHONE_RULES, email: 'required|email' } };
 
   @OfCustomer() @Reactive() private readonly fState = {
     /** Null before the first load. A load that fails leaves the list as it was. */

@@ -1,6 +1,8 @@
 import type { Country } from '@/services/common/lookups/CountriesRepository';
 import type { Rules } from '@/services/forms/rules/parseRules';
 
+// What an address may hold. Forms that ask for something else say only that.
+
 const CITY = 'required|select_required';
 const FIRST_NAME = 'required|min:2|max:20|illegal_chars';
 const LAST_NAME = 'required|min:2|max:65|illegal_chars';
@@ -29,15 +31,20 @@ export const FOREIGN_RULES = {
 
 /** As the country writes its postcodes; without its patterns, any. */
 export function postcodeRulesOf(country: Country | null): Rules {
-  const patterns = country?.postcode_validation;
-  return patterns?.length ? { required: true, multiple_regex: [...patterns] } : 'required';
+  return matching(country?.postcode_validation, true);
 }
 
 /** For a company's tax number, likewise. */
 export function nipRulesOf(country: Country | null, isDefaultCountry: boolean, required = true): Rules {
-  if (isDefaultCountry) return { required, nip: true };
-  const patterns = country?.tax_validation;
+  return isDefaultCountry ? { required, nip: true } : matching(country?.tax_validation, required);
+}
+
+function matching(patterns: readonly string[] | null | undefined, required: boolean): Rules {
   return patterns?.length ? { required, multiple_regex: [...patterns] } : { required };
+}
+
+export function optional(rules: string): string {
+  return rules.replace('required|', '');
 }
 
 export function withoutDoubleChars(rules: string): string {

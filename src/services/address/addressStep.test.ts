@@ -241,10 +241,17 @@ test('an address is checked by the rules of its own country and prefix', async (
   const verdicts = () => [passes('phone', '20123456'), passes('postcode', '10115'), passes('nip', 'DE123456789')];
 
   expect(verdicts()).toEqual([false, false, false]);
+  main.fillAddress({ nip: '5261040828' });
   main.setCountry('DE');
   main.fillAddress({ phone_prefix: '+45' });
   expect(verdicts()).toEqual([true, true, true]);
-  expect(main.state.address).toMatchObject({ country: 'de', postcode: '', city: '', street: HOME_ADDRESS.street });
+  expect(main.state.address).toMatchObject({
+    country: 'de',
+    postcode: '',
+    city: '',
+    nip: '',
+    street: HOME_ADDRESS.street,
+  });
 });
 
 test('an entry of the address book fills the form that asked, also after a reload, and is then the default', async () => {

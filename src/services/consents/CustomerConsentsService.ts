@@ -39,10 +39,10 @@ export class CustomerConsentsService {
 
   loadCustomerConsents(): Promise<void> {
     return this.fRequests.load(
-      'CustomerConsentsService',
+      'loadCustomerConsents',
       () => this.gCustomerConsentsRepository.getCustomerConsents(),
       (consents) => (this.fState.consents = consents),
-      { message: 'Cannot load customer consents:' },
+      { tag: 'CustomerConsentsService', message: 'Cannot load customer consents:' },
     );
   }
 

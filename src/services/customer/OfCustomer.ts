@@ -1,6 +1,6 @@
 import type { Events, EventType, Subscription } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { ClassDecorator, createClassDecorator, inject } from '@/framework/ioc';
+import { ClassDecorator, createClassDecorator, inject, nameOf } from '@/framework/ioc';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { Requests } from '@/framework/utils/requests/Requests';
@@ -46,7 +46,7 @@ class CustomerProperty extends ClassDecorator<Options> {
   }
 
   private listen<T extends object>(type: EventType<T>, handler: (event: T) => void): void {
-    const listener = { className: this.instance.constructor.name, methodName: this.propertyName };
+    const listener = { className: nameOf(this.instance), methodName: this.propertyName };
     this.fSubscriptions.push(this.gEvents.on(type, handler, listener));
   }
 

@@ -10,7 +10,7 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import { Serializable } from '@/framework/state/stateProperties';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { RootViewTabChangedEvent } from './events';
-import { COLLAPSING_VIEWS, TAB_STACKS, type TabNames } from './tabs';
+import { COLLAPSING_VIEWS, type TabNames, TABS } from './tabs';
 import { ViewName } from './viewNames';
 
 interface TabTransition {
@@ -81,7 +81,7 @@ export class MainTabsService {
   }
 
   getViewStackForTab(tab: TabNames | null): ViewStackInstance | null {
-    const name = tab && TAB_STACKS[tab];
+    const name = tab && TABS[tab]?.stack;
     return name ? this.gViewStackController.get(name) : null;
   }
 

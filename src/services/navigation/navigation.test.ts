@@ -12,7 +12,7 @@ import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
 import { navigationStartLoader } from './startLoader';
 import type { MainTabsService } from './MainTabsService';
-import { TAB_STACKS, TabNames } from './tabs';
+import { TabNames, TABS } from './tabs';
 import { ViewName } from './viewNames';
 import type { VirtualPageViewContext } from './VirtualPageViewContext';
 
@@ -38,7 +38,7 @@ describe('navigation', () => {
     for (const name of [ViewName.HOME, ViewName.PRODUCT_SHOW, ViewName.CART_SUMMARY]) registry.add(name, screen);
 
     tabs = container.get(Navigation.MainTabsService);
-    for (const name of Object.values(TAB_STACKS)) {
+    for (const { stack: name } of Object.values(TABS)) {
       const initial = { viewName: ViewName.HOME, params: {} };
       container.get(Korvo.ViewStackController).register(name, createFakeNavigationElement(), initial);
     }

@@ -20,7 +20,7 @@ export class CaptchaOpinionService {
     URL.revokeObjectURL(this.state.image);
     this.state.image = '';
     return this.fRequests.load(
-      'CaptchaService',
+      'generateCaptchaImage',
       async () => {
         const { id, blob } = await this.gCaptchaOpinionRepository.getCaptchaImage();
         const image = URL.createObjectURL(blob);
@@ -28,7 +28,7 @@ export class CaptchaOpinionService {
         return { id, image };
       },
       (picture) => Object.assign(this.state, picture),
-      { message: 'Cannot load captcha image' },
+      { tag: 'CaptchaService', message: 'Cannot load captcha image' },
     );
   }
 }

@@ -158,7 +158,8 @@ export class OpinionService {
     let answer: { id?: number } | null = null;
     this.fState.error = null;
     const send = () => repeatIfLost(() => this.gOpinionRepository.vote(opinionId, vote));
-    await this.fVotes.write('OpinionService', send, {
+    await this.fVotes.write('vote', send, {
+      tag: 'OpinionService',
       take: (taken) => (answer = taken),
       message: 'Cannot vote for an opinion.',
       onError: (error) => (this.fState.error = error),
@@ -274,7 +275,8 @@ export class OpinionService {
   async addOpinion(payload: OpinionPayload, captcha: OpinionCaptchaAnswer): Promise<boolean> {
     Object.assign(this.fState, { error: null, isOutcomeUnknown: false });
     const add = () => this.gOpinionRepository.addOpinion(payload, captcha);
-    const outcome = await this.fSending.settle('OpinionService', add, {
+    const outcome = await this.fSending.settle('addOpinion', add, {
+      tag: 'OpinionService',
       message: 'Cannot add opinion:',
       onError: (error) => (this.fState.error = error),
     });

@@ -123,6 +123,15 @@ describe('the bank', () => {
     expect(countOf(/suggested-bank/)).toBe(0);
   });
 
+  test('is none of those of the payment before, though their list comes last', async () => {
+    const { payments, sandbox } = await openStep();
+    sandbox.fault({ kind: 'slow', path: `/api/payments/methods/banks/${PaymentId.FAST_TRANSFER}`, seconds: 0.1 });
+    const before = payments.loadPaymentBanks(PaymentId.FAST_TRANSFER, true);
+    await payments.loadPaymentBanks(PaymentId.CARD, true);
+    await before;
+    expect(payments.state).toMatchObject({ banks: [], isBanksLoading: false });
+  });
+
   test.each([
     ['is the one paid with last', 102, false, 102],
     ['is left open when that one may not be suggested', 109, false, undefined],

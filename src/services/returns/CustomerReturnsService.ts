@@ -8,6 +8,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { type RequestFlags, Requests } from '@/framework/utils/requests/Requests';
+import { FOREIGN_RULES, STREET_RULES } from '@/services/address/addressRules';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -83,15 +84,15 @@ export class CustomerReturnsService {
     lastName: 'required|max:65|illegal_chars',
     email: 'required|email',
     phoneNumber: 'required|phone:pl',
-    phoneNonPl: 'required|max:13',
+    phoneNonPl: FOREIGN_RULES.phone_non_pl,
     phonePrefix: 'required',
     street: 'required|max:65|illegal_street_chars',
-    houseNumber: 'required|max:10|illegal_house_number_chars',
-    apartmentNumber: 'max:10|illegal_house_number_chars',
-    postcode: 'required|postal',
-    postcodeNonPl: 'required|max:8|postal_non_pl',
-    city: 'required|select_required',
-    cityNonPl: 'required|max:60|city_non_pl',
+    houseNumber: STREET_RULES.house_number,
+    apartmentNumber: STREET_RULES.apartment_number,
+    postcode: STREET_RULES.postcode,
+    postcodeNonPl: FOREIGN_RULES.postcode_non_pl,
+    city: STREET_RULES.city,
+    cityNonPl: FOREIGN_RULES.city_non_pl,
     bankAccountNumber: 'required|account_number',
     returnNumber: 'required|numeric',
     orderNumber: 'required|numeric',

@@ -1,6 +1,6 @@
 import type { EventType, Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
-import { inject } from '@/framework/ioc';
+import { inject, nameOf } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { OfCustomer } from '@/services/customer/OfCustomer';
@@ -66,7 +66,7 @@ export abstract class SellerContactService {
       return true;
     } catch (error) {
       this.fState.isError = true;
-      this.gLogger.error(`${this.constructor.name}:show`, this.failure, error);
+      this.gLogger.error(`${nameOf(this)}:show`, this.failure, error);
       return false;
     } finally {
       this.fState.isLoading = false;

@@ -14,7 +14,7 @@ import { Device } from '@/services/device/identifiers';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
 import { Links } from '@/services/links/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
-import { TAB_STACKS, TabNames } from '@/services/navigation/tabs';
+import { TabNames, TABS } from '@/services/navigation/tabs';
 import { createSandbox } from '../../../../sandbox';
 import { configureContainer } from './configureContainer';
 
@@ -39,7 +39,7 @@ async function start() {
 }
 
 async function showTabs() {
-  for (const name of ['root', ...Object.values(TAB_STACKS)]) {
+  for (const name of ['root', ...Object.values(TABS).map(({ stack }) => stack)]) {
     const initial = { viewName: 'Home:Index', params: {} };
     container.get(Korvo.ViewStackController).register(name, createFakeNavigationElement(), initial);
   }

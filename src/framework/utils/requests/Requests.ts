@@ -1,3 +1,4 @@
+import { nameOf } from '@/framework/ioc';
 import type { Logger } from '@/framework/logging/Logger';
 import { Latest } from './Latest';
 import { isNotDone, Outcome } from './Outcome';
@@ -11,7 +12,7 @@ export interface RequestFlags {
 
 /** What the log says of a failure, where that is fixed. */
 interface LogWords {
-  /** Of several requests that log alike; else the name itself may be the whole tag. */
+  /** The whole tag. One with a ":" or "." may be the name itself, unless several requests log alike. */
   tag?: string;
   message?: string;
   level?: 'warn' | 'error';
@@ -187,7 +188,7 @@ export class Requests {
   }
 
   private log(name: string, error: unknown, { tag, message = 'Request failed', level = 'warn' }: LogWords): void {
-    const fullName = /[:.]/.test(name) ? name : `${this.fService.constructor.name}.${name}`;
+    const fullName = /[:.]/.test(name) ? name : `${nameOf(this.fService)}.${name}`;
     this.fService.gLogger[level](tag ?? fullName, message, error);
   }
 }

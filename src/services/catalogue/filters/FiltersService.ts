@@ -181,10 +181,10 @@ export class FiltersService {
   /** After a failure the categories stay as they were. */
   fetchCategoriesForSearch(phrase: string, parsedFilters?: string): Promise<void> {
     return this.fCategories.load(
-      'ExtFiltersService',
+      'fetchCategoriesForSearch',
       () => this.gSearchRepository.getCategoriesForSearch(phrase, parsedFilters),
       (categories) => (this.fState.categoriesForSearch = deepFreeze(categories)),
-      { message: 'Failed to load categories for search', level: 'error' },
+      { tag: 'ExtFiltersService', message: 'Failed to load categories for search', level: 'error' },
     );
   }
 

@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { NAME_RULES, nipRulesOf, optional, postcodeRulesOf, STREET_RULES } from '@/services/address/addressRules';
 import { Common } from '@/services/common/identifiers';
 import type { CountriesService } from '@/services/common/lookups/CountriesService';
 import type { Rules } from '@/services/forms/rules/parseRules';
@@ -12,19 +13,17 @@ import type { ComplaintNewAddressService } from './ComplaintNewAddressService';
 
 type AddressRules = Record<Exclude<keyof DraftAddress, 'addressType'>, Rules>;
 
-const FIRST_NAME = 'min:2|max:20|illegal_chars';
-const LAST_NAME = 'min:2|max:65|illegal_chars';
-const NAMES = { firstName: `required|${FIRST_NAME}`, lastName: `required|${LAST_NAME}` };
+const NAMES = { firstName: NAME_RULES.first_name, lastName: NAME_RULES.last_name };
 
 const CITY_MIN_LENGTH = 2;
 
 const baseRules = () => ({
   street: 'required|min:2|max:65|illegal_street_chars',
-  houseNumber: 'required|max:10|illegal_house_number_chars',
-  apartmentNumber: 'max:10|illegal_house_number_chars',
+  houseNumber: STREET_RULES.house_number,
+  apartmentNumber: STREET_RULES.apartment_number,
   phonePrefix: 'required',
   phoneNumber: 'required',
-  city: `required|select_required|min:${CITY_MIN_LENGTH}`,
+  city: `${STREET_RULES.city}|min:${CITY_MIN_LENGTH}`,
   email: 'required|email_without_dot_at_start|email_without_domain|required_sign:@|email_multi_sign|email|max:256',
   country: 'required',
 });
@@ -44,7 +43,11 @@ export class ComplaintNewAddressValidationService {
   readonly validationRulesByAddressType = {
     default: { ...NAMES, company: 'required' },
     [ComplaintAddressType.PERSON]: { ...NAMES, company: '' },
-    [ComplaintAddressType.COMPANY]: { firstName: FIRST_NAME, lastName: LAST_NAME, company: 'required' },
+    [ComplaintAddressType.COMPANY]: {
+      firstName: optional(NAMES.firstName),
+      lastName: optional(NAMES.lastName),
+      company: 'required',
+    },
   };
 
   /** By field and rule. */
@@ -79,8 +82,8 @@ export class ComplaintNewAddressValidationService {
   getCustomRules(category: ComplaintAddressCategory, field: string, local = false): Rules {
     const { form, localForm } = this.gComplaintNewAddressService;
     const country = this.gCountriesService.getCountryDataByISOName((local ? localForm : form)[category].country);
-    const patterns = { postCode: country?.postcode_validation, nip: country?.tax_validation }[field];
-    return patterns?.length ? { required: true, multiple_regex: [...patterns] } : { required: true };
+    if (field === 'postCode') return postcodeRulesOf(country);
+    return field === 'nip' ? nipRulesOf(country, false) : { required: true };
   }
 
   updatePhoneRule(rule: string, category: ComplaintAddressCategory): void {

@@ -15,11 +15,12 @@ import { CartType } from '@/services/cart/constants';
 import { CartLoadedEvent } from '@/services/cart/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartSummaryData } from '@/services/cart/records';
+import { isJoinedDay, isShownDay } from '@/services/common/joinedDays';
 import { Delivery } from '../identifiers';
 import { OnCheckoutEnd } from '../OnCheckoutEnd';
 import type { DeliveryCalendarDay, DeliveryTimeRange, DeliveryTimeRangeGroup } from '../records';
 import { TransportTypeCode } from '../transportCodes';
-import { CalendarDaysNumber, isFree, isJoinedDay, isShownDay, monthTitle, timeRangesOf } from './calendarDays';
+import { CalendarDaysNumber, isFree, monthTitle, timeRangesOf } from './calendarDays';
 import { dayInteraction, timeRangeInteraction } from './calendarInteractions';
 import { CalendarPurpose, type DeliveryCalendarRepository, saysNoCalendar } from './DeliveryCalendarRepository';
 

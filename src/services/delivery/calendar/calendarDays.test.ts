@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest';
+import { isJoinedDay, isShownDay } from '@/services/common/joinedDays';
 import texts from '@/texts/Common.json';
 import type { DeliveryCalendarDay } from '../records';
-import { isJoinedDay, isShownDay, monthTitle } from './calendarDays';
+import { monthTitle } from './calendarDays';
 import { arrivalText, shipmentDay, tileDate } from './dayLabels';
 
 /** From Friday, 30 May 2025, on; "c" marks a combined day. */

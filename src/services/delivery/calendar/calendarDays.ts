@@ -2,9 +2,6 @@ import type { DeliveryCalendarDay, DeliveryTimeRange } from '../records';
 
 type Days = readonly DeliveryCalendarDay[];
 
-export const SUNDAY = 0;
-export const SATURDAY = 6;
-
 const DAY = 86_400_000;
 
 export const CalendarDaysNumber = { DEFAULT_NUMBER: 14 } as const;
@@ -33,23 +30,6 @@ export function timeRangesOf(day: DeliveryCalendarDay | null): DeliveryTimeRange
 
 export function isFree(range: DeliveryTimeRange | null): boolean {
   return !range?.price?.amount;
-}
-
-/** The day's tile stands for a whole weekend. */
-export function isJoinedDay(days: Days, index: number): boolean {
-  const day = days[index];
-  return Boolean(day?.is_combined_day && (day.calendar_id === 0 || days[index - 1]?.is_combined_day));
-}
-
-/** False for a day that its neighbour's tile stands for. */
-export function isShownDay(days: Days, index: number): boolean {
-  const day = days[index];
-  if (!day) return false;
-  if (day.calendar_id !== 0) return !(day.is_combined_day && days[index + 1]?.is_combined_day);
-  if (day.is_combined_day) return true;
-  const weekday = dateOf(day.day).getDay();
-  if (weekday === SATURDAY) return !days[index + 1]?.is_combined_day;
-  return weekday !== SUNDAY || !days[index - 1]?.is_combined_day;
 }
 
 /** "marzec 2026", or "marzec 2026/kwiecień 2026". */

@@ -1,5 +1,6 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { dateOf, daysUntil, SATURDAY, shifted, SUNDAY } from './calendarDays';
+import { SATURDAY, SUNDAY } from '@/services/common/joinedDays';
+import { dateOf, daysUntil, shifted } from './calendarDays';
 
 const NEAR_DAYS = [
   'Checkout.deliveryCalendar.postscript.today',

@@ -19,6 +19,7 @@ const channels = (app: ActionPrice, web?: ActionPrice) => ({
   promotionPricesSalesChannel: { app: { _for_action_price: app }, web: { _for_action_price: web } },
 });
 const appPrices = { app_prices: { price: 9000, code: 'APKA', end_date: '' } };
+const forMembers = { _embedded: { promoPrice: { club_price: 9500 } } };
 const discount = { discount: { old_price: money(12_000), value: money(2000) } };
 const offer = (members: Partial<Offer>): Offer => ({
   id: 1,
@@ -50,13 +51,15 @@ describe('the price that an offer shows', () => {
       { ...channels(action(0)), ...appPrices, ...discount },
       { main: 10_000, code: '', old: 12_000 },
     ],
+    ['a price of members', forMembers, { main: 10_000, plus: 9500 }],
+    ['a code that is cheaper than for members', { ...channels(action()), ...forMembers }, { main: 8000, plus: 0 }],
     ['no price at all', { price_gross: undefined }, { main: 0 }],
   ])('%s', (_, members, prices) => {
     expect(getOfferPrices(offer(members))).toMatchObject(prices);
   });
 
   it('is asked by the cart without a code, and of members at their own price', () => {
-    const both = offer({ ...channels(action()), _embedded: { promoPrice: { club_price: 9500 } } });
+    const both = offer({ ...channels(action()), ...forMembers });
     expect([false, true].map((isMember) => getCartPrice(both, isMember))).toEqual([10_000, 9500]);
     expect(getCartPrice(offer({}), true)).toBe(10_000);
   });

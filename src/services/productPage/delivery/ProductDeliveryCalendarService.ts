@@ -1,15 +1,12 @@
-import { isSaturday, isSunday, parseISO } from 'date-fns';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isJoinedDay, isShownDay } from '@/services/common/joinedDays';
 import { ProductPage } from '../identifiers';
 import type { ProductCalendarDay, ProductCalendarTransportGroup } from '../records';
 import type { ProductDeliveryCalendarRepository } from './ProductDeliveryCalendarRepository';
-
-/** That calendar flags one day of a joined weekend, where the others flag both. */
-export const isChronosDay = (day: ProductCalendarDay): boolean => day.calendar_id === 0;
 
 /** What the delivery of a page's product costs by day. The days held are those of the last question, or none. */
 export class ProductDeliveryCalendarService {
@@ -66,19 +63,11 @@ export class ProductDeliveryCalendarService {
 
   /** Of a joined weekend one day is listed for both. */
   showDay(index: number): boolean {
-    const day = this.fState.calendar[index];
-    if (!isChronosDay(day)) return !(this.isFlagged(index) && this.isFlagged(index + 1));
-    if (this.isFlagged(index)) return true;
-    const date = parseISO(day.day);
-    return !(isSaturday(date) && this.isFlagged(index + 1)) && !(isSunday(date) && this.isFlagged(index - 1));
+    return isShownDay(this.fState.calendar, index);
   }
 
   joinedDay(index: number): boolean {
-    return this.isFlagged(index) && (isChronosDay(this.fState.calendar[index]) || this.isFlagged(index - 1));
-  }
-
-  private isFlagged(index: number): boolean {
-    return Boolean(this.fState.calendar[index]?.join_weekend_days);
+    return isJoinedDay(this.fState.calendar, index);
   }
 
   private async load(request: () => Promise<Partial<typeof this.fState>>): Promise<boolean> {

@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { ContainerLoader } from '@/framework/ioc';
 import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
 import { Navigation } from '@/services/navigation/identifiers';
-import { TAB_STACKS, TabNames } from '@/services/navigation/tabs';
+import { TabNames, TABS } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { createSandbox, type Sandbox } from '../../../../../sandbox';
@@ -73,7 +73,7 @@ export async function startShop({
   const events = container.get(Korvo.Events);
   await container.get(Korvo.TranslationService).createTranslations();
   for (const name of Object.values(ViewName)) container.get(Korvo.ViewRegistry).add(name, {});
-  for (const name of ['root', ...Object.values(TAB_STACKS)]) {
+  for (const name of ['root', ...Object.values(TABS).map(({ stack }) => stack)]) {
     const initial = { viewName: name === 'cart' ? ViewName.CART : ViewName.HOME, params: {} };
     container.get(Korvo.ViewStackController).register(name, createFakeNavigationElement(), initial);
   }
