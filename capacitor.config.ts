@@ -1,6 +1,5 @@
 import type { CapacitorConfig } from '@capacitor/cli';
 import { loadEnv } from 'vite';
-import { version } from './package.json';
 
 const settings = loadEnv('production', process.cwd(), 'SHOP_');
 
@@ -9,10 +8,23 @@ const config: CapacitorConfig = {
   appName: 'Quendrix',
   webDir: 'dist',
   // By this the shop's pages know that the application shows them, and leave out what it has itself.
-  appendUserAgent: `TKZ-Mobile/${version} Internal`,
+  appendUserAgent: `TKZ-Mobile/${settings.SHOP_BUILD_NUMBER || 1} Internal`,
   plugins: {
+    // The page itself keeps clear of Android's bars: `edge-to-edge` in toolkit.css.
+    SystemBars: { insetsHandling: 'disable' },
     // A phone signs in with no provider that isn't named here.
     FirebaseAuthentication: { providers: ['apple.com', 'facebook.com', 'google.com'] },
+  },
+  experimental: {
+    ios: {
+      spm: {
+        // Xcode knows a package by its folder's name, and Firebase has packages of the same names.
+        packageOptions: {
+          '@capacitor-firebase/analytics': { symlink: true },
+          '@capacitor-firebase/authentication': { symlink: true },
+        },
+      },
+    },
   },
 };
 export default config;

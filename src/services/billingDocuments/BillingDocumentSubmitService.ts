@@ -14,6 +14,8 @@ import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import { OfCustomer } from '@/services/customer/OfCustomer';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { BillingDocumentsListService } from './BillingDocumentsListService';
 import { BillingDocumentRegexes, checkNumber, type NumberPatterns, readPatterns } from './documentNumbers';
 import { BillingDocuments } from './identifiers';
@@ -46,6 +48,7 @@ export class BillingDocumentSubmitService {
   @inject(BillingDocuments.ReceiptsRepository) readonly gReceiptsRepository!: ReceiptsRepository;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Common.PriceService) readonly gPriceService!: PriceService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   @OfCustomer() @Serializable('BillingDocuments:BillingDocumentSubmitService.state') private fState = emptyForm();
   @Serializable('BillingDocuments:BillingDocumentSubmitService.regexes') private fRegexes: NumberPatterns = {};
@@ -118,14 +121,11 @@ export class BillingDocumentSubmitService {
   }
 
   get submitErrorCode(): BillingDocumentSubmitErrorCode {
-    const { submitError: error } = this.fState;
-    if (error instanceof ApiError && error.code === String(HttpStatusCode.NOT_FOUND)) return 'NOT_FOUND';
-    const code = refusalOf(error).code ?? '';
-    return Object.hasOwn(BillingDocumentSubmitErrorCode, code) ? (code as BillingDocumentSubmitErrorCode) : 'DEFAULT';
+    return codeOf(this.fState.submitError);
   }
 
   get refusal() {
-    return this.fState.isOutcomeUnknown ? UNANSWERED : REFUSALS[this.submitErrorCode];
+    return textsOf(this.fState);
   }
 
   /** At the field that the refusal is about. */
@@ -160,7 +160,8 @@ export class BillingDocumentSubmitService {
   /** True when the document is in the account, and first in the list where it belongs there. */
   async submitForm(): Promise<boolean> {
     this.clearSubmitError();
-    const { number, amount } = this.fState.model;
+    const form = this.fState;
+    const { number, amount } = form.model;
     const outcome = await this.fRequests.settle(
       'BillingDocumentSubmitService:submitForm',
       async () => {
@@ -172,8 +173,12 @@ export class BillingDocumentSubmitService {
       {
         message: 'Cannot submit form',
         isDone: () => this.gBillingDocumentsListService.isInAccount(number),
-        onError: (submitError, outcome) =>
-          Object.assign(this.fState, { submitError, isOutcomeUnknown: outcome === Outcome.UNKNOWN }),
+        onError: (submitError, outcome) => {
+          const failure = { submitError, isOutcomeUnknown: outcome === Outcome.UNKNOWN };
+          if (this.fState === form) Object.assign(form, failure);
+          // The customer has closed the form meanwhile: the next one is about another document.
+          else this.gSnackbarService.error({ message: this.translate(textsOf(failure).title) });
+        },
       },
     );
     const isTaken = outcome === Outcome.DONE;
@@ -217,6 +222,16 @@ export class BillingDocumentSubmitService {
 
   private readonly translate = (key: string, params?: Record<string, string | number>): string =>
     this.gTranslationService.translate(key, params);
+}
+
+function textsOf({ submitError, isOutcomeUnknown }: { submitError: unknown; isOutcomeUnknown: boolean }) {
+  return isOutcomeUnknown ? UNANSWERED : REFUSALS[codeOf(submitError)];
+}
+
+function codeOf(error: unknown): BillingDocumentSubmitErrorCode {
+  if (error instanceof ApiError && error.code === String(HttpStatusCode.NOT_FOUND)) return 'NOT_FOUND';
+  const code = refusalOf(error).code ?? '';
+  return Object.hasOwn(BillingDocumentSubmitErrorCode, code) ? (code as BillingDocumentSubmitErrorCode) : 'DEFAULT';
 }
 
 interface Refusal {

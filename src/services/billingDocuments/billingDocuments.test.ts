@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { UI } from '@/services/ui/identifiers';
 import { pastOrder } from '../../../sandbox/model/orders/past';
 import { PAPERS } from '../../../sandbox/seed/papers';
 import { checkNumber, readPatterns } from './documentNumbers';
@@ -63,6 +64,16 @@ it('looks for a document whose answer was lost in the account', async () => {
   expect(await add(number, '249')).toBe(false);
   expect(form.refusal.title).toContain('unanswered');
   expect(await add(number, '249')).toBe(true);
+});
+
+it('tells of a refusal after the form was closed, and not in the next one', async () => {
+  const { add, container, form } = await shopOf();
+  const adding = add(PAPERS[0].number, '1');
+  form.closeForm();
+  await form.openForm();
+  expect(await adding).toBe(false);
+  expect(form.isError).toBe(false);
+  expect(container.get(UI.SnackbarService).state.snackbars).toHaveLength(1);
 });
 
 it('says why a document is refused, and which order has it', async () => {

@@ -182,7 +182,7 @@ it.each([
   await arrivals.load(orders.state.orders[0]);
   const offered = {
     follow: readOrder(order!).isFollowable,
-    complain: isComplainable(order!.status, { created: order!.created_at }),
+    complain: isComplainable(order!.status, order!.created_at),
     'see its day': arrivals.dayOf(orders.state.orders[0]) !== '',
   };
   const names = Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? name : []));
@@ -229,9 +229,7 @@ it('says until when an order waits to be picked up', async () => {
 
 it('takes a complaint about an order that should have come', () => {
   const onTheWay = { status_code: 'frontend_on_the_way', status_type: 2 };
-  const at = (time: string, day?: string) =>
-    isComplainable(onTheWay, { created: '2026-03-02T10:00:00+01:00', day }, new Date(time).getTime());
-  expect([at('2026-03-05T20:00', '2026-03-05'), at('2026-03-06T08:00', '2026-03-05')]).toEqual([false, true]);
+  const at = (time: string) => isComplainable(onTheWay, '2026-03-02T10:00:00+01:00', new Date(time).getTime());
   expect([at('2026-03-15'), at('2026-03-17')]).toEqual([false, true]);
 });
 

@@ -1,4 +1,3 @@
-import { endOfDay } from 'date-fns';
 import { OrderStage } from '@/services/customer/OrderListConstants';
 import {
   type CustomerOrder,
@@ -38,7 +37,7 @@ export interface OrderFacts {
 }
 
 const WITHOUT_PARCEL: (string | undefined)[] = [OrderFrontendStatus.UNPAID, OrderFrontendStatus.CANCELED];
-/** By then an order has come, also one that names no day. */
+/** By then an order has come. */
 const LONGEST_WAY = 14 * 24 * 3_600_000;
 
 /** Whole orders have their status at the top. */
@@ -93,10 +92,10 @@ function productIdsOf(order: AnyOrder): number[] {
  */
 export function isComplainable(
   { status_code: code, status_type: stage }: OrderStatusRecord,
-  { created = '', day }: { created?: string; day?: string | null },
+  created = '',
   now = Date.now(),
 ): boolean {
   if (WITHOUT_PARCEL.includes(code)) return false;
   if (stage === undefined || stage === OrderStage.FINAL) return true;
-  return now > (day ? endOfDay(new Date(day)).getTime() : new Date(created).getTime() + LONGEST_WAY);
+  return now > new Date(created).getTime() + LONGEST_WAY;
 }

@@ -134,6 +134,10 @@ export class LoginFormService {
       this.gSignInFlowService.changeAlertVisibility(true, ActivationAlertType.REMINDER);
       return;
     }
+    // It was about the account that was tried before.
+    if (this.gSignInFlowService.state.activationAlertType === ActivationAlertType.REMINDER) {
+      this.gSignInFlowService.changeAlertVisibility(false, ActivationAlertType.MAIN);
+    }
     const refusal = code === LoginErrorCode.VALIDATION_ERROR && (data as { message?: string } | undefined)?.message;
     const key = code === LoginErrorCode.UNAUTHORIZED ? 'Customer.Login.AuthorizationError' : 'Customer.Login.Error';
     void this.gNotificationService.alert({ message: refusal || this.gTranslationService.translate(key) });

@@ -56,10 +56,10 @@ describe('the login', () => {
     await logIn('nowy@example.test');
 
     expect(alert).not.toHaveBeenCalled();
-    expect(container.get(Login.SignInFlowService).state).toEqual({
-      isEmailConfirmed: false,
-      activationAlertType: 'reminder',
-    });
+    const { state } = container.get(Login.SignInFlowService);
+    expect(state).toEqual({ isEmailConfirmed: false, activationAlertType: 'reminder' });
+    await logIn(ANNA, 'Inne1234');
+    expect(state.isEmailConfirmed).toBe(true);
   });
 
   it('is not undone by a cart or a listener that fails', async () => {

@@ -5,6 +5,7 @@ import { Customer } from '@/services/customer/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { visit } from '../../../../sandbox/visit';
 import { Account } from '../identifiers';
+import { deviceNameOf } from './deviceName';
 
 const ANNA = 'anna@example.test';
 
@@ -31,6 +32,13 @@ async function open() {
 }
 
 describe('the devices', () => {
+  it.each([
+    ['Laptop%20Micha%C5%82', 'Laptop Michał'],
+    ['Laptop%20Micha%C5', 'Laptop Micha'],
+    ['Telefon%20%F0%9F%98%8', 'Telefon '],
+    ['100% mój telefon', '100% mój telefon'],
+  ])('have readable names: %s', (label, name) => expect(deviceNameOf(label)).toBe(name));
+
   it('leave the list when they are logged out, and ask for a login', async () => {
     const { sandbox, security, page, customers, logOut, devices, message } = await open();
     const phone = await visit(sandbox, ANNA);

@@ -1,0 +1,29 @@
+import { expect, it, vi } from 'vitest';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Login } from '@/services/login/identifiers';
+import { createSandbox } from '../../../../../sandbox';
+import { pastOrder } from '../../../../../sandbox/model/orders/past';
+import { visit } from '../../../../../sandbox/visit';
+import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
+import { startShop } from '../../start/testing/startShop';
+import TrackingOrder from './TrackingOrder.vue';
+
+it('shows the order of a link again after a login', async () => {
+  const sandbox = createSandbox({ now: 'live' });
+  await (
+    await visit(sandbox, 'stala@example.test')
+  )('GET /api/customers/summaries');
+  const { container, requests } = await startShop({ chunks: ['CustomerOrders', 'Login'], sandbox });
+  const { number, unique_hash: hash } = pastOrder(sandbox.world, 5007, 'in-progress');
+  const { element } = mountComponent(TrackingOrder, { props: { hash }, container, install: installGlobalComponents });
+  await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
+
+  const asked = requests.length;
+  const { state } = container.get(Login.LoginService);
+  Object.assign(state.form, { email: 'anna@example.test', password: 'Haslo123' });
+  const place = { isCheckout: false, onSuccess: vi.fn(), onError: vi.fn() };
+  await container.get(Login.LoginFormService).loginWithEmail(place);
+  expect(place.onSuccess).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(requests.slice(asked).join()).toContain('orders/trackings/emails'), 5_000);
+  await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
+});
