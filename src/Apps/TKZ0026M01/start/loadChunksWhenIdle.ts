@@ -7,6 +7,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 
 /** What the road of a customer needs, in the order of that road. Those that these need come with them. */
 const EXPECTED = [
+  'AfterHome',
   'Analytics',
   'SyneriseCommon',
   'Kit',
