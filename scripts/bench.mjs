@@ -134,10 +134,11 @@ async function timeSlowNetwork(outDir) {
     note('installed, a product can be tapped, ms', installed.product, 2000);
     await installed.page.close();
 
-    const { page, session, paint, category, product, layoutShift } = await startSlowly(web.url);
+    const { page, session, paint, category, product, layouts, layoutShift } = await startSlowly(web.url);
     note('first paint, ms', paint);
     note('a category can be tapped, ms', category, 2000);
-    note('a product can be tapped, ms', product, 3500);
+    note('a product can be tapped, ms', product, 2500);
+    note('layouts until then', layouts, 20);
     note('layout shift of the start', layoutShift, 0.02);
 
     const step = async (name, act, until, aim) => {
@@ -183,6 +184,7 @@ async function timeSlowNetwork(outDir) {
 async function startSlowly(url, ownFiles) {
   const page = await browser.newPage({ ...PHONE, ignoreHTTPSErrors: true });
   const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
   await session.send('Network.enable');
   await session.send('Network.emulateNetworkConditions', SLOW_NETWORK);
   await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
@@ -197,7 +199,10 @@ async function startSlowly(url, ownFiles) {
     product: '.home .product-carousel .tile',
   });
   await page.goto(url, { waitUntil: 'commit' });
-  return { page, session, ...(await page.evaluate('window.start')) };
+  await page.evaluate('window.productDrawn');
+  const { metrics } = await session.send('Performance.getMetrics');
+  const layouts = metrics.find(({ name }) => name === 'LayoutCount').value;
+  return { page, session, layouts, ...(await page.evaluate('window.start')) };
 }
 
 /** Runs in the page, from its first moment. */
@@ -210,12 +215,15 @@ function watchStart({ category, product }) {
   const drawn = (selector) =>
     new Promise((resolve) => {
       const look = () =>
-        [...document.querySelectorAll(selector)].some((element) => element.checkVisibility())
+        [...document.querySelectorAll(selector)].some((element) =>
+          element.checkVisibility({ contentVisibilityAuto: true }),
+        )
           ? setTimeout(() => resolve(performance.now()))
           : requestAnimationFrame(look);
       requestAnimationFrame(look);
     });
-  window.start = Promise.all([drawn(category), drawn(product)]).then(async (times) => {
+  window.productDrawn = drawn(product);
+  window.start = Promise.all([drawn(category), window.productDrawn]).then(async (times) => {
     await new Promise((resolve) => setTimeout(resolve, 1000));
     const [{ startTime }] = performance.getEntriesByName('first-contentful-paint');
     return { paint: startTime, category: times[0], product: times[1], layoutShift };

@@ -26,12 +26,7 @@ const BUNDLES: Record<string, string[]> = {
   start: ['index.html'],
   base: [
     ...elements('header'),
-    ...app(
-      'start/baseLoader.ts',
-      'start/views.ts',
-      'Component/Home/HomeSections.vue',
-      'Component/Layout/RootOverlays.vue',
-    ),
+    ...app('start/baseLoader.ts', 'Component/Home/HomeSections.vue', 'Component/Layout/RootOverlays.vue'),
   ],
   // The home page's products wait for these, and for nothing that stands below.
   offers: [
@@ -40,6 +35,7 @@ const BUNDLES: Record<string, string[]> = {
     ...texts('Product', 'Recommendations'),
     ...app('Component/Recommendations/Home/HomeRecommendations.vue'),
   ],
+  afterHome: app('start/afterHomeLoader.ts', 'start/views.ts', 'Component/Layout/AreaOverlays.vue'),
   // The toolkit's root fetches these by itself, as soon as nothing else goes on.
   idle: elements('app').map((path) => path + LATER),
   kit: [

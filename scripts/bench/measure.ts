@@ -42,7 +42,8 @@ function watch(until: string): void {
     for (const resolve of waiting.splice(0)) setTimeout(() => resolve(performance.now()));
   });
   const painted = () => new Promise<number>((resolve) => waiting.push(resolve));
-  const isThere = () => [...document.querySelectorAll(until)].some((element) => element.checkVisibility());
+  const isThere = () =>
+    [...document.querySelectorAll(until)].some((element) => element.checkVisibility({ contentVisibilityAuto: true }));
   const entries: PerformanceEntry[] = [];
   const observer = new PerformanceObserver((list) => entries.push(...list.getEntries()));
   observer.observe({ entryTypes: ['resource', 'layout-shift', 'long-animation-frame'] });

@@ -138,6 +138,35 @@ describe('Factory', () => {
     expect(live).toEqual([]);
   });
 
+  it('gives each component fields of its own, and those of a class to its later subclasses', async () => {
+    class Switch extends BaseComponent {
+      isOn = false;
+      handleClick() {
+        this.isOn = !this.isOn;
+      }
+      $render(create: typeof h) {
+        return create('button', { onClick: () => this.handleClick() }, this.text);
+      }
+      get text() {
+        return this.isOn ? 'on' : 'off';
+      }
+    }
+    const SwitchComponent = factory(Switch);
+    const pair = mount(() => [h(SwitchComponent as never), h(SwitchComponent as never)]);
+    pair.querySelectorAll('button')[1].click();
+    await nextTick();
+    expect(pair.textContent).toBe('offon');
+    app!.unmount();
+
+    class Lamp extends Switch {
+      override isOn = true;
+    }
+    const lamp = mount(factory(Lamp));
+    lamp.querySelector('button')!.click();
+    await nextTick();
+    expect(lamp.textContent).toBe('off');
+  });
+
   it('refuses a container of its own inside another', () => {
     @IOCContext(() => undefined)
     class Inner extends BaseComponent {

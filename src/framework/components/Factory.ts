@@ -1,10 +1,20 @@
-import { h, inject, markRaw, reactive, type ComponentOptions, type ComponentPublicInstance } from 'vue';
+import {
+  computed,
+  h,
+  inject,
+  markRaw,
+  reactive,
+  type ComponentOptions,
+  type ComponentPublicInstance,
+  type WritableComputedRef,
+} from 'vue';
 import { Korvo } from '@/framework/identifiers';
 import { ChildContainer, type Class, type ConcreteClass, type Container, InjectMethod } from '@/framework/ioc';
 import { classChain, decoratorRecordsOf, dependenciesOf } from '@/framework/ioc/metadata';
 import { BaseComponent, type ClassComponentHost } from './BaseComponent';
 import { rememberInstance } from './instances';
 import { collectMetadata, type ComponentMetadata } from './metadata';
+import { beforeEmit, setContext, templateMembers, type TemplateMembers } from './vueInternals';
 
 /** The application provides its container to all components under this name. */
 export const CONTAINER = '__container';
@@ -27,8 +37,14 @@ export type ComponentOf<C> = new () => ComponentPublicInstance & C & { $props: I
 type Member = (...args: unknown[]) => unknown;
 type Members = Record<string, Member>;
 
+/** What a component's template has asked for so far: methods bound to the object, getters that keep their value. */
+interface Made {
+  methods: Members;
+  getters: Record<string, WritableComputedRef<unknown>>;
+}
+
 interface Host extends ClassComponentHost {
-  __data: Record<string, unknown>;
+  __made: Made;
   __root: Container | null;
   /** The container that the component brought with it. */
   __ownContainer?: ChildContainer;
@@ -44,10 +60,24 @@ const HOOKS: Record<string, string> = {
   $errorCaptured: 'errorCaptured',
 };
 
-/** Called by the definition itself, beside its own work. */
-const OWN_HOOKS = ['$mounted', '$beforeDestroy', '$destroyed'];
+/** Where an object keeps its fields. */
+const FIELDS = Symbol('fields');
 
 let lastUid = 0;
+
+type Fields = Record<string, unknown>;
+type WithFields = object & { [FIELDS]?: Fields };
+
+/** What is worked out once for all components of a class. */
+interface Prepared {
+  readonly type: ConcreteClass<BaseComponent>;
+  readonly meta: ComponentMetadata;
+  readonly isSimple: boolean;
+  /** What its template reads besides fields and inputs. */
+  readonly context: TemplateMembers;
+  /** Services keep their own reactive state; as data they would be wrapped as a whole. */
+  readonly notFields: ReadonlySet<string>;
+}
 
 /**
  * Turns a component class into a component definition. Each mounted component gets an object of
@@ -59,6 +89,7 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
   // Without the container such a component is created faster, and there are many of them.
   const isSimple =
     options.simple ?? (!dependenciesOf(type).length && !decoratorRecordsOf(type).length && !meta.containerSetup);
+  const injected = dependenciesOf(type).map(({ propertyName }) => propertyName);
   const definition: ComponentOptions = {
     // Under `name` Vue would look for tags too, and a minified class may be called `A`: its links would be itself.
     __name: type.name,
@@ -73,15 +104,9 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
     ),
     inheritAttrs: !options.preventInheritAttrs,
     beforeCreate(this: Host) {
-      createObject(this, type, meta, isSimple);
+      createObject(this, prepared);
     },
-    data: (host) => (host as unknown as Host).__data,
-    provide(this: Host) {
-      return Object.fromEntries([
-        ...Object.entries(meta.provide).map(([name, getter]) => [PROVIDED + name, () => membersOf(this)[getter]]),
-        ...(this.__ownContainer ? [[IOC_CONTEXT, { container: this.__ownContainer }]] : []),
-      ]);
-    },
+    data: (host) => fieldsOf((host as unknown as Host).__instance!),
     mounted(this: Host) {
       rememberInstance(this.$el, this.__instance!);
       // Returned, so that the application's error handler hears of one that fails later.
@@ -93,12 +118,28 @@ export function Factory<C extends BaseComponent>(type: ConcreteClass<C>, options
       const siblings = (this.$parent as Host | null)?.$children;
       if (siblings?.includes(this)) siblings.splice(siblings.indexOf(this), 1);
     },
-    unmounted(this: Host) {
+  };
+  if (meta.containerSetup || Object.keys(meta.provide).length) {
+    definition.provide = function (this: Host) {
+      return Object.fromEntries([
+        ...Object.entries(meta.provide).map(([name, getter]) => [PROVIDED + name, () => membersOf(this)[getter]]),
+        ...(this.__ownContainer ? [[IOC_CONTEXT, { container: this.__ownContainer }]] : []),
+      ]);
+    };
+  }
+  if (meta.containerSetup || '$destroyed' in type.prototype) {
+    definition.unmounted = function (this: Host) {
       membersOf(this).$destroyed?.();
       this.__ownContainer?.dispose();
-    },
+    };
+  }
+  const prepared: Prepared = {
+    type,
+    meta,
+    isSimple,
+    context: templateMembers(collectMembers(definition, type, meta, injected)),
+    notFields: new Set(['$host', ...injected]),
   };
-  addMembers(definition, type, meta);
   return definition as unknown as ComponentOf<C>;
 }
 
@@ -115,34 +156,68 @@ function forward(name: string, length = 0) {
   return Object.defineProperty(method, 'length', { value: length });
 }
 
-function addMembers(definition: ComponentOptions, type: Class, meta: ComponentMetadata): void {
-  const methods: Record<string, Member> = {};
-  const computed: Record<string, unknown> = {};
-  const read = [...Object.keys(meta.props), ...readersOf(meta)];
+/**
+ * The members of the class that its template reads. A component makes its own of one when it is first asked for it,
+ * since there are a thousand components, and most read few. Hooks go into the definition.
+ */
+function collectMembers(
+  definition: ComponentOptions,
+  type: Class,
+  meta: ComponentMetadata,
+  injected: string[],
+): object {
+  const members = {};
+  const define = (name: string, get: (this: Host) => unknown, set?: (this: Host, value: unknown) => void) =>
+    Object.defineProperty(members, name, { get, set, enumerable: true, configurable: true });
 
+  // These are looked up on every read.
+  const readers = [...injected, ...readersOf(meta), 'uid'];
+  const inputs = Object.keys(meta.props);
   for (const link of classChain(type).reverse()) {
     if (link === BaseComponent) continue;
     for (const [name, member] of Object.entries(Object.getOwnPropertyDescriptors(link.prototype))) {
-      if (name === 'constructor' || read.includes(name)) continue;
-      if (OWN_HOOKS.includes(name)) continue;
       if (name === '$render') {
         definition.render = function (this: Host) {
           return membersOf(this).$render(h);
         };
       } else if (name in HOOKS) definition[HOOKS[name]] = forward(name);
+      else if (name === 'constructor' || name.startsWith('$') || inputs.includes(name) || readers.includes(name))
+        continue;
+      else if (member.get && fieldReaders.has(member.get)) continue;
       else if (member.get || member.set) {
-        computed[name] = {
-          get(this: Host) {
-            return membersOf(this)[name];
+        define(
+          name,
+          function () {
+            return getterOf(this, name).value;
           },
-          set(this: Host, value: Member) {
-            membersOf(this)[name] = value;
+          function (value) {
+            getterOf(this, name).value = value;
           },
-        };
-      } else if (typeof member.value === 'function') methods[name] = forward(name, member.value.length);
+        );
+      } else if (typeof member.value === 'function') {
+        const method = forward(name, (member.value as Member).length);
+        define(name, function () {
+          return (this.__made.methods[name] ??= method.bind(this));
+        });
+      }
     }
   }
-  Object.assign(definition, { methods, computed });
+  for (const name of readers) {
+    define(name, function () {
+      return membersOf(this)[name];
+    });
+  }
+  return members;
+}
+
+function getterOf(host: Host, name: string): WritableComputedRef<unknown> {
+  const members = membersOf(host) as Record<string, unknown>;
+  return (host.__made.getters[name] ??= computed({
+    get: () => members[name],
+    set: (value) => {
+      members[name] = value;
+    },
+  }));
 }
 
 /** Properties that are looked up on every read and so are neither data nor cached values. */
@@ -150,41 +225,31 @@ function readersOf(meta: ComponentMetadata): string[] {
   return [...Object.keys(meta.refs), ...Object.keys(meta.inject), ...meta.providedProperties, 'value'];
 }
 
-function createObject(
-  host: Host,
-  type: ConcreteClass<BaseComponent>,
-  meta: ComponentMetadata,
-  isSimple: boolean,
-): void {
+function createObject(host: Host, { type, meta, isSimple, context, notFields }: Prepared): void {
   lastUid += 1;
-  host.__uid = String(lastUid);
-  host.$children = [];
-  host.__root = inject<Container | null>(CONTAINER, null);
-  host.__provided = Object.fromEntries(
+  const root = inject<Container | null>(CONTAINER, null);
+  const provided = Object.fromEntries(
     Object.keys(meta.inject).map((name) => [name, inject<(() => unknown) | undefined>(PROVIDED + name, undefined)]),
   );
+  setContext(host, context, {
+    __uid: String(lastUid),
+    __root: root,
+    __provided: provided,
+    __made: { methods: {}, getters: {} },
+    __instance: undefined,
+    $children: [],
+  });
 
   const object = isSimple ? new type() : containerOf(host, type, meta).resolve(type, InjectMethod.STATIC);
   object.$host = host;
   host.__instance = markRaw(object);
   (host.$parent as Host | null)?.$children?.push(host);
-
-  const injected = dependenciesOf(type).map(({ propertyName }) => propertyName);
-  host.__data = makeFieldsReactive(object, ['$host', ...injected]);
-  // Services keep their own reactive state; as data they would be wrapped as a whole.
-  const context = (host.$ as unknown as { ctx: object }).ctx;
-  for (const name of [...injected, ...readersOf(meta), 'uid']) {
-    Object.defineProperty(context, name, {
-      get: () => (object as unknown as Members)[name],
-      configurable: true,
-      enumerable: true,
-    });
-  }
-  emitModelWithInput(host);
+  makeFieldsReactive(object, type, notFields);
+  beforeEmit(host, emitModelWithInput);
 
   if (isSimple) return;
-  host.__root!.processClassDecorators(object);
-  host.__root!.getOptional(Korvo.StateRestoreService)?.unserializeService(object);
+  root!.processClassDecorators(object);
+  root!.getOptional(Korvo.StateRestoreService)?.unserializeService(object);
 }
 
 function containerOf(host: Host, type: Class, meta: ComponentMetadata): Container {
@@ -200,31 +265,38 @@ function containerOf(host: Host, type: Class, meta: ComponentMetadata): Containe
   return own;
 }
 
-/** The class's code and the template then see one value, and a change renders the template again. */
-function makeFieldsReactive(object: object, except: string[]): Record<string, unknown> {
-  const fields = Object.entries(Object.getOwnPropertyDescriptors(object)).filter(
-    ([name, field]) => field.enumerable && 'value' in field && !except.includes(name),
-  );
-  const data = reactive(Object.fromEntries(fields.map(([name, field]) => [name, field.value as unknown])));
-  for (const [name] of fields) {
-    Object.defineProperty(object, name, {
-      get: () => data[name],
-      set: (value) => {
-        data[name] = value;
-      },
-      configurable: true,
-      enumerable: true,
-    });
+/** Those that `defineField` has made. */
+const fieldReaders = new WeakSet<() => unknown>();
+
+const fieldsOf = (object: object): Fields => (object as WithFields)[FIELDS]!;
+
+/**
+ * The class's code and the template then see one value, and a change renders the template again. The first object
+ * tells which fields its class has; from then on these go where they belong as they are written.
+ */
+function makeFieldsReactive(object: WithFields, type: Class, notFields: ReadonlySet<string>): void {
+  for (const name of Object.keys(object)) {
+    if (notFields.has(name)) continue;
+    const { value } = Object.getOwnPropertyDescriptor(object, name)!;
+    delete (object as Fields)[name];
+    defineField(type.prototype, name);
+    (object as Fields)[name] = value;
   }
-  return data;
+  object[FIELDS] = reactive(object[FIELDS] ?? {});
+}
+
+function defineField(prototype: object, name: string): void {
+  const get = function (this: WithFields) {
+    return this[FIELDS]?.[name];
+  };
+  fieldReaders.add(get);
+  const set = function (this: WithFields, value: unknown) {
+    (this[FIELDS] ??= {})[name] = value;
+  };
+  Object.defineProperty(prototype, name, { get, set, configurable: true, enumerable: true });
 }
 
 /** A template's `$emit('input', …)` changes the model as the class's own does. */
-function emitModelWithInput(host: Host): void {
-  const internal = host.$;
-  const { emit } = internal;
-  internal.emit = (name: string, ...args: unknown[]) => {
-    if (name === 'input') emit('update:model-value', ...args);
-    emit(name, ...args);
-  };
+function emitModelWithInput(emit: (name: string, ...args: unknown[]) => void, name: string, args: unknown[]): void {
+  if (name === 'input') emit('update:model-value', ...args);
 }

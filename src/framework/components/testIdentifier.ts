@@ -1,8 +1,9 @@
-import type { ComponentInternalInstance, Directive, DirectiveBinding, VNode } from 'vue';
+import type { Directive, DirectiveBinding, VNode } from 'vue';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import type { ClassComponentHost } from './BaseComponent';
 import { CONTAINER } from './Factory';
+import { ownerOf, providedToAll } from './vueInternals';
 
 type Binding = DirectiveBinding<string, 'canBeHidden', 'core'>;
 
@@ -27,7 +28,7 @@ const counters = new Map<string, number>();
 export const testIdentifier: Directive<HTMLElement, string, 'canBeHidden', 'core'> = {
   beforeMount(element, binding, vnode) {
     const owner = binding.instance?.$;
-    const container = owner?.appContext.provides[CONTAINER] as Container | undefined;
+    const container = providedToAll(binding.instance, CONTAINER) as Container | undefined;
     const collector = container?.getOptional(Korvo.ToolbarCypressService);
     if (!collector && !isTested()) return;
     const marked = mark(element, binding, vnode, (count) => (count === undefined ? 0 : MOUNTED_AGAIN));
@@ -53,8 +54,8 @@ function mark(element: HTMLElement, binding: Binding, vnode: VNode, next: (count
 
 /** The component around the element, the one that the directive stands on, if any, and the place in a list. */
 function identityOf({ instance }: Binding, vnode: VNode): string {
-  const drawnBy = (vnode as { ctx?: ComponentInternalInstance | null }).ctx;
-  const child = drawnBy === instance?.$ ? undefined : drawnBy;
+  const owner = ownerOf(vnode);
+  const child = owner === instance?.$ ? undefined : owner;
   const uidOf = (host?: unknown) => (host as ClassComponentHost | null | undefined)?.__uid ?? '';
   return `${uidOf(instance)}${uidOf(child?.proxy)}${String(vnode.key ?? child?.vnode.key ?? '')}`;
 }

@@ -80,6 +80,11 @@ export class ViewRegistry {
     return shown;
   }
 
+  /** Whether the screen can be shown without waiting for its code. */
+  isLoaded(name: string): boolean {
+    return Boolean(this.fViews.get(name)?.component);
+  }
+
   has(name: string): boolean {
     return this.fViews.has(name);
   }

@@ -9,6 +9,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import {
+  ViewAwaitedEvent,
   ViewStackEnteringEvent,
   ViewStackNavigatedEvent,
   ViewStackRootChangedEvent,
@@ -242,6 +243,8 @@ export class ViewStackInstance {
     viewName: string,
     params: object = {},
   ): Promise<{ component: Component; params: ViewParams }> {
+    if (!this.gViewRegistry.isLoaded(viewName))
+      this.gEvents.publish(ViewAwaitedEvent, { viewName, params: { ...params } });
     const component = await this.gViewRegistry.getComponentFor(viewName);
     if (!component) {
       throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);

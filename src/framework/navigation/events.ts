@@ -25,6 +25,12 @@ export class ViewStackInitializedEvent {
   params!: Record<string, unknown>;
 }
 
+/** A screen was asked for whose code has yet to come: who knows what it will show may ask for that now. */
+export class ViewAwaitedEvent {
+  viewName!: string;
+  params!: Record<string, unknown>;
+}
+
 /** A page of the stack is about to move in. It may still turn back, as when a swipe is given up. */
 export class ViewStackEnteringEvent {
   viewStack!: ViewStackInstance;

@@ -2,6 +2,7 @@ import { h, resolveComponent } from 'vue';
 import type { AppRunner } from '@/framework/app/AppRunner';
 import type { AppService } from '@/framework/app/AppService';
 import type { BaseComponent } from '@/framework/components';
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -30,11 +31,12 @@ export class EditorContentService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
-  @inject(Links.LandingPageLinks) readonly gLandingPageLinks!: LandingPageLinks;
-  @inject(Links.OndrelPageResolverService) readonly gOndrelPageResolverService!: OndrelPageResolverService;
+  @injectLater('AfterHome', Links.LandingPageLinks) readonly gLandingPageLinks!: Later<LandingPageLinks>;
+  @injectLater('AfterHome', Links.OndrelPageResolverService)
+  readonly gOndrelPageResolverService!: Later<OndrelPageResolverService>;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
-  @inject(Links.RouterLinks) readonly gRouterLinks!: RouterLinks;
-  @inject(Links.SearchTagService) readonly gSearchTagService!: SearchTagService;
+  @injectLater('AfterHome', Links.RouterLinks) readonly gRouterLinks!: Later<RouterLinks>;
+  @injectLater('AfterHome', Links.SearchTagService) readonly gSearchTagService!: Later<SearchTagService>;
   @inject(Menu.MenuRepository) readonly gMenuRepository!: MenuRepository;
 
   /** The page on screen that the editors' scripts share. Whoever shows one sets it. */
@@ -86,17 +88,21 @@ export class EditorContentService {
     const options = { title, checkStartUrl: true, manualLoaderManagement: true };
     const openPage = () => this.gLandingPageService.open(href, options);
     if (this.gRouteResolverService.isExternalUrl(href)) return openPage();
-    if (await this.gLandingPageLinks.handleUrl(href, { openDirectly: true })) return;
+    if (await (await this.gLandingPageLinks.get()).handleUrl(href, { openDirectly: true })) return;
 
     const route = await this.gRouteResolverService.resolveRoute(href);
-    const page = this.gOndrelPageResolverService.resolvePage(route);
+    const page = (await this.gOndrelPageResolverService.get()).resolvePage(route);
     switch (page?.name) {
       case 'Search:Tag':
-        return this.gSearchTagService.resolveSearchTag({ resolvedRoute: route, resolvedPage: page, component });
+        return (await this.gSearchTagService.get()).resolveSearchTag({
+          resolvedRoute: route,
+          resolvedPage: page,
+          component,
+        });
       case 'Product:Show':
       case 'Product:List':
       case 'Product:CustomList':
-        return this.gRouterLinks.redirectToLink(href);
+        return (await this.gRouterLinks.get()).redirectToLink(href);
       case 'Product:Category': {
         const menuItem = await this.gMenuRepository.getCategoryById(Number(page.params.categoryId));
         if (!menuItem) break;

@@ -3,6 +3,7 @@ import { OndrelGQLScopes } from '@/api/responseScopes';
 import { APP_USER_AGENT } from '@/api/requestHeaders';
 import type { AppService } from '@/framework/app/AppService';
 import type { Events } from '@/framework/events/Events';
+import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -65,7 +66,7 @@ export class LandingPageService {
   @inject(Content.InteliwiseService) readonly gInteliwiseService!: InteliwiseService;
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @inject(Links.DeepLinkingService) readonly gDeepLinkingService!: DeepLinkingService;
-  @inject(Links.LandingPageLinks) readonly gLandingPageLinks!: LandingPageLinks;
+  @injectLater('AfterHome', Links.LandingPageLinks) readonly gLandingPageLinks!: Later<LandingPageLinks>;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
@@ -108,7 +109,7 @@ export class LandingPageService {
     if (this.fState.isLoading) return;
     this.setLoading(true);
     try {
-      await this.gLandingPageLinks.handleUrl(address);
+      await (await this.gLandingPageLinks.get()).handleUrl(address);
     } catch (error) {
       this.gLogger.warn('LandingPageService:openViewByUrl', 'Cannot open app view by url', error);
     } finally {

@@ -1,6 +1,5 @@
 import type { Container } from '@/framework/ioc';
 import { AdServerService } from './AdServerService';
-import { BreadcrumbsService } from './BreadcrumbsService';
 import { CMSRepository } from './CMSRepository';
 import { CMSService } from './CMSService';
 import { EditorContentService } from './EditorContentService';
@@ -19,7 +18,6 @@ export function contentLoader(container: Container): void {
   container.bind(Content.AdServerService, AdServerService);
   container.bind(Content.OndrelHTMLService, OndrelHTMLService);
   container.bind(Content.EditorContentService, EditorContentService);
-  container.bind(Content.BreadcrumbsService, BreadcrumbsService);
   container.bind(Content.LandingPageService, LandingPageService);
   container.bind(Content.InteliwiseService, InteliwiseService);
 }

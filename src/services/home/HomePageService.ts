@@ -21,7 +21,6 @@ import type { MainMenuService } from '@/services/menu/MainMenuService';
 import type { MenuRepository } from '@/services/menu/MenuRepository';
 import type { MenuNode } from '@/services/menu/records';
 import { ProductGQL } from '@/services/product/identifiers';
-import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
 import { Recommendations } from '@/services/recommendations/identifiers';
@@ -172,13 +171,13 @@ export class HomePageService {
       const page = await this.gCMSService.getCmsContent({ place: 'main', zone: this.zoneName, type: 'simple' }, true);
       const [productId] = (page.widget_configuration?.[0]?.products as number[] | undefined) ?? [];
       if (!productId) return;
-      const { PRODUCT_ID } = ProductIdentifierType;
-      const [repository, { ProductGQLScopeTable }] = await Promise.all([
+      const [repository, { ProductGQLScopeTable }, { ProductIdentifierType }] = await Promise.all([
         this.gProductGQLRepository.get(),
         import('@/services/product/queries/productScopes'),
+        import('@/services/product/offer/offerValues'),
       ]);
       const fields = [...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE, ...DEAL_FIELDS];
-      const [offer] = await repository.getProductOffersByProduct(PRODUCT_ID, [productId], fields);
+      const [offer] = await repository.getProductOffersByProduct(ProductIdentifierType.PRODUCT_ID, [productId], fields);
       if (offer) this.fState.offerOfTheDay = offer;
     } catch (error) {
       this.gLogger.warn('HomepageService:loadOfferOfTheDay - Cannot load product', error);

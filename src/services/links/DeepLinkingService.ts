@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core';
 import { modalController } from '@ionic/core/components';
 import type { AppService } from '@/framework/app/AppService';
+import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { App } from '@/framework/device/plugins';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
@@ -45,6 +46,7 @@ declare global {
 /** Opens the application at the place that an address stands for. */
 export class DeepLinkingService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
@@ -216,6 +218,8 @@ export class DeepLinkingService {
     if (!SCHEMES.includes(url.protocol)) return false;
     this.setIsDeepLinkProcessing(true);
     try {
+      // The handlers come after the home page's products, or now.
+      await this.gChunks.require(['AfterHome']);
       for (const handler of this.fHandlers) {
         const open = await handler(url, options);
         if (!open) continue;

@@ -4,8 +4,10 @@ import { Api, Ondrel } from '@/api/identifiers';
 import type { KorvoRestClient } from '@/api/KorvoRestClient';
 import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import type { AppService } from '@/framework/app/AppService';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
+import { ViewAwaitedEvent } from '@/framework/navigation/events';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Cached } from '@/framework/storage/Cached';
 import type { ResolvedRoute } from './records';
@@ -32,6 +34,13 @@ export class RouteResolverService {
   async expectRoute(address: string): Promise<void> {
     const { pathname, search } = this.urlOf(address);
     if (!resetTokenOf(pathname)) await this.requestRoute(pathname + search).catch(() => undefined);
+  }
+
+  /** A listing begins by asking what its address stands for. */
+  @OnEvent(ViewAwaitedEvent)
+  onViewAwaited({ params }: ViewAwaitedEvent): void {
+    const { url } = (params.category ?? {}) as { url?: string };
+    if (url) void this.expectRoute(url);
   }
 
   /** For an address of the shop, absolute or not. */

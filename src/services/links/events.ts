@@ -2,6 +2,7 @@ import type { DeepLinkOptions, LinkHandler } from './records';
 
 /** Published once: handlers subscribe, and are asked in the order in which their services were bound. */
 export class RegisterLinksEvent {
+  static readonly isLasting = true;
   subscribe!: (handler: LinkHandler) => void;
 }
 

@@ -1,6 +1,10 @@
 import type { ApiTransformer } from '@/api/ApiTransformer';
 import { Ondrel } from '@/api/identifiers';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
+import { ViewAwaitedEvent } from '@/framework/navigation/events';
+import { Expected } from '@/framework/utils/requests/Expected';
+import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from './identifiers';
 import type { ProductIdentifierType } from './offer/offerValues';
 import type { OfferBlocks } from './queries/ProductGQLCollectionGenerator';
@@ -9,9 +13,11 @@ import { ProductGQLScopeTable } from './queries/productScopes';
 import type { Offer } from './records';
 
 type Identifiers = readonly (number | string)[];
+type OfferRequest = [kind: ProductIdentifierType, identifiers: Identifiers, blocks: OfferBlocks, description: string];
 
 const { PRODUCT_SHOW, PRODUCT_SHOW_VARIANT, PRODUCT_RELATIONS, SYNERISE_OFFER_SIMPLE } = ProductGQLScopeTable;
 const NESTED = { VARIANT: PRODUCT_SHOW_VARIANT, OFFERS: SYNERISE_OFFER_SIMPLE };
+const BY_ID = 'Load offer by id';
 const RELATIONS = 'Load offer relations: NEXT_MODEL, SAME_CATEGORY_CROSS_LINK';
 
 /** One product's offer, as its page needs it; null when there is none. */
@@ -19,8 +25,18 @@ export class ProductService {
   @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
+  private readonly fExpected = new Expected<Offer | null>();
+
+  /** Whoever taps a product early has it there by the time that its page is. */
+  @OnEvent(ViewAwaitedEvent)
+  onViewAwaited({ viewName, params: { productId } }: ViewAwaitedEvent): void {
+    if (viewName !== ViewName.PRODUCT_SHOW || typeof productId !== 'number') return;
+    this.expect('productId', [productId], PRODUCT_SHOW, BY_ID);
+    this.expect('productId', [productId], PRODUCT_RELATIONS, RELATIONS);
+  }
+
   loadProductById(productIds: Identifiers, blocks: OfferBlocks = PRODUCT_SHOW) {
-    return this.load('productId', productIds, blocks, 'Load offer by id');
+    return this.load('productId', productIds, blocks, BY_ID);
   }
 
   loadProductRelationsById(productIds: Identifiers) {
@@ -35,12 +51,15 @@ export class ProductService {
     return this.load('hash', hashes, PRODUCT_RELATIONS, RELATIONS);
   }
 
-  private async load(
-    kind: ProductIdentifierType,
-    identifiers: Identifiers,
-    blocks: OfferBlocks,
-    description: string,
-  ): Promise<Offer | null> {
+  private expect(...request: OfferRequest): void {
+    this.fExpected.expect(JSON.stringify(request), () => this.request(...request));
+  }
+
+  private load(...request: OfferRequest): Promise<Offer | null> {
+    return this.fExpected.load(JSON.stringify(request), () => this.request(...request));
+  }
+
+  private async request(...[kind, identifiers, blocks, description]: OfferRequest): Promise<Offer | null> {
     const [offer] = await this.gProductGQLRepository.getProductOffersByProduct(kind, identifiers, blocks, NESTED, {
       description,
     });

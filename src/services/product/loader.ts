@@ -9,7 +9,6 @@ import { ProductAttributesRepository } from './attributes/ProductAttributesRepos
 import { ProductAttributesService } from './attributes/ProductAttributesService';
 import { ProductNotificationService } from './ProductNotificationService';
 import { ProductRepository } from './ProductRepository';
-import { ProductService } from './ProductService';
 
 export function productLoader(container: Container): void {
   container.bind(Product.AdultOnlyLayerService, AdultOnlyLayerService);
@@ -21,5 +20,4 @@ export function productLoader(container: Container): void {
   container.bind(Product.ProductAttributesService, ProductAttributesService);
   container.bind(Product.ProductNotificationService, ProductNotificationService);
   container.bind(Product.ProductRepository, ProductRepository);
-  container.bind(Product.ProductService, ProductService);
 }

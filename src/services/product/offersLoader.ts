@@ -5,6 +5,7 @@ import { PromoCodeCopyService } from './prices/PromoCodeCopyService';
 import { ProductGQLCollectionGenerator } from './queries/ProductGQLCollectionGenerator';
 import { ProductGQLRepository } from './queries/ProductGQLRepository';
 import { ProductListAdditionalService } from './queries/ProductListAdditionalService';
+import { ProductService } from './ProductService';
 
 /** What loads offers and draws their tiles. */
 export function offersLoader(container: Container): void {
@@ -12,5 +13,6 @@ export function offersLoader(container: Container): void {
   container.bind(ProductGQL.ProductGQLCollectionGenerator, ProductGQLCollectionGenerator);
   container.bind(Product.OutletTabService, OutletTabService);
   container.bind(Product.ProductListAdditionalService, ProductListAdditionalService);
+  container.bind(Product.ProductService, ProductService);
   container.bind(Product.PromoCodeCopyService, PromoCodeCopyService);
 }

@@ -1,4 +1,5 @@
 import { inject } from '@/framework/ioc';
+import { Expected } from '@/framework/utils/requests/Expected';
 import { Links } from '@/services/links/identifiers';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import { ProductGQL } from '@/services/product/identifiers';
@@ -7,28 +8,21 @@ import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import type { Offer } from '@/services/product/records';
 
 const SIZE = 10;
-/** Prices may change, and customers too. */
-const FRESH = 60_000;
 
 /** The first offers of a list that the shop's editors keep, by the list's address. */
 export class ShopListService {
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
-  private readonly fExpected = new Map<string, { time: number; offers: Promise<readonly Offer[]> }>();
+  private readonly fExpected = new Expected<readonly Offer[]>();
 
   /** Asks while the screen is still being built, for its first call of `load`. */
   expect(address: string): void {
-    const offers = this.request(address);
-    offers.catch(() => undefined);
-    this.fExpected.set(address, { time: Date.now(), offers });
+    this.fExpected.expect(address, () => this.request(address));
   }
 
-  async load(address: string): Promise<readonly Offer[]> {
-    const expected = this.fExpected.get(address);
-    this.fExpected.delete(address);
-    const isFresh = expected && Date.now() - expected.time < FRESH;
-    return (isFresh && (await expected.offers.catch(() => null))) || this.request(address);
+  load(address: string): Promise<readonly Offer[]> {
+    return this.fExpected.load(address, () => this.request(address));
   }
 
   private async request(address: string): Promise<readonly Offer[]> {

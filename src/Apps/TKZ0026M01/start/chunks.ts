@@ -7,6 +7,8 @@ const areas: ChunkMap = {
   Global: { services: async () => appContainerLoader },
   // These follow at once.
   Base: { services: async () => (await import('./baseLoader')).baseLoader },
+  // The home page's products go first, unless a link or a notification asks for it, or a screen.
+  AfterHome: { services: async () => (await import('./afterHomeLoader')).afterHomeLoader },
   // All others arrive with the first screen that needs them, or in idle time.
   Kit: {
     services: async () => (await import('./kitLoader')).kitLoader,
@@ -279,8 +281,18 @@ const areas: ChunkMap = {
   'Product:CustomList': { needs: ['Catalogue'] },
 };
 
+/** All others lean on these. */
+const FIRST: Record<string, string[]> = {
+  Global: [],
+  Base: [],
+  AfterHome: ['Base'],
+  Offers: ['Base'],
+  SDK: ['Base'],
+};
+
 export const chunks: ChunkMap = Object.fromEntries(
-  Object.entries(areas).map(([name, area]) =>
-    name === 'Global' || name === 'Base' ? [name, area] : [name, { ...area, needs: ['Base', ...(area.needs ?? [])] }],
-  ),
+  Object.entries(areas).map(([name, area]) => [
+    name,
+    { ...area, needs: [...(FIRST[name] ?? ['Base', 'AfterHome']), ...(area.needs ?? [])] },
+  ]),
 );

@@ -1,3 +1,4 @@
+import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
@@ -7,6 +8,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 
 /** What the road of a customer needs, in the order of that road. Those that these need come with them. */
 const EXPECTED = [
+  'AfterHome',
   'Analytics',
   'SyneriseCommon',
   'Kit',
@@ -24,13 +26,20 @@ const EXPECTED = [
 /** Nearly every visit opens these, and a tap should not wait for their code. */
 const FIRST_SCREENS = [ViewName.PRODUCT_LIST, ViewName.SEARCH, ViewName.PRODUCT_SHOW];
 
+/** The home page tells of itself again once its first sections are there. */
+async function leavesHome(events: Events): Promise<void> {
+  let viewName: string;
+  do ({ viewName } = await events.waitFor(VirtualPageViewEvent, null));
+  while (viewName === ViewName.HOME);
+}
+
 /** Once the first page is drawn, fetches one chunk after the other whenever nothing else goes on. */
 export async function loadChunksWhenIdle(container: Container): Promise<void> {
   const events = container.get(Korvo.Events);
   const products = homeProductsShown(events);
   const { viewName } = await events.waitFor(VirtualPageViewEvent, null);
   // Whoever is somewhere else by then waits for no products.
-  if (viewName === ViewName.HOME) await Promise.race([products, events.waitFor(VirtualPageViewEvent, null)]);
+  if (viewName === ViewName.HOME) await Promise.race([products, leavesHome(events)]);
   const loader = container.get(Korvo.AsyncContainerLoader);
   for (const name of EXPECTED) {
     await whenIdle();

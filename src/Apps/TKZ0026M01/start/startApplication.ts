@@ -1,7 +1,9 @@
+import { Capacitor } from '@capacitor/core';
 import { Api } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import { until } from '@/framework/utils/time/until';
+import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import AppComponent from './AppComponent.vue';
@@ -41,6 +43,8 @@ export async function startApplication(screens?: Screens): Promise<void> {
   chunks.fetchAhead('Offers');
   // One that can't be had now comes when the customer tries again.
   await until(() => chunks.isLoaded('Base'));
+  // A tap on a notification may have started the application, and waits there to be heard.
+  if (Capacitor.isNativePlatform()) void whenIdle().then(() => chunks.loadChunk('AfterHome'));
   await attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize());
   void attempt('swipes', () => container.get(UI.SwipeService).initialize());
   void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());

@@ -1,5 +1,6 @@
 import type { ComponentPublicInstance, ObjectDirective } from 'vue';
 import { CONTAINER } from '@/framework/components';
+import { providedToAll } from '@/framework/components/vueInternals';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import type { AriaHelper } from '@/services/ui/AriaHelper';
@@ -51,7 +52,7 @@ function handleKey(event: KeyboardEvent, section: HTMLElement, helper: AriaHelpe
 }
 
 function ariaHelperOf(instance: ComponentPublicInstance | null): AriaHelper | null {
-  const container = instance?.$.appContext.provides[CONTAINER] as Container | undefined;
+  const container = providedToAll(instance, CONTAINER) as Container | undefined;
   const helper = container?.getOptional(UI.AriaHelper) ?? null;
   if (!helper) container?.getOptional(Korvo.Logger)?.warn('InjectHelper:init', 'Common:AriaHelper - not found');
   return helper;

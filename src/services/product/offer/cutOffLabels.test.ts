@@ -1,5 +1,5 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { cutoffOf, labelAt, meansSaturday, scheduleCutoffRefresh } from './cutOffLabels';
+import { cutoffOf, labelAt, meansSaturday, scheduleCutoffRefresh, shopTimeAt } from './cutOffLabels';
 import type { PickupDate } from '../records';
 
 const pickupDate: PickupDate = {
@@ -18,6 +18,21 @@ it.each([
   ['2026-07-15T16:00:00Z', 'pojutrze'],
 ])("switches by Warsaw's clock, in winter and in summer: %s", (moment, label) => {
   expect(labelAt(pickupDate, 'customer_label', Date.parse(moment))).toBe(label);
+});
+
+it("reads the phone's own clock where that is the shop's, since another takes long to set up", () => {
+  const offsetOf = (date: Date) => (date.getUTCMonth() > 2 && date.getUTCMonth() < 10 ? -120 : -60);
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
+    return offsetOf(this);
+  });
+  vi.spyOn(Date.prototype, 'getHours').mockImplementation(function (this: Date) {
+    return (this.getUTCHours() - offsetOf(this) / 60) % 24;
+  });
+  const clocks = vi.spyOn(Intl, 'DateTimeFormat');
+  const noon = { weekday: 'Wed', time: 12 * 3_600_000 + 250 };
+  expect(shopTimeAt(Date.parse('2026-07-15T10:00:00.250Z'))).toEqual(noon);
+  expect(shopTimeAt(Date.parse('2026-01-14T11:00:00.250Z'))).toEqual(noon);
+  expect(clocks).not.toHaveBeenCalled();
 });
 
 it('falls back to the older text, and tells when that means a Saturday', () => {

@@ -11,10 +11,23 @@ const OLDER_FIELDS: Record<CutOffGroup, OlderLabelField> = {
   pos_label: DeliveryLabelAttribute.POS_DELIVERY_DISPLAY_LABEL,
 };
 
+const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
+/** In minutes, as `getTimezoneOffset` gives them, in January and in July. */
+const SHOP_OFFSETS = [-60, -120];
+
 let shopClock: Intl.DateTimeFormat | undefined;
 
 /** The warehouse's day counts, wherever the phone is. `time` is in milliseconds since its midnight. */
 export function shopTimeAt(now: number): { weekday: string; time: number } {
+  const date = new Date(now);
+  const isPhoneInShopTime = SHOP_OFFSETS.every(
+    (offset, half) => new Date(date.getFullYear(), half * 6, 1).getTimezoneOffset() === offset,
+  );
+  if (isPhoneInShopTime) {
+    const seconds = (date.getHours() * 60 + date.getMinutes()) * 60 + date.getSeconds();
+    return { weekday: WEEKDAYS[date.getDay()], time: seconds * 1000 + date.getMilliseconds() };
+  }
+  // Costs a phone a quarter of a second when it is first asked, in the middle of a listing.
   shopClock ??= new Intl.DateTimeFormat('en-GB', {
     timeZone: 'Europe/Warsaw',
     weekday: 'short',

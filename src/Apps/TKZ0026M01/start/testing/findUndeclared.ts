@@ -123,8 +123,8 @@ function rowsOf(table: string, rowStart: RegExp): Entry[] {
       const shared = list
         .match(/\b[A-Z_]{2,}\b/g)
         ?.map((name) => new RegExp(`const ${name} = (.*?);`, 's').exec(source)?.[1]);
-      // "Base" comes before any of them.
-      return file ? [{ title: basename(file), file, needs: ['Base', ...quoted(list + shared)] }] : [];
+      // These come before any of them.
+      return file ? [{ title: basename(file), file, needs: ['Base', 'AfterHome', ...quoted(list + shared)] }] : [];
     });
 }
 

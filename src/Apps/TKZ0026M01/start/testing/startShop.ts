@@ -65,7 +65,8 @@ export async function startShop({
     const { tokens } = await visit(sandbox, customer);
     container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(tokens.access_token, tokens.refresh_token);
   }
-  for (const name of ['Base', ...chunks]) await container.get(Korvo.AsyncContainerLoader).loadChunk(name, false);
+  for (const name of ['Base', 'AfterHome', ...chunks])
+    await container.get(Korvo.AsyncContainerLoader).loadChunk(name, false);
   if (logged.error.mock.calls.length > 0) throw logged.error.mock.calls[0].at(-1);
   bind?.(container);
   container.flushQueue();

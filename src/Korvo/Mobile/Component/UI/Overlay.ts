@@ -1,5 +1,6 @@
 import { nextTick } from 'vue';
 import { BaseComponent, inject, InjectProvided, Prop, Watch } from '@/framework/components';
+import { scopeOf } from '@/framework/components/vueInternals';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { type BackButtonService, type EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
@@ -25,7 +26,7 @@ export abstract class Overlay extends BaseComponent {
 
   /** Lets the parent's scoped styles reach what is drawn there, outside the parent's element. */
   get scope(): Record<string, string> {
-    const { scopeId } = this.$host.$.vnode;
+    const scopeId = scopeOf(this.$host);
     return scopeId ? { [scopeId]: '' } : {};
   }
 

@@ -1,4 +1,4 @@
-import { h, reactive } from 'vue';
+import { h, nextTick, reactive } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import Slide from './Slide.vue';
@@ -23,6 +23,17 @@ it.each([
 ])('with %o loads the slides within reach: %s', async (props, text) => {
   const slider = show(props);
   await vi.waitFor(() => expect(slider.text()).toBe(text));
+});
+
+it('starts the library only once it need wait no longer', async () => {
+  const state = reactive({ isWaiting: true });
+  const { element } = mountComponent(() => h(Slider as never, state));
+  const isStarted = () => element.querySelector('.swiper-initialized') !== null;
+  await import('./swiperLibrary');
+  await nextTick();
+  expect(isStarted()).toBe(false);
+  state.isWaiting = false;
+  await vi.waitFor(() => expect(isStarted()).toBe(true));
 });
 
 it('loads a slide that is added within reach', async () => {

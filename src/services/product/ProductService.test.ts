@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest';
+import { ViewAwaitedEvent } from '@/framework/navigation/events';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { ViewName } from '@/services/navigation/viewNames';
+import { Product } from './identifiers';
+
+it("asks for a product while its page's code is on its way, and anew the next time", async () => {
+  const { container, events, requests } = await startShop({ chunks: ['Offers'] });
+  const asked = () => requests.filter((request) => request.includes('product-offer')).length;
+  await events.trigger(ViewAwaitedEvent, { viewName: ViewName.PRODUCT_SHOW, params: { productId: 9018 } });
+
+  const products = container.get(Product.ProductService);
+  const [offer, relations] = await Promise.all([
+    products.loadProductById([9018]),
+    products.loadProductRelationsById([9018]),
+  ]);
+  expect([offer?.product_id, relations?._embedded && 'relations' in relations._embedded]).toEqual([9018, true]);
+  expect(asked()).toBe(2);
+  await products.loadProductById([9018]);
+  expect(asked()).toBe(3);
+});
