@@ -33,7 +33,10 @@ export async function galleryContainer(): Promise<Container> {
   bindFormsPlatform(container);
   container.bind(Common.PriceService, PriceService);
   container.bindMock(Common.WebsiteService, { currency: 'PLN' });
-  container.bindMock(Navigation.MainTabsService, { getViewStackForActiveTab: () => null });
+  container.bindMock(Navigation.MainTabsService, {
+    getViewStackForActiveTab: () => null,
+    watchPage: () => () => true,
+  });
   container.bindMock(Navigation.Router, {});
   container.bindInstance(Korvo.MainViewStacks, []);
   container.bindMock(Device.ScreenReaderService, { isEnabled: false });

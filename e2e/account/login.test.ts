@@ -46,6 +46,9 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await logOut(page);
   await expect(page.getByLabel('E-mail')).toHaveValue('');
 
+  await logIn(page, 'plus@example.test', 'Haslo');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).tap();
+  await expect(page.getByLabel('Hasło', { exact: true })).toBeFocused();
   await logIn(page, 'plus@example.test');
   await seeHeading(page, 'Cześć, Magdalena!');
   await page

@@ -36,7 +36,7 @@ async function findAndAdd(page: Page) {
   await searchFor(page, name.split(' ').slice(0, 2).join(' '));
   await offers(page).getByText(name).first().tap();
   const precart = await addToCart(page);
-  await frontButton(precart, /^(Pokaż koszyk|Przejdź do koszyka)$/).tap();
+  await frontButton(precart, /^(Pokaż koszyk|Przejdź do koszyka)/).tap();
   await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
 }
 

@@ -85,6 +85,39 @@ inBrowser(
   },
 );
 
+inBrowser('a message lies in the row of a bar, and goes with its screen', async ({ page, shop }) => {
+  const message = page.locator('.snackbar');
+  const tell = async (name: string) => {
+    await page.waitForFunction(() => window._editorApi);
+    await page.evaluate((text) => window._editorApi!.showSnackBar!({ type: 'info' as never, name: text }), name);
+    await expect(message).toHaveText(name);
+  };
+  /** What can be tapped or read in it is still there. */
+  const seeWithin = async (bar: Locator) => {
+    const holds = async () => {
+      const [inner, outer] = [(await message.boundingBox())!, (await bar.boundingBox())!];
+      return inner.y >= outer.y - 1 && inner.y + inner.height <= outer.y + outer.height + 1;
+    };
+    await expect.poll(holds).toBe(true);
+  };
+  await shop.start({ customer: 'anna@example.test' });
+  await shop.openProduct(KETTLE);
+  await tell('Zapisano');
+  await seeWithin(page.locator('.tab-bar'));
+  await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await expect(message).toHaveCount(0, { timeout: 2000 });
+
+  await tapButton(page, 'Moje dane');
+  await tapButton(page, 'Dodaj adres dostawy');
+  const sheet = page.locator('.drawer.is-open');
+  await sheet.getByLabel(/^Imię/).waitFor();
+  await tell('Nie zapisano');
+  await seeWithin(sheet.locator('.drawer-header'));
+  // The sheet closes by itself, as when all is saved: the next screen tells it.
+  await sheet.getByRole('button', { name: 'Zamknij dialog' }).evaluate((close) => (close as HTMLElement).click());
+  await seeWithin(page.locator('.tab-bar'));
+});
+
 inBrowser('a message and the chat above a modal can be used', async ({ page, shop, sandbox, expectedErrors }) => {
   expectedErrors.push(/500|Inteliwise/);
   await shop.start();

@@ -34,6 +34,7 @@ export interface LoginPlace {
   /** Called once the profile is there and the carts are settled. */
   onSuccess(): void;
   onError(): void;
+  onWrongPassword?(): void;
 }
 
 /** How each way in is named for the analytics. */
@@ -109,6 +110,7 @@ export class LoginFormService {
     } catch (error) {
       this.gAccountAnalyticsService.sendLoginInvalidUAEvent(label);
       this.showFailure(method, error);
+      if (error instanceof ApiError && error.code === LoginErrorCode.UNAUTHORIZED) place.onWrongPassword?.();
       place.onError();
       this.gLoginService.sendHarvesterEvent({ method, success: false, error, response: (error as Error).message });
       return false;

@@ -6,6 +6,9 @@ export enum SnackbarTheme {
   INFO = 'info',
 }
 
+/** Milliseconds, for a success that the screen shows anyway */
+export const GLANCE = 2500;
+
 export interface SnackbarProps {
   /** May hold markup. */
   message: string;
@@ -55,6 +58,10 @@ export class SnackbarService {
 
   dismiss(id: number): void {
     this.state.snackbars = this.state.snackbars.filter((snackbar) => snackbar.id !== id);
+  }
+
+  clear(): void {
+    this.state.snackbars = [];
   }
 
   /** What was said is no longer true. */
