@@ -42,6 +42,7 @@ const BUNDLES: Record<string, string[]> = {
     ...elements('buttons', 'refresher', 'refresher-content', 'ripple-effect', 'title', 'toolbar'),
     // How pages move, which has another name in each version of the toolkit.
     '@ionic/core/components/p-CDvyV0r0.js',
+    'src/framework/navigation/mdPageTransition.ts',
     ...app('start/kitLoader.ts'),
   ],
   // Else a later one would have what it is made of.

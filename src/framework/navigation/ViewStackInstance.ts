@@ -1,3 +1,4 @@
+import type { AnimationBuilder } from '@ionic/vue';
 import type { Component } from 'vue';
 import type { BaseComponent } from '@/framework/components/BaseComponent';
 import { instanceAt } from '@/framework/components/instances';
@@ -38,6 +39,7 @@ export interface PageEntry {
 export interface NavigationElement extends HTMLElement {
   /** Bottom to top. The element keeps it to itself in its types only. */
   readonly views: PageEntry[];
+  animation?: AnimationBuilder;
   push(component: unknown, params: Params, options?: NavigationOptions): Promise<boolean>;
   insertPages(
     index: number,
@@ -177,6 +179,11 @@ export class ViewStackInstance {
     if (index < 0) return false;
     void this.popTo(index);
     return true;
+  }
+
+  /** The changes asked for so far have ended, and their page is in front. */
+  async untilStill(): Promise<void> {
+    await this.fLastChange.catch(() => undefined);
   }
 
   has(viewName: string): boolean {

@@ -132,8 +132,10 @@ export class CartStepperService {
     return this.navigateToView(ViewName.CART_SUMMARY);
   }
 
-  goToConfirmation(): Promise<void> {
-    return this.navigateToView(ViewName.CART_CONFIRMATION);
+  /** It begins as the summary ends, at the same place, so nothing moves in between. */
+  async goToConfirmation(): Promise<void> {
+    const name = ViewName.CART_CONFIRMATION;
+    if (this.isReady && !this.goBackTo(name)) await this.cartStack.push(name, {}, { animated: false });
   }
 
   async checkIfCalendarAvailable(reload = false): Promise<void> {

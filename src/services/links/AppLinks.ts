@@ -45,8 +45,12 @@ export abstract class AppLinks {
     { keepLeftTab = false } = {},
   ): Promise<void> {
     const stack = this.gMainTabsService.getViewStackForTab(tab)!;
-    await stack.popTo(0, { animated: false });
-    if (views.length > 0) await stack.insertPages(views, { animated: false });
+    const left = stack.viewsParams.slice(1);
+    if (views.length > 0) {
+      // The customer may look at this tab, and goes from one page to the other, not by the first.
+      await stack.insertPages(views, { animated: false });
+      await stack.removeBelow((params) => left.includes(params));
+    } else await stack.popTo(0, { animated: false });
     await this.gMainTabsService.setActiveTab(tab, !keepLeftTab);
   }
 }

@@ -26,6 +26,8 @@ export class MainTabsService {
   @Serializable('TKZ0026M01:MainTabsService.state')
   private fState = {
     activeTab: null as TabNames | null,
+    /** It will be active as soon as the tab being left is back at its first page, which nobody wants to see. */
+    nextTab: null as TabNames | null,
     isCollapsed: false,
     /** The tabs left, the newest last. */
     previousTabs: [] as TabNames[],
@@ -66,8 +68,15 @@ export class MainTabsService {
     const oldTab = this.fState.activeTab;
     if (newTab === oldTab) return;
     await this.gViewStackController.waitForViewStacksInitialization();
-    if (popToRoot && oldTab) await this.getViewStackForTab(oldTab)?.popTo(0);
-    this.fState.activeTab = newTab;
+    try {
+      if (popToRoot && oldTab) {
+        this.fState.nextTab = newTab;
+        await this.getViewStackForTab(oldTab)?.popTo(0, { animated: false });
+      }
+      this.fState.activeTab = newTab;
+    } finally {
+      this.fState.nextTab = null;
+    }
     await this.tell({ oldTab, newTab });
   }
 

@@ -9,7 +9,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { paymentPageOf } from '@/services/order/confirmation/placedPayments';
-import { MarketplaceConfirmationReadyEvent } from '@/services/order/events';
+import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/events';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrderPayment } from '@/services/order/records';
 import { EOrderView, EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
@@ -25,7 +25,13 @@ export interface PaymentEntry {
   readonly provider: PaymentProvider;
 }
 
-const defaults = () => ({ isLoading: true, payments: [] as PaymentEntry[], isInstallmentSubmitted: false });
+const defaults = () => ({
+  isLoading: true,
+  payments: [] as PaymentEntry[],
+  isInstallmentSubmitted: false,
+  /** The customer is back from the payment's page, and the platform is being asked how it went. */
+  isResultAwaited: false,
+});
 
 /** The payments of the confirmed checkout, and the way to their pages. */
 export class MarketplacePaymentManagerService extends PaymentBrowser {
@@ -77,9 +83,10 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     return this.payments.map(({ provider }) => provider.code);
   }
 
+  @OnEvent(OrderMadeEvent)
   @OnEvent(MarketplaceConfirmationReadyEvent)
   updateTabBar(): void {
-    this.gMainTabsService.hideConfirmationBarWhile(() => !this.hasAllPaymentsFinished);
+    this.gMainTabsService.hideConfirmationBarWhile(() => this.fState.isLoading || !this.hasAllPaymentsFinished);
   }
 
   getPaymentByCode(code: EPaymentType): PaymentEntry | undefined {
@@ -191,7 +198,9 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       return;
     }
     confirmation.setViewType(isSuccess ? EOrderView.CONFIRMATION : EOrderView.STATUS);
+    this.fState.isResultAwaited = true;
     await confirmation.loadFinishedOrders({ blockedSetViewType: true });
+    this.fState.isResultAwaited = false;
     // The customer may have paid, and closed the page before it returned.
     if (this.firstPayment?.provider.isPaid) confirmation.setViewType(EOrderView.CONFIRMATION);
   }

@@ -12,6 +12,7 @@ export async function loadToolkit(): Promise<(app: App) => void> {
   return (app) =>
     app.use(IonicVue, {
       ...look,
+      animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
       innerHTMLTemplatesEnabled: true,
       // `BackButtonService` alone decides who gets a press.
       hardwareBackButton: false,

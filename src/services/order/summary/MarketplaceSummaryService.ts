@@ -56,6 +56,8 @@ export class MarketplaceSummaryService {
     isOrdering: false,
     /** The last `makeOrder` placed the order. */
     isSuccess: false,
+    /** What that order comes to. The cart is empty before it is confirmed. */
+    orderedTotal: 0,
     cartsData: null as PlacedCartsSnapshot | null,
   };
 
@@ -129,7 +131,8 @@ export class MarketplaceSummaryService {
     if (!this.gMarketplaceStepperValidator.validateSummaryStep) return;
 
     this.gMarketplaceStepperValidator.setCommonError(null);
-    Object.assign(this.fState, { isBusy: true, isOrdering: true });
+    const { total } = this.gMarketPlaceCartService.cartTotalSummary;
+    Object.assign(this.fState, { isBusy: true, isOrdering: true, orderedTotal: total });
     try {
       const hash = await this.sendOrder();
       if (hash) await this.finishOrder(hash);

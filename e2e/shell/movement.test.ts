@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+import { logIn } from '../account/customerSteps';
+import { leaveCart } from '../buying/checkoutSteps';
+import { expect, test } from '../test';
+
+/** Notes in each frame how far one page is seen through another, and what stands in the login's first field. */
+async function watchFrames(page: Page) {
+  const frames = await page.evaluateHandle(() => {
+    const noted: { seenThrough: number; email: string | undefined }[] = [];
+    const shown = <E extends Element>(selector: string) =>
+      [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
+    const look = () => {
+      const pages = shown('.navigation-main-tab:not([hidden]) ion-nav > .ion-page');
+      const opacities = pages.map((element) => Number(getComputedStyle(element).opacity));
+      noted.push({
+        seenThrough: opacities.length > 1 ? Math.min(...opacities) : 0,
+        email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
+      });
+      requestAnimationFrame(look);
+    };
+    look();
+    return noted;
+  });
+  return () => frames.jsonValue();
+}
+
+test('no page is seen through another, forwards and back', async ({ page, shop }) => {
+  await shop.start();
+  await shop.open('/agd');
+  const dishwashers = page.getByRole('button', { name: /^Zmywarki/ });
+  await dishwashers.waitFor();
+  const frames = await watchFrames(page);
+  await dishwashers.tap();
+  await expect(page.locator('.listing-offer').first()).toBeVisible();
+  await shop.settle();
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(dishwashers).toBeVisible();
+  await shop.settle();
+  expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
+});
+
+test('the login keeps what was typed until the next screen is in front', async ({ page, shop, sandbox }) => {
+  await shop.start({ cart: [100001] });
+  await leaveCart(page);
+  await page.locator('.login-form:visible').waitFor();
+  await shop.settle();
+  const frames = await watchFrames(page);
+  await sandbox.fault({ kind: 'slow', seconds: 0.2 });
+  await logIn(page, 'anna@example.test');
+  await page.getByRole('button', { name: 'Przejdź do płatności' }).waitFor();
+  await shop.settle();
+  const emails = (await frames()).map(({ email }) => email);
+  const typed = emails.indexOf('anna@example.test');
+  expect(new Set(emails.slice(typed))).toEqual(new Set(['anna@example.test', undefined]));
+});

@@ -1,0 +1,33 @@
+import { createAnimation, mdTransitionAnimation, type Animation, type TransitionOptions } from '@ionic/vue';
+
+/** In milliseconds, together as long as the toolkit takes. */
+const FORWARD = { leaving: 70, entering: 210 };
+const BACK = { leaving: 90, entering: 110 };
+
+/** The toolkit's movement of pages, one after the other: it shows both at once, text upon text. */
+export function mdPageTransition(nav: HTMLElement, options: TransitionOptions): Animation {
+  const { enteringEl, leavingEl, direction } = options;
+  if (direction === 'back') {
+    const arrival = createAnimation()
+      .addElement(enteringEl)
+      .fill('both')
+      .delay(BACK.leaving)
+      .duration(BACK.entering)
+      .easing('ease-out')
+      .fromTo('opacity', 0, 1);
+    return mdTransitionAnimation(nav, { ...options, duration: BACK.leaving }).addAnimation(arrival);
+  }
+  const movement = mdTransitionAnimation(nav, { ...options, duration: FORWARD.entering }).delay(FORWARD.leaving);
+  if (!leavingEl) return movement;
+  const departure = createAnimation()
+    .addElement(leavingEl)
+    // The tabs may go with the next page, and what stands above them would go down.
+    .beforeStyles({ height: `${leavingEl.offsetHeight}px` })
+    .afterClearStyles(['height'])
+    .fill('both')
+    .delay(0)
+    .duration(FORWARD.leaving)
+    .easing('linear')
+    .fromTo('opacity', 1, 0);
+  return movement.addAnimation(departure);
+}
