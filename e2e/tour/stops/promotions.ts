@@ -43,12 +43,13 @@ export const promotions: Stop[] = [
   {
     name: 'proposed',
     cart: [LAPTOP],
-    async go(page, tools) {
-      await opening('Szczegóły promocji', /rabatu/)(page, tools);
+    go: inCart(async (page) => {
+      await exactButton(page, 'Szczegóły promocji').tap();
+      await seeDrawer(page, /rabatu/);
       await page.context().grantPermissions(['clipboard-write']);
       await page.locator('code').tap();
       await page.getByText('Kod został skopiowany.').waitFor();
-    },
+    }),
   },
   { name: 'gift', isAlone: true, cart: [GIFTED.oneOfThree], go: inCart((page) => seeDrawer(page, 'Wybierz gratis')) },
   {
