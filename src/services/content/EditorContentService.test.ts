@@ -91,6 +91,12 @@ it.each([['/dostawa#wniesienie'], ['/profile/order/list'], ['zuntqx://home'], ['
   },
 );
 
+it("opens as a page what can't be looked up", async () => {
+  sandbox.fault({ kind: 'status', path: '/_route', times: 1 });
+  tap('/agd/chlodzenie');
+  await vi.waitFor(() => expect(openPage).toHaveBeenCalledOnce());
+});
+
 it('opens documents outside the application', async () => {
   tap('/files/Regulamin.PDF');
   await vi.waitFor(() => expect(openWithSystem.mock.calls[0]![0]).toBe(`${SHOP}/files/Regulamin.PDF`));

@@ -8,6 +8,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Links } from '@/services/links/identifiers';
+import type { ResolvedRoute } from '@/services/links/records';
 import type { LandingPageLinks } from '@/services/links/LandingPageLinks';
 import type { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
@@ -90,7 +91,8 @@ export class EditorContentService {
     if (this.gRouteResolverService.isExternalUrl(href)) return openPage();
     if (await (await this.gLandingPageLinks.get()).handleUrl(href, { openDirectly: true })) return;
 
-    const route = await this.gRouteResolverService.resolveRoute(href);
+    // One that can't be looked up is opened as a page.
+    const route = await this.gRouteResolverService.resolveRoute(href).catch((): ResolvedRoute => ({}));
     const page = (await this.gOndrelPageResolverService.get()).resolvePage(route);
     switch (page?.name) {
       case 'Search:Tag':

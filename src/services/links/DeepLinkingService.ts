@@ -21,7 +21,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { DeepLinkOpenedEvent, DeepLinkQueryParamsEvent, LinkOpeningEvent, RegisterLinksEvent } from './events';
 import { Links } from './identifiers';
-import type { DeepLinkOptions, LinkHandler } from './records';
+import type { DeepLinkOptions, LinkHandler, Opening } from './records';
 import type { RouteResolverService } from './RouteResolverService';
 import { withoutResetToken } from './withoutResetToken';
 
@@ -205,9 +205,10 @@ export class DeepLinkingService {
     return isOpened || this.openWebsite(url, options);
   }
 
-  /** On a phone, a page of the shop that no screen shows. */
+  /** On a phone, a page of the shop that no screen shows. Without a network the application says so itself. */
   private async openWebsite(url: string, { viewsOnly }: DeepLinkOptions): Promise<boolean> {
-    if (viewsOnly || !Capacitor.isNativePlatform() || this.gRouteResolverService.isExternalUrl(url)) return false;
+    const isOfShop = !this.gRouteResolverService.isExternalUrl(url);
+    if (viewsOnly || !isOfShop || !navigator.onLine || !Capacitor.isNativePlatform()) return false;
     const options = { title: '', forceInAppBrowser: true, staysInApp: true, manualLoaderManagement: true };
     await this.gLandingPageService.open(url, options);
     return true;
@@ -221,7 +222,7 @@ export class DeepLinkingService {
       // The handlers come after the home page's products, or now.
       await this.gChunks.require(['AfterHome']);
       for (const handler of this.fHandlers) {
-        const open = await handler(url, options);
+        const open = await this.findOpening(handler, url, options);
         if (!open) continue;
         await this.dismissModal();
         await this.gEvents.trigger(LinkOpeningEvent);
@@ -234,6 +235,16 @@ export class DeepLinkingService {
       return false;
     } finally {
       if (!options.skipProcessingStateReset) this.setIsDeepLinkProcessing(false);
+    }
+  }
+
+  /** A link that can't be looked up now is like one that no screen shows: the shop's website has it too. */
+  private async findOpening(handler: LinkHandler, url: URL, options: DeepLinkOptions): Promise<Opening | null> {
+    try {
+      return await handler(url, options);
+    } catch (error) {
+      this.gLogger.warn(TAG, 'Cannot look up URL', error);
+      return null;
     }
   }
 

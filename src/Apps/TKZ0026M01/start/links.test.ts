@@ -263,6 +263,13 @@ describe('an address inside the content', () => {
     expect(browser.mock.calls.length ? 'browser' : view.viewName).toBe(target);
   });
 
+  it("shows the website in place of a screen that can't be looked up", async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    sandbox.fault({ kind: 'status', path: '/_route', times: 1 });
+    expect(await handleUrl('/agd/chlodzenie')).toBe(true);
+    expect(browser).toHaveBeenCalledOnce();
+  });
+
   it('fills the cart with all that its query names', async () => {
     const fill = vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
     await container.get(Content.LandingPageService).open('/cart/add-items?product_id=7', { checkStartUrl: true });
