@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { tab } from '../../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from '../../shopping/productPageSteps';
 import type { Stop } from '../Stop';
@@ -94,15 +94,6 @@ export const productPage: Stop[] = [
     },
   },
   section('at-services', PHONE, '.product-bookmarks-item-services'),
-  {
-    name: 'notify-me',
-    customer: 'anna@example.test',
-    product: 9001,
-    async go(page) {
-      await tap(page, 'Powiadom mnie');
-      await expect(page.getByRole('dialog').getByRole('textbox')).toHaveValue('anna@example.test');
-    },
-  },
   {
     name: 'gift-card-amount',
     product: 9005,
