@@ -11,9 +11,10 @@ async function watchFrames(page: Page) {
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
     const look = () => {
       const pages = shown('.navigation-main-tab:not([hidden]) ion-nav > .ion-page');
-      const opacities = pages.map((element) => Number(getComputedStyle(element).opacity));
+      // The upper one is the last.
+      const [upper = 1, lower = 0] = pages.map((element) => Number(getComputedStyle(element).opacity)).reverse();
       noted.push({
-        seenThrough: opacities.length > 1 ? Math.min(...opacities) : 0,
+        seenThrough: Math.min(upper, lower * (1 - upper)),
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
       });
       requestAnimationFrame(look);

@@ -181,11 +181,6 @@ export class ViewStackInstance {
     return true;
   }
 
-  /** The changes asked for so far have ended, and their page is in front. */
-  async untilStill(): Promise<void> {
-    await this.fLastChange.catch(() => undefined);
-  }
-
   has(viewName: string): boolean {
     return this.viewsParams.some((params) => params.viewName === viewName);
   }

@@ -58,6 +58,14 @@ describe('navigation', () => {
     expect(tabs.state).toMatchObject({ activeTab: TAB_HOME, previousTabs: [TAB_HOME, TAB_CART] });
   });
 
+  it('shows the chosen tab before the one left goes back to its first page', async () => {
+    const shown: unknown[] = [];
+    vi.spyOn(stackOf(TAB_HOME), 'popTo').mockImplementation(async () => void shown.push(tabs.state.nextTab));
+    await tabs.setActiveTab(TAB_CART);
+    expect(shown).toEqual([TAB_CART]);
+    expect(tabs.state).toMatchObject({ activeTab: TAB_CART, nextTab: null });
+  });
+
   it('goes on to the chosen tab when a listener fails', async () => {
     container.get(Korvo.Events).on(RootViewTabChangedEvent, () => Promise.reject(new Error('broken')));
     await tabs.setActiveTab(TAB_CART);
