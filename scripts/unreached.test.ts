@@ -8,7 +8,7 @@ import { FILES, MEMBERS } from './unreached';
 const ENTRIES = ['main.ts', 'Apps/TKZ0026M01/start/olderCheckout/main.ts', 'framework/translation/templateRuntime.ts'];
 const IMPORT = /\b(?:from|import)\s*\(?\s*'(@\/|\.[^']*\/)([^']+)'/g;
 /** A method or getter of a class, unless an annotation has it called. */
-const MEMBER = /^(  @.*\n)?  (?:async |get |set )*([a-zA-Z]\w*)(?:<[^(\n]*>)?\(.*[{(]$/gm;
+const MEMBER = /^(  @.*\n)?  (?:async |get |set )*([a-zA-Z]\w*)(?:<[^(\n]*>)?\(.*(?:[{(]|{})$/gm;
 
 const sources = new Map(
   readdirSync('src', { recursive: true, encoding: 'utf8' })

@@ -129,7 +129,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     catalogue: `
       createFilterString isMarketplaceProductList loadFilters setFilterByChildId setFiltersPrice setManyFilters
       unsetFilter unsetFilterByChildId`,
-    checkout: 'currentStepNumber imcomplateReloadCart',
+    checkout: 'currentStepNumber imcomplateReloadCart resetSteps setSteps',
     common: `
       citiesOptionsForSelect isPostcodeCitiesLoading isSixDigitPrice openBlobInNewWindow openFile unformatPrice`,
     comparison: 'isProductOnUserCompareList resetDifferences saveToHistory',
