@@ -33,8 +33,15 @@ const WRONG_PASSWORD = 'Pomylka987';
 const WRONG_PIN = '8642';
 const [DECLINED_BLIK, BLIK] = ['111111', '908172'];
 const SECRETS = [
-  ...[KNOWN_PASSWORD, WRONG_PASSWORD, CARD, DECLINED_BLIK, BLIK],
-  ...[GiftCardNumber.LOOSE_200, GIFT_CARD_PIN, WRONG_PIN, ACCOUNT_NUMBER.replace(/ /g, '')],
+  KNOWN_PASSWORD,
+  WRONG_PASSWORD,
+  CARD,
+  DECLINED_BLIK,
+  BLIK,
+  GiftCardNumber.LOOSE_200,
+  GIFT_CARD_PIN,
+  WRONG_PIN,
+  ACCOUNT_NUMBER.replace(/ /g, ''),
 ];
 
 const test = base.extend<{ look: Guard['look']; back: () => Promise<void> }>({
@@ -55,8 +62,14 @@ const test = base.extend<{ look: Guard['look']; back: () => Promise<void> }>({
     const places = expect.poll(() => eavesdropper.places);
     await places.toEqual(
       expect.arrayContaining([
-        ...['debug log', 'data layer', 'tracking events', 'marketing script'],
-        ...['harvester', 'collector', 'AppsFlyerPlugin', 'FirebaseAnalytics'],
+        'debug log',
+        'data layer',
+        'tracking events',
+        'marketing script',
+        'harvester',
+        'collector',
+        'AppsFlyerPlugin',
+        'FirebaseAnalytics',
       ]),
     );
   },

@@ -5,9 +5,17 @@ import type { visit } from './visit';
 type Visitor = Awaited<ReturnType<typeof visit>>;
 
 export const CLIENT_ADDRESS = {
-  ...{ addressType: 'person', firstName: 'Anna', lastName: 'Wiśniewska', email: 'anna@example.test' },
-  ...{ phonePrefix: '+48', phoneNumber: '500600001', street: 'ul. Lipowa', houseNumber: '12' },
-  ...{ postCode: '00-123', city: 'Warszawa', country: 'Polska' },
+  addressType: 'person',
+  firstName: 'Anna',
+  lastName: 'Wiśniewska',
+  email: 'anna@example.test',
+  phonePrefix: '+48',
+  phoneNumber: '500600001',
+  street: 'ul. Lipowa',
+  houseNumber: '12',
+  postCode: '00-123',
+  city: 'Warszawa',
+  country: 'Polska',
 };
 
 /** Answers as if the first product that isn't blocked were broken, and goes to a store where it can. */
@@ -19,9 +27,14 @@ export async function writeComplaint(api: Visitor, token: string, answers: Recor
   await call('PUT /api/refund-complaint/product', { orderItemId: product.orderItemId });
   const { minDate } = await call('GET /api/refund-complaint/dates/fault_date');
   const all = {
-    ...{ complaint_area: 'product', complaint_reason: 'Produkt nie działa', description: 'Nie działa.' },
-    ...{ claim_type: 'Niezgodność towaru z umową', expected_solution: 'Naprawa produktu', agree_to_replacement: 'Tak' },
-    ...{ fault_date: minDate, ...answers },
+    complaint_area: 'product',
+    complaint_reason: 'Produkt nie działa',
+    description: 'Nie działa.',
+    claim_type: 'Niezgodność towaru z umową',
+    expected_solution: 'Naprawa produktu',
+    agree_to_replacement: 'Tak',
+    fault_date: minDate,
+    ...answers,
   };
   const values = Object.entries(all).map(([fieldCode, data]) => ({ fieldCode, data }));
   await call('PUT /api/refund-complaint/fields', values);

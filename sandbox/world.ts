@@ -394,7 +394,7 @@ export interface MenuItem {
 export interface Customer {
   id: number;
   email: string;
-  /** See `model/customers.ts`; never the password itself. */
+  /** See `model/customers/customers.ts`; never the password itself. */
   password_hash: string;
   confirmed: boolean;
   firstname: string;

@@ -8,7 +8,10 @@ import { FILES, MEMBERS } from './unreached';
 const ENTRIES = ['main.ts', 'Apps/TKZ0026M01/start/olderCheckout/main.ts', 'framework/translation/templateRuntime.ts'];
 const IMPORT = /\b(?:from|import)\s*\(?\s*'(@\/|\.[^']*\/)([^']+)'/g;
 /** A method or getter of a class, unless an annotation has it called. */
-const MEMBER = /^(  @.*\n)?  (?:async |get |set )*([a-zA-Z]\w*)(?:<[^(\n]*>)?\(.*[{(]$/gm;
+const MEMBER = /^(  @.*\n)?  (?:async |get |set )*([a-zA-Z]\w*)(?:<[^(\n]*>)?\(.*(?:[{(]|{})$/gm;
+
+const HINT =
+  'What has lost its last caller goes, or gets its place in scripts/unreached.ts; what has one again leaves it';
 
 const sources = new Map(
   readdirSync('src', { recursive: true, encoding: 'utf8' })
@@ -27,7 +30,7 @@ it('imports every file, or says why it is there', () => {
   }
   const isTypes = (path: string) => sources.get(path)!.includes('declare module');
   const unreached = [...sources.keys()].filter((path) => !reached.has(path) && !isTypes(path));
-  expect(unreached.sort()).toEqual(Object.values(FILES).flat().sort());
+  expect(unreached.sort(), HINT).toEqual(Object.values(FILES).flat().sort());
 });
 
 it('calls every method of a service, or says why it is there', () => {
@@ -49,5 +52,5 @@ it('calls every method of a service, or says why it is there', () => {
         .map((name) => `${area}: ${name}`),
     ),
   );
-  expect(uncalled.sort()).toEqual(listed.sort());
+  expect(uncalled.sort(), HINT).toEqual(listed.sort());
 });

@@ -120,7 +120,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
       addServicesToCartByProducsId capitalize cartSimpleReload checkCommonError checkIfCartHasAccountPlusProducts
       deleteCart findElementInSummary findSellerByProductId flashCartMessages formatMpsOrderNumber
       getDiscountPrice getGroupServicesConfig getProductIndexByItemKey getProductsFromCartElements
-      getTeacherVoucher giftCardNotFullyUsed hideAlertOneTime isMarketplaceActive isQXBoxModalNecessary
+      getTeacherVoucher getTransportNameByProductId giftCardNotFullyUsed hideAlertOneTime isMarketplaceActive isQXBoxModalNecessary
       isSplitPaymentEnabled isStepValidatorError legacyCartSetWarranties legacyCartTotalWithoutTransport
       loadAllProductsOffers posSelectButtonText prefetchFirstAdditionalsInCart productIdsToLoad
       productPriceIsAccountPlus promotionServicesPrices reloadCartFromResponse reloadCartWithCallback
@@ -129,7 +129,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     catalogue: `
       createFilterString isMarketplaceProductList loadFilters setFilterByChildId setFiltersPrice setManyFilters
       unsetFilter unsetFilterByChildId`,
-    checkout: 'currentStepNumber imcomplateReloadCart',
+    checkout: 'currentStepNumber imcomplateReloadCart resetSteps setSteps',
     common: `
       citiesOptionsForSelect isPostcodeCitiesLoading isSixDigitPrice openBlobInNewWindow openFile unformatPrice`,
     comparison: 'isProductOnUserCompareList resetDifferences saveToHistory',

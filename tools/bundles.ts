@@ -5,6 +5,8 @@ const texts = (...names: string[]) => names.map((name) => `src/texts/${name}.jso
 const elements = (...names: string[]) => names.map((name) => `@ionic/core/components/ion-${name}.js`);
 /** What a module imports only when it runs. */
 const LATER = ' later';
+/** How pages move, by what its module exports: the file has another name in each version of the toolkit. */
+const PAGE_TRANSITION = 'mdTransitionAnimation';
 const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${path}`);
 
 const webOf = (plugin: string) => `${plugin}/dist/esm/web.js`;
@@ -40,8 +42,7 @@ const BUNDLES: Record<string, string[]> = {
   idle: elements('app').map((path) => path + LATER),
   kit: [
     ...elements('buttons', 'refresher', 'refresher-content', 'ripple-effect', 'title', 'toolbar'),
-    // How pages move, which has another name in each version of the toolkit.
-    '@ionic/core/components/p-CDvyV0r0.js',
+    PAGE_TRANSITION,
     'src/framework/navigation/mdPageTransition.ts',
     ...app('start/kitLoader.ts'),
   ],
@@ -118,7 +119,11 @@ export function bundles(): Plugin {
       for (const [bundle, paths] of Object.entries(BUNDLES)) {
         for (const path of paths) {
           const name = path.replace(LATER, '');
-          const found = ids.find((id) => id.endsWith(name)) ?? this.error(`No ${name}`);
+          const isNamed = (id: string) =>
+            name === PAGE_TRANSITION
+              ? isOfToolkit(id) && this.getModuleInfo(id)?.exports?.join() === name
+              : id.endsWith(name);
+          const found = ids.find(isNamed) ?? this.error(`No ${name}: see "Updating packages" in ARCHITECTURE.md`);
           const claimed = name === path ? [found] : (this.getModuleInfo(found)?.dynamicallyImportedIds ?? []);
           for (const id of claimed) claim(id, bundle);
         }

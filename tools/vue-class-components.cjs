@@ -1,6 +1,7 @@
 // Lets the Vue type checker see the components that a class names in `@Components({ … })`, so that
 // the inputs given to them in the template are checked. By itself it reads only a `components` option.
 const ANNOTATION = /@Components\(\s*(\{[\s\S]*?\})\s*\)\s*\n/;
+// The type checker's own name for them. `scripts/checkedTemplate.vue` fails when it has another one.
 const LOCAL_COMPONENTS = 'type __VLS_LocalComponents = ';
 
 module.exports = () => ({

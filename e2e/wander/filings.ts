@@ -31,7 +31,10 @@ export function differencesOfReturn(world: World, filed: Return, { text }: SendT
       ...lines.flatMap(({ reason, info = '' }) => [reason, info]),
       ...pieces.map(({ line }) => line.name),
       methodOf(method)?.name,
-      ...[sender.first_name, sender.last_name, sender.email, sender.phone_number],
+      sender.first_name,
+      sender.last_name,
+      sender.email,
+      sender.phone_number,
     ]),
     ...differ(
       'the products cost',
@@ -49,9 +52,16 @@ export function differencesOfComplaint(filed: Complaint, { text, picked }: SendT
   const account = String(fields.bank_account_number ?? '');
   return [
     ...missing(text, [
-      ...[complaint_reason, description, expected_solution, digital_product_issue, serial_number],
+      complaint_reason,
+      description,
+      expected_solution,
+      digital_product_issue,
+      serial_number,
       TRANSPORTS[String(fields.transport_code)],
-      ...[client?.email, client?.street, client?.houseNumber, client?.phoneNumber],
+      client?.email,
+      client?.street,
+      client?.houseNumber,
+      client?.phoneNumber,
     ]),
     ...(picked ? missing(picked, [service ?? product]) : []),
     ...differ('the account is', accountsIn(text).join(), plain(account)),

@@ -34,7 +34,11 @@ export function tracesOf(world: World, customer: number, text: string): string[]
   const orders = Object.values(world.orders).filter((order) => order.customer === customer);
   const isTheirs = ({ order }: { order: number }) => orders.some(({ id }) => id === order);
   const marks = [
-    ...[email, phone, card_number, `${firstname} ${lastname}`, `Cześć, ${firstname}`],
+    email,
+    phone,
+    card_number,
+    `${firstname} ${lastname}`,
+    `Cześć, ${firstname}`,
     // Guests live at number 8, and a company's address stands in the public register.
     ...addresses.flatMap(({ street, house }) => (house === '8' || company ? [] : `${street} ${house}`)),
     ...orders.map(({ number }) => number),

@@ -19,9 +19,24 @@ const REASON = 'Zamówiłem przez pomyłkę';
 
 function screenWith(text: string, photos: string[] = []): Screen {
   return {
-    ...{ title: '', isDialog: false, hasWindow: false, sights: [], controls: [], isTouchable: true, isBlank: false },
-    ...{ loaders: [], slowRequests: 0, text, lines: [], offers: [], totals: [], badge: 0, paid: [], photos },
-    ...{ placed: [], records: [] },
+    title: '',
+    isDialog: false,
+    hasWindow: false,
+    sights: [],
+    controls: [],
+    isTouchable: true,
+    isBlank: false,
+    loaders: [],
+    slowRequests: 0,
+    text,
+    lines: [],
+    offers: [],
+    totals: [],
+    badge: 0,
+    paid: [],
+    photos,
+    placed: [],
+    records: [],
   };
 }
 
@@ -52,7 +67,11 @@ test('a return that says something else than its screen, or stands twice, is not
     orderUniqueHash,
     refundItems: [{ orderItemId: product.id, reason: REASON, attachments: [] }],
     clientAddress: {
-      ...{ firstName: 'Barbara', lastName: 'Kamińska', email: STALA, phonePrefix: '+48', phoneNumber: '500600007' },
+      firstName: 'Barbara',
+      lastName: 'Kamińska',
+      email: STALA,
+      phonePrefix: '+48',
+      phoneNumber: '500600007',
     },
     bankAccountNumber: ACCOUNT_NUMBER,
     transport: { transportId: 61 },
@@ -95,8 +114,14 @@ test('a complaint that says something else than its screen, or stands twice, is 
   const [filed] = ledger.newComplaints;
   const picked = world.products[world.offers[filed.offer!].product_id].name;
   const facts = [
-    ...['Produkt nie działa', 'Opis: Nie działa.', 'Naprawa produktu', 'Oddam produkt w sklepie', ACCOUNT_NUMBER],
-    ...['ul. Lipowa 12', ANNA, '500600001'],
+    'Produkt nie działa',
+    'Opis: Nie działa.',
+    'Naprawa produktu',
+    'Oddam produkt w sklepie',
+    ACCOUNT_NUMBER,
+    'ul. Lipowa 12',
+    ANNA,
+    '500600001',
   ];
   const sentFrom = (shown: string[], product = picked) =>
     (ledger.sendTaps = [{ text: shown.join('\n'), picked: product }]);

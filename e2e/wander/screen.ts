@@ -185,7 +185,11 @@ export function look(sights: typeof SIGHTS): Screen {
       .filter(([, event]) => /cart|checkout|info|purchase|^view_item$/.test(event))
       .flatMap(([, event, { transaction_id: order, items = [] }]) =>
         items.map(({ item_name: name, quantity, price, seller_name: seller }) => ({
-          ...{ event, order, name, quantity, seller },
+          event,
+          order,
+          name,
+          quantity,
+          seller,
           price: Math.round(price * 100),
         })),
       ),

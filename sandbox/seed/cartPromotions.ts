@@ -85,8 +85,15 @@ export function addCartPromotions(world: World): void {
   COUPONS.forEach(([name, code, value, from, url, days], index) => {
     const id = 541 + index;
     world.promotions[id] = {
-      ...{ action_id: id, kind: 'code', name, code, channels, discount: percent(value), exclusive: 'lower' },
-      ...{ start: start - ((index * 3) % 10) * DAY, end: days ? today + days * DAY : end },
+      action_id: id,
+      kind: 'code',
+      name,
+      code,
+      channels,
+      discount: percent(value),
+      exclusive: 'lower',
+      start: start - ((index * 3) % 10) * DAY,
+      end: days ? today + days * DAY : end,
       whole_cart: { from: from * 100 },
       coupon: { url, has_open_end: !days },
     };

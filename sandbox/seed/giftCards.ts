@@ -19,7 +19,9 @@ export function seedGiftCards(now: Moment): GiftCard[] {
     const balance = Number(number.slice(-4)) * 100;
     const issued = number === GiftCardNumber.ANNA_50 || number === GiftCardNumber.EMPTY ? balance + 15_000 : balance;
     const entry = (days: number, type: string, amount: Grosze, left: Grosze) => ({
-      ...{ at: now - days * DAY, type, amount },
+      at: now - days * DAY,
+      type,
+      amount,
       balance: left,
     });
     const history = issued > balance ? [entry(12, 'Zakup', issued - balance, balance)] : [];

@@ -61,7 +61,9 @@ export function servicesDebugRecord(basket: Basket) {
   const record = (service: Service) => {
     const { id, name, price, picture, group, type } = service;
     return {
-      ...{ id, name, offer_id: takers(service)[0]?.offer.id ?? null },
+      id,
+      name,
+      offer_id: takers(service)[0]?.offer.id ?? null,
       price: { gross: price, net: Math.round(price / 1.23) },
       log: isOffered(service) ? [] : refusals(basket, service),
       data: {
@@ -93,7 +95,9 @@ export function promotionDebugRecord(basket: Basket) {
       customer: viewer.customer && { id: viewer.customer.id, is_company: Boolean(viewer.customer.company) },
       codes: cart.codes,
       items: linesOf(basket, RETAILER).map(({ offer, quantity, listPrice }) => ({
-        ...{ offer_id: offer.id, quantity, price: amount(listPrice) },
+        offer_id: offer.id,
+        quantity,
+        price: amount(listPrice),
       })),
       total: amount(goodsValue(basket, RETAILER)),
     },
@@ -108,7 +112,9 @@ export function insuranceDebugRecord({ world, viewer, ...basket }: Basket) {
     return {
       product_id: product.product_id,
       insurances: warrantiesFor(gross).map(({ id, group, price }) => ({
-        ...{ id, price, name: WARRANTY_GROUPS.find((it) => it.id === group)?.name },
+        id,
+        price,
+        name: WARRANTY_GROUPS.find((it) => it.id === group)?.name,
       })),
     };
   });

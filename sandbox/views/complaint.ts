@@ -29,7 +29,10 @@ export function complainableOrder(world: World, order: Order) {
 
 export function complainablePurchase(world: World, { id, number, at, total, lines }: ShopPurchase) {
   return {
-    ...{ id, number, total, date_created_at: isoTime(at) },
+    id,
+    number,
+    total,
+    date_created_at: isoTime(at),
     items: lines.map(({ offer, name }) => ({ thumbnail: pictureOf(world, offer), name })),
   };
 }
@@ -83,7 +86,8 @@ export function wholeComplaint(world: World, complaint: Complaint) {
     claimType: textOf(fields.claim_type) ?? '',
     transportCode: transport,
     attachments: files.map(({ type, resource, filename }) => ({
-      ...{ type, filename },
+      type,
+      filename,
       link: `/api/refund-complaint/attachment/${complaint.hash}/${resource}`,
     })),
     fieldsData: Object.entries(fields).map(([fieldCode, data]) => ({ fieldCode, data })),
@@ -118,7 +122,10 @@ export function purchaseOfDraft(world: World, draft: ComplaintDraft) {
 
 export function complaintItem(world: World, { id, area, name, quantity, offer, product, block }: ComplaintItem) {
   return {
-    ...{ orderItemId: id, indexType: area, name, quantity },
+    orderItemId: id,
+    indexType: area,
+    name,
+    quantity,
     refNumber: offer && area === 'product' ? String(world.offers[offer].product_id) : '',
     galleryImagePath: offer ? pictureOf(world, offer) : null,
     associatedProduct: product ? { name: product } : null,
@@ -164,7 +171,7 @@ export function draftAddress(address: CartAddress): DraftAddress {
 }
 
 function complaintAddress({ phoneNumber: phone, postCode: postcode, ...address }: DraftAddress) {
-  return { ...{ type: 'client', isoCity: 'PL' }, ...address, phone, postcode };
+  return { type: 'client', isoCity: 'PL', ...address, phone, postcode };
 }
 
 function textOf(value: string | string[] | undefined): string | null {

@@ -111,7 +111,8 @@ export function wholeReturn(world: World, filed: Return, viewer: Viewer) {
         product_id: world.offers[offer].product_id,
         product_name: nameOf(world, offer),
         price: piecesOf(order).find((it) => it.piece === piece)!.line.price,
-        ...{ reason, info },
+        reason,
+        info,
         attachments: photos.map(({ hash, filename }) => ({ hash, filename })),
         _embedded: { offer: { internal_code: String(world.offers[offer].product_id) } },
         product_offer_d_t_o: record,
@@ -124,7 +125,11 @@ export function wholeReturn(world: World, filed: Return, viewer: Viewer) {
 export function statusList() {
   const looks = Object.values(RETURN_STATUSES);
   const entry = (look: (typeof looks)[number], status_origin: string, status_description: string) => ({
-    ...{ status_name: look.name, status_color: look.colour, status_type: look.type, status_origin, status_description },
+    status_name: look.name,
+    status_color: look.colour,
+    status_type: look.type,
+    status_origin,
+    status_description,
   });
   return [
     ...looks.map((look) => entry(look, 'ecommerce', look.own)),
@@ -145,7 +150,9 @@ function transportGroups(methods: ReturnType<typeof methodsFor>) {
       default_group: index === 0,
       description: members[0].description,
       transport: members.map(({ id, name, type, needs }) => ({
-        ...{ id, name, type: { code: type, name: METHOD_TYPES[type] } },
+        id,
+        name,
+        type: { code: type, name: METHOD_TYPES[type] },
         front_parameters: { calendar_for_refund: needs === 'calendar' ? '1' : null },
         // An empty list would count too.
         ...(needs === 'payment' && { payments: [{ id: 1, name: 'Karta' }] }),

@@ -81,7 +81,9 @@ function packedProduct({ product_id: id, name, traits }: Product): PackedProduct
   const side = (shortest: number, step: number) => shortest + ((id * step) % 7) * 20;
   const [width, length, depth] = traits?.bulky ? [600, 850, 600] : [side(90, 3), side(160, 5), side(40, 2)];
   return {
-    ...{ width, length, depth },
+    width,
+    length,
+    depth,
     weight: traits?.bulky ? 62_000 : 300 + ((id * 11) % 9) * 250,
     description: name,
     keep_flat: depth < 60,
@@ -96,9 +98,18 @@ function fits(item: PackedProduct, { inner_width, inner_length, inner_depth, max
 
 function box(id: number, name: string, code: string, [width, length, depth]: number[], kilograms: number): Box {
   return {
-    ...{ id, name, code },
-    ...{ outer_width: width! + 6, outer_length: length! + 6, outer_depth: depth! + 6, empty_weight: 0 },
-    ...{ inner_width: width!, inner_length: length!, inner_depth: depth! },
-    ...{ max_weight: kilograms * 1000, min_width: 0, qty_available: 40 },
+    id,
+    name,
+    code,
+    outer_width: width! + 6,
+    outer_length: length! + 6,
+    outer_depth: depth! + 6,
+    empty_weight: 0,
+    inner_width: width!,
+    inner_length: length!,
+    inner_depth: depth!,
+    max_weight: kilograms * 1000,
+    min_width: 0,
+    qty_available: 40,
   };
 }

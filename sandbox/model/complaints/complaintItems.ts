@@ -44,7 +44,11 @@ export function itemsOf(world: World, draft: Purchase): ComplaintItem[] {
   if (!order) {
     const purchase = world.shopPurchases.find(({ number }) => number === draft.purchase)!;
     return purchase.lines.map(({ offer, name }, index) => ({
-      ...{ id: purchase.id * 100 + index, area: 'product', name, quantity: 1, offer },
+      id: purchase.id * 100 + index,
+      area: 'product',
+      name,
+      quantity: 1,
+      offer,
       block: blockOf(world, draft, { offer, quantity: 1 }),
     }));
   }
@@ -63,7 +67,10 @@ export function itemsOf(world: World, draft: Purchase): ComplaintItem[] {
       return { id: order.id * 100 + 50 + index, area: 'service', ...service, block };
     }),
     {
-      ...{ id: order.id * 100 + 99, area: 'transport_service', name: order.delivery.name, quantity: 1 },
+      id: order.id * 100 + 99,
+      area: 'transport_service',
+      name: order.delivery.name,
+      quantity: 1,
       block: blockOf(world, draft, { quantity: 1 }),
     },
   ];

@@ -28,7 +28,8 @@ function addPastComplaint(sandbox: Sandbox, { id, email }: Customer, past: PastC
     return { resource: `${past.key}-${index + 1}`, filename: nameIn(world, filename), size: 240_000, type: 'normal' };
   });
   const fields = {
-    ...{ complaint_area: 'product', description: nameIn(world, past.description) },
+    complaint_area: 'product',
+    description: nameIn(world, past.description),
     ...(past.transport && { transport_code: past.transport, fault_date: dayOf(filed - DAY) }),
     ...(past.transport === 'complaint_courier' && { preferred_pickup_date: dayOf(filed + 2 * DAY) }),
     ...(past.transport === 'complaint_home_service' && { preferred_onsite_repair_date: dayOf(filed + 5 * DAY) }),

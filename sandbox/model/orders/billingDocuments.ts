@@ -31,7 +31,11 @@ export function billingDocumentsOf(world: World, customer: Customer): BillingDoc
     return { id: number.replaceAll('/', '-'), type: typeOf(number), number, at, amount, lines };
   });
   const ofStores = shopPurchasesOf(world, customer).map(({ id, number, at, total, lines }): BillingDocument => ({
-    ...{ id: String(id), type: typeOf(number), number, at, amount: total },
+    id: String(id),
+    type: typeOf(number),
+    number,
+    at,
+    amount: total,
     lines: lines.map(({ name, price }) => ({ name, quantity: 1, amount: price })),
   }));
   return [...added, ...ofOrders, ...ofStores];

@@ -69,7 +69,9 @@ export function fileReturn({ world, clock }: Sandbox, order: Order, request: Ret
   const hash = hex(world.rng, 32);
   const number = String(7_000_000 + Object.keys(world.returns).length + 1);
   const filed: Return = {
-    ...{ hash, number, order: order.id },
+    hash,
+    number,
+    order: order.id,
     ...request,
     history: [{ status: ReturnStatus.REGISTERED, at }],
   };

@@ -21,7 +21,9 @@ export interface ContactForm {
 type Options = FormField['html_options'];
 
 const field = (name: number, type: string, label: string, options: Options = {}, more: Partial<FormField> = {}) => ({
-  ...{ name: String(name), type, required: true },
+  name: String(name),
+  type,
+  required: true,
   ...more,
   html_options: { type: 'text', label, ...options },
 });

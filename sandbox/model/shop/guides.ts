@@ -15,7 +15,10 @@ interface GuideCategory {
 /** Each with more articles than its slider shows, but the last one with none. */
 export const GUIDE_CATEGORIES: GuideCategory[] = [
   {
-    ...{ id: 7901, name: 'Telewizory', slug: 'telewizory', photo: 'kino' },
+    id: 7901,
+    name: 'Telewizory',
+    slug: 'telewizory',
+    photo: 'kino',
     guides: [
       [
         'jaki-telewizor-wybrac',
@@ -30,7 +33,10 @@ export const GUIDE_CATEGORIES: GuideCategory[] = [
     ],
   },
   {
-    ...{ id: 7902, name: 'Kawa', slug: 'kawa', photo: 'kawa' },
+    id: 7902,
+    name: 'Kawa',
+    slug: 'kawa',
+    photo: 'kawa',
     guides: [
       [
         'ekspres-na-lata',
@@ -42,7 +48,10 @@ export const GUIDE_CATEGORIES: GuideCategory[] = [
     ],
   },
   {
-    ...{ id: 7903, name: 'Pranie', slug: 'pranie', photo: 'pranie' },
+    id: 7903,
+    name: 'Pranie',
+    slug: 'pranie',
+    photo: 'pranie',
     guides: [
       [
         'spokojne-pranie',
@@ -52,7 +61,7 @@ export const GUIDE_CATEGORIES: GuideCategory[] = [
       ['ile-proszku', 'Ile proszku wsypać', '<p>Mniej, niż myślisz: przy miękkiej wodzie wystarczy połowa miarki.</p>'],
     ],
   },
-  { ...{ id: 7904, name: 'Ogród', slug: 'ogrod', photo: 'grill' }, guides: [] },
+  { id: 7904, name: 'Ogród', slug: 'ogrod', photo: 'grill', guides: [] },
 ];
 
 const linkOf = (category: string, guide = '') => `/poradniki/${category}${guide && `/${guide}`}`;
@@ -81,8 +90,12 @@ export const guidePages: [link: string, title: string, html: string][] = [
 
 export const guideMenu = (): MenuItem[] =>
   GUIDE_CATEGORIES.map(({ id, name, slug }) => ({
-    ...{ id, name, link: linkOf(slug), icon: '' },
-    ...{ attributes: [], children: [] },
+    id,
+    name,
+    link: linkOf(slug),
+    icon: '',
+    attributes: [],
+    children: [],
   }));
 
 /** The newest first, since the last ones in a category are its oldest. */

@@ -14,7 +14,9 @@ interface Topic {
 const HELP = '/centrum-pomocy';
 
 const topic = (name: string, icon: string, link: string, zone: string, questions: Questions): Topic => ({
-  ...{ name, icon, link: `${HELP}/${link}` },
+  name,
+  icon,
+  link: `${HELP}/${link}`,
   parts: { 'Najczęstsze pytania': { zone: `help_center_${zone}`, questions } },
 });
 
@@ -134,8 +136,12 @@ export interface HelpQuestion {
 }
 
 const node = (id: number, name: string, children: MenuItem[] = []): MenuItem => ({
-  ...{ id, name, children },
-  ...{ link: '', icon: '', attributes: [] },
+  id,
+  name,
+  children,
+  link: '',
+  icon: '',
+  attributes: [],
 });
 
 /** A topic's categories: itself, its parts, and in each a category with the questions. */

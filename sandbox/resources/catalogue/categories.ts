@@ -12,8 +12,14 @@ const GUIDES_PICTURE = 'categories/book.svg';
 
 /** Stands below the departments and leads to articles. */
 const GUIDES_ENTRY = {
-  ...{ id: 7900, name: 'Poradniki', original_name: 'Poradniki', link: guideMenu()[0].link },
-  ...{ icon: GUIDES_PICTURE, level: 0, product_count: 0, children: [] },
+  id: 7900,
+  name: 'Poradniki',
+  original_name: 'Poradniki',
+  link: guideMenu()[0].link,
+  icon: GUIDES_PICTURE,
+  level: 0,
+  product_count: 0,
+  children: [],
   attributes: [{ code: 'icon_next_to_main_category', value: GUIDES_PICTURE }],
 };
 

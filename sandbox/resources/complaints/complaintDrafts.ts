@@ -141,16 +141,21 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
   });
   put('refund-complaint/address/:category', (call) => {
     const address = call.body({
-      ...{ addressType: oneOf('person', 'company'), email: emailAddress, phonePrefix: text, phoneNumber: text },
-      ...{
-        street: text,
-        houseNumber: text,
-        apartmentNumber: optional(text),
-        postCode: text,
-        city: text,
-        country: text,
-      },
-      ...{ firstName: optional(text), lastName: optional(text), company: optional(text), nip: optional(text) },
+      addressType: oneOf('person', 'company'),
+      email: emailAddress,
+      phonePrefix: text,
+      phoneNumber: text,
+
+      street: text,
+      houseNumber: text,
+      apartmentNumber: optional(text),
+      postCode: text,
+      city: text,
+      country: text,
+      firstName: optional(text),
+      lastName: optional(text),
+      company: optional(text),
+      nip: optional(text),
     });
     (draftOf(call).addresses ??= {})[category(call.params.category, 'category')] = address;
   });

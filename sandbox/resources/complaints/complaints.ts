@@ -27,7 +27,9 @@ export function complaints({ get, put }: Routes): void {
   get('refund-complaint/details/:hash', (call) => wholeComplaint(call.world, knownComplaint(call, call.params.hash)));
   put('refund-complaint/finish', (call) => {
     const { hash, complaintFinishReasonDetails } = call.body({
-      ...{ hash: text, complaintFinishReason: text, complaintFinishReasonDetails: text },
+      hash: text,
+      complaintFinishReason: text,
+      complaintFinishReasonDetails: text,
     });
     if (!complaintFinishReasonDetails.trim()) fail(400, { errors: ['REASON_MISSING'] });
     withdraw(call.sandbox, knownComplaint(call, hash));

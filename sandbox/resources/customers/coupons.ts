@@ -11,7 +11,10 @@ export function coupons({ get }: Routes): void {
       .filter(({ coupon, whole_cart: cart }) => coupon ?? cart?.is_listed)
       .sort((one, other) => (field === 'start_date' ? one.start - other.start : one.end - other.end))
       .map(({ action_id: id, code, name, coupon, start, end }) => ({
-        ...{ id, coupon: code, customer_message: name, url: coupon?.url ?? '' },
+        id,
+        coupon: code,
+        customer_message: name,
+        url: coupon?.url ?? '',
         start_date: isoTime(start),
         valid_date: coupon?.has_open_end ? null : isoTime(end),
       }));

@@ -55,16 +55,23 @@ export function returns({ get, post }: Routes): void {
     if (!firstName.trim() || !email.includes('@')) fail(400, { errors: ['SENDER_MISSING'] });
     const request: ReturnRequest = {
       lines: refundItems.map(({ orderItemId: piece, reason, info, attachments }) => ({
-        ...{ piece, offer: offerOf(piece), reason, info },
+        piece,
+        offer: offerOf(piece),
+        reason,
+        info,
         photos: attachments.map(({ resource, filename }) => ({
-          ...{ hash: hex(world.rng, 32), filename },
+          hash: hex(world.rng, 32),
+          filename,
           content: session.files[resource] ?? fail(400, { errors: ['UNKNOWN_ATTACHMENT'] }),
         })),
       })),
       method: transport && methodOf(transport.transportId)?.code,
       sender: {
-        ...{ first_name: firstName, last_name: lastName, email },
-        ...{ phone_prefix: phonePrefix, phone_number: phoneNumber },
+        first_name: firstName,
+        last_name: lastName,
+        email,
+        phone_prefix: phonePrefix,
+        phone_number: phoneNumber,
       },
       bank_account: bankAccountNumber ?? '',
     };

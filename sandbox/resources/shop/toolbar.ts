@@ -21,7 +21,8 @@ export function toolbar({ post }: Routes): void {
 
     const start = wallTime();
     const answer = await ask(uri, {
-      ...{ method, body: payload },
+      method,
+      body: payload,
       headers: { ...headers.headers, authorization: `Bearer ${token}` },
     });
     const data = await answer.text();

@@ -74,7 +74,8 @@ export class CustomerAddressManagementService {
     const remove = () =>
       isBilling ? repository.deleteBillingAddress(entry) : repository.deleteTransportAddress(entry);
     const outcome = await this.fRequests.settle('CustomerAddressManagementService:deleteAddress', remove, {
-      ...{ message: 'Cannot delete address', level: 'error' },
+      message: 'Cannot delete address',
+      level: 'error',
       isDone: async () => (await repository.getAddresses()).every(isOther),
       onError: () => (this.state.isError = true),
     });

@@ -60,7 +60,14 @@ export class MarketplaceAddressService {
   static convertCustomerAddressToCartType(entry: CustomerAddress): AddressChange {
     const { apartment_number, city, email, house_number, postcode, street, first_name, last_name, nip } = entry;
     return {
-      ...{ apartment_number, city, house_number, postcode, street, first_name, last_name, nip },
+      apartment_number,
+      city,
+      house_number,
+      postcode,
+      street,
+      first_name,
+      last_name,
+      nip,
       // Most entries have none, and the customer's own shouldn't be wiped out by that.
       ...(email && { email }),
       company_name: entry.company,

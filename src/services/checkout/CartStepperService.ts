@@ -6,13 +6,10 @@ import { ViewStackInitializedEvent, ViewStackNavigatedEvent } from '@/framework/
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
-import { CartReloadedEvent } from '@/services/cart/events';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
-import type { TransportService } from '@/services/delivery/TransportService';
-import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import type { MarketplaceStepperValidator } from '@/services/order/summary/MarketplaceStepperValidator';
@@ -25,19 +22,20 @@ export class CartStepperService {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @injectLater('Delivery', Delivery.DeliveryCalendarService) readonly gCalendarService!: Later<DeliveryCalendarService>;
-  @injectLater('Delivery', Delivery.TransportService) readonly gTransportService!: Later<TransportService>;
   @injectLater('Order', Order.MarketplaceStepperValidator) readonly gValidator!: Later<MarketplaceStepperValidator>;
 
-  @Reactive() private fState = { steps: NUMBERED_STEPS.length, moves: 0 };
+  readonly state = {
+    get steps() {
+      return NUMBERED_STEPS.length;
+    },
+  };
 
-  get state(): Readonly<{ steps: number }> {
-    return this.fState;
-  }
+  @Reactive() private fMoves = 0;
 
   /** The cart's tab is there. */
   get isReady(): boolean {
     // A stack isn't reactive: whoever asks is told of the next move through this.
-    void this.fState.moves;
+    void this.fMoves;
     return this.gViewStackController.hasViewStack(CART_STACK);
   }
 
@@ -140,40 +138,24 @@ export class CartStepperService {
 
   async checkIfCalendarAvailable(reload = false): Promise<void> {
     if (reload) await (await this.gCalendarService.get()).setCalendarAvailability();
-    this.setSteps();
   }
 
   async goToSummaryIfCalendarNotExist(): Promise<void> {
     const calendar = await this.gCalendarService.get();
     if (calendar.isDeliveryCalendarDaysExist) return;
     calendar.state.calendarAvailability = false;
-    this.setSteps();
     await this.goToSummation();
   }
 
-  /** The delivery day is chosen inside the transport step, so it never adds one. */
-  setSteps(): void {
-    this.fState.steps = NUMBERED_STEPS.length;
-  }
+  /** Nothing to do: the delivery day is chosen inside the transport step, so the number of steps never changes. */
+  setSteps(): void {}
 
-  resetSteps(): void {
-    this.setSteps();
-  }
-
-  @OnEvent(CartReloadedEvent)
-  onCartReloadedEvent(): void {
-    if (!this.gTransportService.current?.state.selectedTransportGroupId) this.resetSteps();
-  }
-
-  @OnEvent(VirtualPageViewEvent)
-  onVirtualPageView({ viewName }: VirtualPageViewEvent): void {
-    if (viewName === ViewName.CART_PAYMENT) this.setSteps();
-  }
+  resetSteps(): void {}
 
   @OnEvent(ViewStackInitializedEvent)
   @OnEvent(ViewStackNavigatedEvent)
   onMoved(): void {
-    this.fState.moves += 1;
+    this.fMoves += 1;
   }
 
   /** Whoever is logged in needn't do that again, even if nobody could read their profile at the start. */

@@ -79,7 +79,10 @@ export class ComplaintAttachmentsService {
 
   getPreparedAttachmentsByType(type: AttachmentType): AttachmentEntry[] {
     return this.fState.files[type].map(({ file, resource }) => ({
-      ...{ filename: file.name, resource, size: file.size, type },
+      filename: file.name,
+      resource,
+      size: file.size,
+      type,
     }));
   }
 
@@ -220,7 +223,8 @@ export class ComplaintAttachmentsService {
       'ComplaintAttachmentsService:setAttachments',
       () => this.gComplaintAttachmentsRepository.setAttachments(files),
       {
-        ...{ message: 'Cannot set attachments', level: 'error' },
+        message: 'Cannot set attachments',
+        level: 'error',
         take: () => clearNewFiles && this.keepSent(),
         onError: () => (this.fState.isError = true),
       },
@@ -232,7 +236,11 @@ export class ComplaintAttachmentsService {
     this.fChanges.cancel();
     for (const [type, files] of Object.entries(this.fState.files) as [AttachmentType, NewAttachmentFile[]][]) {
       const sent = files.map(({ file: { name: filename, size, dataUrl: src }, resource }) => ({
-        ...{ filename, size, src, resource, type },
+        filename,
+        size,
+        src,
+        resource,
+        type,
       }));
       this.fState.savedAttachments[type].push(...sent);
     }

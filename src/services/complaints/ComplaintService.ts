@@ -108,7 +108,8 @@ export class ComplaintService {
   async saveComplaint(): Promise<void> {
     Object.assign(this.fState, { isError: false, isAnswerLost: false });
     await this.fRequests.write('ComplaintService:saveComplaint', () => this.gComplaintRepository.saveComplaint(), {
-      ...{ message: 'Cannot save complaint.', level: 'error' },
+      message: 'Cannot save complaint.',
+      level: 'error',
       take: (filed) => {
         this.fState.complaintInfo = filed;
         this.gUnfinishedComplaintService.forget();

@@ -164,7 +164,11 @@ it('keeps what was typed, and which photos were taken out, when an older answer 
   expect(fields.getFieldValueAsString('description')).toBe('Jeszcze nie zapisane');
 
   draft().files = ['a', 'b'].map((name) => ({
-    ...{ filename: `${name}.jpg`, resource: name, size: 1, type: 'normal' as const, content: '' },
+    filename: `${name}.jpg`,
+    resource: name,
+    size: 1,
+    type: 'normal' as const,
+    content: '',
   }));
   const attachments = get(Complaints.ComplaintAttachmentsService);
   await attachments.loadSavedAttachments();

@@ -26,7 +26,10 @@ async function start(sandbox: Sandbox, customer?: string) {
   const tabs = get(Navigation.MainTabsService);
   const stack = tabs.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   return {
-    ...{ ...shop, get, tabs, stack },
+    ...shop,
+    get,
+    tabs,
+    stack,
     fields: get(Complaints.ComplaintFieldsService),
     unfinished: get(Complaints.UnfinishedComplaintService),
     utils: get(Complaints.ComplaintUtilsService),

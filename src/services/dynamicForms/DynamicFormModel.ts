@@ -303,7 +303,11 @@ export class DynamicFormModel {
       const answer = await this.gDynamicFormRepository.submitForm(this.id, this.type, payload);
       const { id, type, fields } = this;
       this.gEvents.publish(DynamicFormSubmittedEvent, {
-        ...{ id, type, fields, isSuccess: answer.status, values: payload.values },
+        id,
+        type,
+        fields,
+        isSuccess: answer.status,
+        values: payload.values,
         ...(answer.status && { result: answer.result }),
       });
       if (answer.status) this.accept(answer.result ?? {});

@@ -56,7 +56,10 @@ export class MarketplaceHelpCenterService {
     return (helpCenterMenu?.children ?? []).flatMap(({ name, icon }) => {
       const own = articles.filter(({ categories }) => (categories?.[0]?.name ?? '') === name);
       const links = own.map(({ id, link, name, content, tags = [] }) => ({
-        ...{ id, link, name, content },
+        id,
+        link,
+        name,
+        content,
         tags: tags.map((tag) => tag.name ?? ''),
       }));
       return links.length ? [{ category: name, icon: icon ?? '', links }] : [];

@@ -44,8 +44,16 @@ const ACCOUNT_FIELDS: Record<string, string | undefined> = {
 };
 
 const emptyContact = (): ReturnContact => ({
-  ...{ firstName: '', lastName: '', email: '', phonePrefix: DEFAULT_PHONE_PREFIX, phoneNumber: '' },
-  ...{ street: '', houseNumber: '', apartmentNumber: '', postcode: '', city: '' },
+  firstName: '',
+  lastName: '',
+  email: '',
+  phonePrefix: DEFAULT_PHONE_PREFIX,
+  phoneNumber: '',
+  street: '',
+  houseNumber: '',
+  apartmentNumber: '',
+  postcode: '',
+  city: '',
 });
 
 export function startRun(hash: string, customerId: number, answer: ReturnOrderData): ReturnRun {
@@ -54,7 +62,10 @@ export function startRun(hash: string, customerId: number, answer: ReturnOrderDa
   const group = orderData.transport_groups?.find(({ default_group }) => default_group) ?? null;
   const clientAddress = { ...emptyContact(), country: '' };
   return {
-    ...{ hash, customerId, orderData, products },
+    hash,
+    customerId,
+    orderData,
+    products,
     refundItems: products.map((product) => ({
       hash: product.hash,
       orderItemId: product.id ?? 0,
@@ -65,14 +76,17 @@ export function startRun(hash: string, customerId: number, answer: ReturnOrderDa
       refund_group: product.refund_group ?? '',
       // There is nothing to choose from.
       checked: products.length === 1 && product.refund_allowed,
-      ...{ reason: '', info: '', attachmentsExtended: [] },
+      reason: '',
+      info: '',
+      attachmentsExtended: [],
     })),
     selectedTransport: group?.transport[0] ?? null,
     selectedTransportGroup: group,
     form: {
       clientAddress: fillClientAddressForm(clientAddress, orderData.order.account_address ?? {}),
       pickupAddress: emptyContact(),
-      ...{ bankAccountNumber: '', noBankAccount: false },
+      bankAccountNumber: '',
+      noBankAccount: false,
     },
     arePhotosLost: false,
     isOutcomeUnknown: false,
@@ -144,7 +158,8 @@ export function payloadOf(run: ReturnRun): ReturnPayload {
   const payload = {
     orderUniqueHash: run.hash,
     refundItems: prepareRefundItems(run.refundItems.filter(({ checked }) => checked)),
-    ...{ clientAddress, bankAccountNumber },
+    clientAddress,
+    bankAccountNumber,
   };
   if (run.orderData.order.seller?.is_marketplace || !run.selectedTransport) return payload;
   const type = transportTypeOf(run);

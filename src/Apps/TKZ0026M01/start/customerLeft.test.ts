@@ -32,8 +32,15 @@ import { chunks } from './olderCheckout/chunks';
 
 const SAVED_CARD = 'stala-visa-tpay';
 const OF_ANNA = [
-  ...['anna@example.test', 'Wiśniewska', 'Lipowa', '500600001', '2900000005001', GiftCardNumber.ANNA_100],
-  ...['Tablet%20Ani', 'ANNA-URODZINY-40', SAVED_CARD],
+  'anna@example.test',
+  'Wiśniewska',
+  'Lipowa',
+  '500600001',
+  '2900000005001',
+  GiftCardNumber.ANNA_100,
+  'Tablet%20Ani',
+  'ANNA-URODZINY-40',
+  SAVED_CARD,
 ];
 
 /** What is stored whoever uses the phone. A new key stands here, or is set with `ofCustomer`. */

@@ -64,7 +64,8 @@ export class CustomerPasswordService {
     Object.assign(this.fState, { error: null, isOutcomeUnknown: false });
     const change = () => this.gCustomerPasswordRepository.changePasswordV2(form);
     const outcome = await this.fRequests.settle('CustomerPasswordService:changePasswordV2', change, {
-      ...{ message: 'Could not change password', level: 'error' },
+      message: 'Could not change password',
+      level: 'error',
       isDone: () => this.isPassword(form.new_password),
       onError: (error) => (this.fState.error = error),
     });

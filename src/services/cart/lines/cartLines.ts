@@ -127,7 +127,15 @@ export function sellersOfferOf(
   const { system_attributes, grouped_identifiers } = product;
   return {
     id: 0,
-    ...{ product_id, name, link, type, is_product_set, gallery, categories, system_attributes, grouped_identifiers },
+    product_id,
+    name,
+    link,
+    type,
+    is_product_set,
+    gallery,
+    categories,
+    system_attributes,
+    grouped_identifiers,
     price_gross: price,
     switches: { marketplace: true, showAvailabilityNameInCart: true },
     marketplace_sellers: [

@@ -116,8 +116,10 @@ export class MarketplaceComplaintTimeExceededService {
 
   clearFormState(): void {
     Object.assign(this.fState, {
-      ...{ form: emptyForm(), isAttachmentsFieldVisible: false },
-      ...{ mayHaveArrived: false, areAttachmentsSent: false },
+      form: emptyForm(),
+      isAttachmentsFieldVisible: false,
+      mayHaveArrived: false,
+      areAttachmentsSent: false,
     });
     this.gComplaintAttachmentsService.removeAllFiles();
   }

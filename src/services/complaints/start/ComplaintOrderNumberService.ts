@@ -113,7 +113,9 @@ export class ComplaintOrderNumberService {
   get validationRules(): Record<string, unknown> {
     const { invoice, receipt, onlineOrder } = this.fRegexes;
     const rules = (min: number, max: number, regex?: RegExp | null) => ({
-      ...{ required: true, min, max },
+      required: true,
+      min,
+      max,
       regex: regex ?? undefined,
     });
     if (this.isECommerceInvoiceFormat)

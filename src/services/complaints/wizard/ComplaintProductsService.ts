@@ -171,7 +171,8 @@ export class ComplaintProductsService {
   ): Promise<boolean> {
     this.fState.isError = false;
     return this.fRequests.write(`ComplaintProductsService:${name}`, act, {
-      ...{ message, level: 'error' },
+      message,
+      level: 'error',
       take: () => (this.fState.selectedProduct = chosen()),
       onError: () => (this.fState.isError = true),
     });

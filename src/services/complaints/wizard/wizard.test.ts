@@ -41,7 +41,9 @@ it('offers what was bought without the editors’ texts, and says what stands in
   expect(products.getAlertTextByProduct(complained)).toBe('Ten produkt ma już otwartą reklamację.');
   expect(products.getAlertTextByProduct(recalled)).toContain('22 300 20 90');
   expect([complained, recalled, returned].map((it) => products.productHasComplaintLink(it))).toEqual([
-    ...[true, false, false],
+    true,
+    false,
+    false,
   ]);
   await products.handleProductComplaintLinkClick(complained);
   const stack = get(Navigation.MainTabsService).getViewStackForActiveTab()!;

@@ -259,7 +259,12 @@ export class GuideService {
 function menuItemOf(node: MenuNode): GuideMenuItem {
   const { id, parent_id, icon, name, link, level, children } = node;
   return {
-    ...{ id, name, parentId: parent_id || 0, icon: icon ?? '', link: link || '#' },
-    ...{ level: level ?? 0, children: children ?? [] },
+    id,
+    name,
+    parentId: parent_id || 0,
+    icon: icon ?? '',
+    link: link || '#',
+    level: level ?? 0,
+    children: children ?? [],
   };
 }

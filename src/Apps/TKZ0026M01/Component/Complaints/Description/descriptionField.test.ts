@@ -11,7 +11,10 @@ import DescriptionField from './DescriptionField.vue';
 
 const PHOTO: SavedAttachment = { filename: 'a.png', resource: 'a', size: 1, type: 'normal', src: '' };
 const asked = (code: string): ComplaintFieldConfig => ({
-  ...{ code, name: code, description: '', visible: true },
+  code,
+  name: code,
+  description: '',
+  visible: true,
   options: [{ value: 'a', label: 'a', description: 'a' }],
 });
 

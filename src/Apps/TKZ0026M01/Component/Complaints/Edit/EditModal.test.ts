@@ -13,8 +13,11 @@ const tap = async (text: string) => {
 async function open({ hasChanges = false, isSaved = true, isRestored = true } = {}) {
   const { container } = await startShop({ chunks: ['ComplaintWizard'] });
   const props = {
-    ...{ isOpen: true, hasChanges: () => hasChanges, onClose: vi.fn() },
-    ...{ save: vi.fn(async () => isSaved), restore: vi.fn(async () => isRestored) },
+    isOpen: true,
+    hasChanges: () => hasChanges,
+    onClose: vi.fn(),
+    save: vi.fn(async () => isSaved),
+    restore: vi.fn(async () => isRestored),
   };
   mountComponent(EditModal, { props, container, install: installGlobalComponents });
   await vi.waitFor(() => expect(document.querySelector('.edit-modal')).not.toBeNull());
