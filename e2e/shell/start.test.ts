@@ -46,6 +46,22 @@ test('a home page whose sections cannot be fetched offers to try again', async (
   await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
 });
 
+test('a link that comes before its code can be fetched says so, and the next opens', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/dynamically imported module|ERR_FAILED/);
+  await page.route('**/assets/afterHome-*.js*', (route) => route.abort());
+  await shop.start();
+  await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
+  await shop.open('/agd');
+  await expect(page.getByText('Nie udało się wczytać tej części aplikacji.')).toBeVisible();
+  await page.unrouteAll();
+  await shop.open('/agd');
+  await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
+});
+
 test('after a new version the application starts anew at the same place, once', async ({
   page,
   shop,
@@ -60,7 +76,8 @@ test('after a new version the application starts anew at the same place, once', 
   await Promise.all([page.waitForEvent('load'), delivery.tap()]);
   await expect(cart).toHaveAttribute('aria-selected', 'true');
   await delivery.tap();
-  await expect(page.getByText('Właśnie aktualizujemy sklep')).toBeVisible();
+  // The cart may have said so by itself.
+  await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
   await page.unrouteAll();
   await delivery.tap();
   await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();

@@ -75,9 +75,13 @@ test("a tile's stars open the product at its reviews, once", async ({ page, shop
 
 test('a product that could not be loaded comes with the next try', async ({ page, shop }) => {
   await shop.start();
-  await page.route(/graphql.*specification/, (route) => route.fulfill({ status: 429, json: {} }), { times: 1 });
+  const offers = /graphql.*specification/;
+  await page.route(offers, (route) => route.fulfill({ status: 429, json: {} }));
   await shop.openProduct(KETTLE);
-  await button(page, 'Spróbuj ponownie').tap();
+  const retry = button(page, 'Spróbuj ponownie');
+  await expect(retry).toBeVisible();
+  await page.unroute(offers);
+  await retry.tap();
   await expect(button(page, 'Do koszyka')).toBeVisible();
 });
 
