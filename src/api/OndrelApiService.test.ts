@@ -328,6 +328,28 @@ describe('two windows of a browser', () => {
     expect(platform.count('/customers/authentication')).toBe(0);
   });
 
+  it('renew it one after the other, also at the very same moment', async () => {
+    const windows = [await startLoggedIn(), await openSecond()];
+    let lastTurn: Promise<unknown> = Promise.resolve();
+    const request = (_name: string, _options: unknown, work: () => Promise<unknown>) => {
+      const turn = lastTurn.then(work);
+      lastTurn = turn.catch(() => undefined);
+      return turn;
+    };
+    vi.spyOn(navigator, 'locks', 'get').mockReturnValue({ request } as unknown as LockManager);
+    Object.assign(platform, { isStrict: true, valid: 'none' });
+    platform.sent.length = 0;
+    // Long enough for the other to be refused.
+    platform.interrupt = ({ path }) =>
+      path === '/customers/session-refresh' &&
+      platform.count(path) === 1 &&
+      new Promise((resolve) => setTimeout(resolve, 50));
+    await Promise.all(windows.map(({ api }) => api.get('/a')));
+    expect(platform.count('/customers/session-refresh')).toBe(2);
+    expect(platform.count('/customers/authentication')).toBe(0);
+    expect(windows.map(({ storage }) => storage.refreshToken)).not.toContain(null);
+  });
+
   it("leave each other's customers alone", async () => {
     const first = await startLoggedIn();
     const second = await openSecond();

@@ -1,5 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
+import { takeTurns } from '@/framework/utils/requests/takeTurns';
 import { dataOf, failureOf } from './answers';
 import { ApiErrorType, isRefusal } from './ApiError';
 import {
@@ -177,7 +178,7 @@ export class OndrelApiService extends OndrelApiClient {
     await this.gOndrelRequestStorage.restoreSession();
     if (this.accessToken) return;
     try {
-      await (this.refreshToken ? this.refreshUserToken() : this.authenticate());
+      await (this.refreshToken ? this.renewCustomerSession() : this.authenticate());
     } catch (error) {
       // A refused session has left a guest's behind.
       if (!this.accessToken) throw error;
@@ -196,9 +197,7 @@ export class OndrelApiService extends OndrelApiClient {
     try {
       if (this.refreshToken) {
         this.gLogger.info('OndrelApiService', 'Refreshing user session with refresh_token...');
-        await this.gOndrelRequestStorage.rereadRefreshToken();
-        // Unless a login or logout has replaced it meanwhile.
-        if (this.accessToken === refusedToken) await this.refreshUserToken();
+        await this.renewCustomerSession();
       } else {
         this.gLogger.info('OndrelApiService', 'Refreshing guest session, acquiring new access_token...');
         await this.authenticate();
@@ -209,13 +208,25 @@ export class OndrelApiService extends OndrelApiClient {
     }
   }
 
+  /** Windows of a browser share the session, and each of its refresh tokens may be good for one use. */
+  private renewCustomerSession(): Promise<void> {
+    const { accessToken } = this;
+    return takeTurns('customer_session', async () => {
+      await this.gOndrelRequestStorage.rereadRefreshToken();
+      // Unless a login or logout has replaced it meanwhile.
+      if (!this.refreshToken || this.accessToken !== accessToken) return;
+      await this.refreshUserToken();
+      await this.gOndrelRequestStorage.untilStored();
+    });
+  }
+
   private async refreshUserToken(): Promise<void> {
     const { refreshToken } = this;
     try {
       await this.authenticate(true);
     } catch (error) {
       if (!isSessionRefused(error) || this.refreshToken !== refreshToken) throw error;
-      // Each may be good for one use, and another window was faster.
+      // Another window was faster, in a browser where they can't take turns.
       if (await this.gOndrelRequestStorage.rereadRefreshToken()) return this.refreshUserToken();
       if (this.refreshToken === refreshToken) await this.endCustomerSession();
       throw error;

@@ -176,6 +176,11 @@ export class OndrelRequestStorage {
     this.gEvents.publish(AuthenticatedEvent, { accessToken, expiresIn });
   }
 
+  /** Completes once another window finds the customer's session as this one has it. */
+  untilStored(): Promise<void> {
+    return this.fStoredCustomer.written;
+  }
+
   /** Another window of the browser may have renewed the same session. True when it has. */
   async rereadRefreshToken(): Promise<boolean> {
     const { fRefreshToken } = this;

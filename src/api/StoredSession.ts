@@ -36,6 +36,11 @@ export class StoredSession<T> {
     return this.isStored && this.storedName !== this.fName;
   }
 
+  /** Completes once other windows find what this one has written. */
+  get written(): Promise<void> {
+    return this.fLastWrite;
+  }
+
   /** This window's session, or that of the last run. Null also when it can't be read. */
   async read(): Promise<T | null> {
     await this.fLastWrite;

@@ -20,6 +20,8 @@ export interface TrackedMoment {
   page: Promise<{ path: string; tagParams: Record<string, unknown> }>;
   /** A link was leading through views that nobody sees. */
   isUnseen: boolean;
+  /** The customer had agreed to statistics. */
+  isMeasured: boolean;
 }
 
 /** What a screen with services of its own tells analytics while it is in front, as getters of its class. */

@@ -101,11 +101,11 @@ export abstract class MarketPlaceCartState {
   }
 
   /** The sellers' own offers, as their lines have them. */
-  get marketplaceCartsItems(): (Offer & { quantity: number })[] {
+  get marketplaceCartsItems(): (Offer & { quantity: number; cart_index?: CartIndex })[] {
     const elements = this.carts.flatMap((cart) => this.transformCartToCartElements(cart));
     return elements
       .filter(({ cart_item: item }) => this.productOffer(item.product_id))
-      .map((line) => ({ ...lines.offerOf(line), quantity: line.quantity }));
+      .map((line) => ({ ...lines.offerOf(line), quantity: line.quantity, cart_index: line.cart_index }));
   }
 
   get extractMarketplaceSellers() {

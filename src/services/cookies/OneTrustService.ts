@@ -23,6 +23,8 @@ import {
 
 const TAG = 'OneTrustService';
 const CLOSED_COOKIE = 'OptanonAlertBoxClosed';
+/** The phone's refusal has been taken over. */
+const REFUSAL_COOKIE = 'trackingRefused';
 const COOKIE_DAYS = 365;
 const BANNER_EVENTS = ['OneTrustLoaded', 'OptanonLoaded', 'OneTrustGroupsUpdated'];
 
@@ -91,10 +93,16 @@ export class OneTrustService {
     this.fIsAbsent = true;
   }
 
-  /** Who has refused the phone's own question isn't asked again, and still finds the banner's switches. */
+  /**
+   * Who has refused the phone's own question isn't asked again, and still finds the banner's switches. The phone tells
+   * of its answer at each start: it counts once, so that what the customer allows later stays.
+   */
   @OnEvent(AppTrackingTransparencyStatusEvent)
   onAppTrackingTransparencyStatusEvent({ status }: AppTrackingTransparencyStatusEvent): void {
-    if (status !== 'denied') return;
+    const isRefused = status === 'denied';
+    const isKnown = this.gCookieStorage.get(REFUSAL_COOKIE) !== null;
+    if (isRefused !== isKnown) this.gCookieStorage.set(REFUSAL_COOKIE, 1, isRefused ? COOKIE_DAYS : -1);
+    if (!isRefused || isKnown) return;
     document.querySelector(Banner.BOTTOM)?.remove();
     this.gCookieStorage.set(CLOSED_COOKIE, new Date().toLocaleString('sv').replaceAll('-', '.'), COOKIE_DAYS);
     this.keepGroups([ConsentGroup.BASIC]);

@@ -27,11 +27,13 @@ it('leaves what is stored for the customer who has logged in in another window',
   const { container, events, sandbox } = await startShop({ customer: 'anna@example.test' });
   localStorage.setItem('customer_session', 'session_of_next');
   new UserStorage().set(OrderStorageKey.EMAIL, 'of the next customer', { ofCustomer: true });
+  new UserStorage().set('microAppToken', 'of the next customer');
   const left = events.waitFor(CustomerLeftEvent);
   sandbox.fault({ kind: 'session-lost', times: 1 });
   await expect(container.get(Ondrel.OndrelApiService).get('/customers/consents')).rejects.toThrow('wygasła');
   await left;
 
   expect(localStorage.getItem('customer_session')).toBe('session_of_next');
-  expect(new UserStorage().get(OrderStorageKey.EMAIL)).toBe('of the next customer');
+  for (const key of [OrderStorageKey.EMAIL, 'microAppToken'])
+    expect(new UserStorage().get(key), key).toBe('of the next customer');
 });

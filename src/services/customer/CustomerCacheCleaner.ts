@@ -32,11 +32,11 @@ export class CustomerCacheCleaner {
     // The rest went when they left in the other window, and is the next customer's by now.
     if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.gUserStorage.forgetCustomer();
+    this.forgetWishList();
     await this.gSecureStorage.remove(VOUCHER_CODE_KEY);
   }
 
   /** Each opens the customer's wish list to whoever sends it. */
-  @OnEvent(CustomerLeftEvent)
   @OnEvent(CustomerSessionNotRestoredEvent)
   forgetWishList(): void {
     for (const key of WISH_LIST_TOKEN_KEYS) this.gUserStorage.remove(key);

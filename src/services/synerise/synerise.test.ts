@@ -14,7 +14,7 @@ import { PrecartOpenEvent } from '@/services/precart/events';
 import { Synerise } from './identifiers';
 
 afterEach(() => {
-  for (const name of ['OneTrustUserConsents', 'OptanonAlertBoxClosed'])
+  for (const name of ['OneTrustUserConsents', 'OptanonAlertBoxClosed', 'trackingRefused'])
     document.cookie = `${name}=; Path=/; Max-Age=-1`;
   document.body.replaceChildren();
   vi.unstubAllGlobals();
@@ -141,6 +141,14 @@ it('keeps to the least when the phone forbids tracking, and waits for no banner 
   await events.trigger(AppTrackingTransparencyStatusEvent, { status: 'denied' });
   expect(oneTrust.getActiveGroups()).toEqual(['QX001']);
   expect(setConsent.mock.calls[0][0].map(({ status }) => status)).toEqual(Array(4).fill('DENIED'));
+
+  // Each start tells of the same answer, which takes back nothing that was allowed since.
+  const allow = () => void (document.cookie = 'OneTrustUserConsents=QX001,QX003; Path=/');
+  allow();
+  await events.trigger(AppTrackingTransparencyStatusEvent, { status: 'denied' });
+  expect(oneTrust.getActiveGroups()).toEqual(['QX001', 'QX003']);
+  for (const status of ['authorized', 'denied']) await events.trigger(AppTrackingTransparencyStatusEvent, { status });
+  expect(oneTrust.getActiveGroups()).toEqual(['QX001']);
 
   const ready = oneTrust.waitUntilReady();
   await events.trigger(OneTrustFailedEvent);

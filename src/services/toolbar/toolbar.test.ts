@@ -85,19 +85,20 @@ it('records requests from the start on, and tells what came of them', async () =
   expect(sizes).toEqual([...sizes].sort((one, other) => other - one));
 });
 
-it('records no password and no token', async () => {
+it('records no password, no token and no code that logs in', async () => {
   const { container, api } = await startToolbar({ chunks: ['Toolbar', 'Login'] });
   const { state } = container.get(Toolbar.ToolbarApiMonitorService);
   const login = container.get(Login.LoginService);
   Object.assign(login.state.form, { email: 'anna@example.test', password: 'Haslo123' });
   await login.login();
-  await api.get('/categories/tree');
+  const [code] = await api.requestBiometricAuthorizationCode();
+  await api.post('/customers/login', { grant_type: 'authorization_code', code });
   await vi.waitFor(() => expect(state.entries.at(-1)!.responseBody).not.toBeNull());
 
   const recorded = JSON.stringify(state.entries);
   expect(recorded).toContain('"password\\":\\"***');
   const { accessToken, refreshToken } = container.get(Ondrel.OndrelRequestStorage);
-  expect(['Haslo123', accessToken!, refreshToken!].filter((secret) => recorded.includes(secret))).toEqual([]);
+  expect(['Haslo123', accessToken!, refreshToken!, code].filter((secret) => recorded.includes(secret))).toEqual([]);
 });
 
 it('keeps the latest requests only, with a limited amount of bodies', async () => {

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { AddToCartTrackingEvent } from '@/services/cart/events';
@@ -77,6 +77,18 @@ it('files a tap under the page on which it was made, however long its record tak
   expect(sent('select_item')[0].items).toMatchObject([
     { index: 3, item_list_name: 'Listing - Pralki', currency: 'PLN' },
   ]);
+});
+
+it('sends nothing from before a consent that is given while its record is built', async () => {
+  const { container, events, sent } = await start();
+  const agree = (groups: string[]) => container.get(Korvo.CookieStorage).set('OneTrustUserConsents', groups.join());
+  onTestFinished(() => agree([]));
+  agree([ConsentGroup.BASIC]);
+  events.publish(UAInteractionEvent, { eventaction: 'before' });
+  agree([ConsentGroup.BASIC, ConsentGroup.ANALYTICS]);
+  events.publish(UAInteractionEvent, { eventaction: 'after' });
+  await expect.poll(() => sent('UAEvent').map(({ eventaction }) => eventaction)).toContain('after');
+  expect(sent('UAEvent').map(({ eventaction }) => eventaction)).toEqual(['after']);
 });
 
 it('counts each page once, also when zones ask for it again, and names the one before', async () => {

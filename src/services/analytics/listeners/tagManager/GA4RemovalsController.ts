@@ -52,7 +52,9 @@ export abstract class GA4RemovalsController extends GA4Controller {
     if (cartElement) this.removeLine(cartElement, 1, amount);
     else if (marketPlaceProduct) {
       const { offer, amount: quantity, productIndex: index = 1 } = marketPlaceProduct;
-      const details = { list: LIST, index, quantity, ...tiersOf(this.gMarketPlaceCartService.current, offer, true) };
+      const carts = this.gMarketPlaceCartService.current;
+      const sellers = carts?.carts.find(({ seller }) => String(seller.id) === carts.getSellerIdFromOffer(offer));
+      const details = { list: LIST, index, quantity, ...tiersOf(carts, sellers?.cart_index) };
       this.reportItem(REMOVE, (place) => this.gGA4ItemBuilder.offer(offer, place, details));
     }
   }
@@ -133,7 +135,7 @@ export abstract class GA4RemovalsController extends GA4Controller {
       list: LIST,
       index: 1,
       quantity,
-      ...tiersOf(this.gMarketPlaceCartService.current, offer, Boolean(element.cart_index)),
+      ...tiersOf(this.gMarketPlaceCartService.current, element.cart_index),
       // What this piece cost before its discount.
       dimension65: discount?.amount ? (discount.amount + price) / 100 : null,
     };

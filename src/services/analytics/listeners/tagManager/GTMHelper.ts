@@ -210,6 +210,8 @@ export class GTMHelper {
       ozg: { status: embedded?.ozg?.status ?? false },
     });
     if (offer._embedded?.pickupDate || offer._embedded?.ozg?.status) return infoOf(offer);
+    // A seller's line has no offer of its own, and what is known of the product is the retailer's.
+    if (offer.id === 0) return null;
     const known =
       this.gProductListAdditionalService.current?.getAdditionals(id) ??
       this.gMarketPlaceCartService.current?.productOffer(id);

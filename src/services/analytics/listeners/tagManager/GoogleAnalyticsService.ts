@@ -9,7 +9,9 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
+import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -46,6 +48,7 @@ export class GoogleAnalyticsService {
   @inject(Analytics.FirebaseAnalyticsService) readonly gFirebaseAnalyticsService!: FirebaseAnalyticsService;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Korvo.AppService) readonly gAppService!: AppService;
+  @inject(Korvo.CookieStorage) readonly gCookieStorage!: CookieStorage;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
@@ -137,6 +140,7 @@ export class GoogleAnalyticsService {
       time: new Date().toISOString(),
       page: this.notePage(),
       isUnseen: this.gDeepLinkingService.state.isDeepLinkProcessing,
+      isMeasured: this.isMeasured,
     };
   }
 
@@ -206,6 +210,10 @@ export class GoogleAnalyticsService {
     return path || links.loyaltyPage;
   }
 
+  private get isMeasured(): boolean {
+    return getActiveGroups(this.gCookieStorage).includes(ConsentGroup.ANALYTICS);
+  }
+
   private async send(event: string, entry: DataLayerEntry, moment: TrackedMoment): Promise<void> {
     const page = await moment.page;
     const path = entry.name !== ViewName.PRODUCT_LIST && entry.properPagePath ? entry.properPagePath : page.path;
@@ -221,6 +229,8 @@ export class GoogleAnalyticsService {
       ...('referrer' in params && { page_referrer: params.referrer }),
       ...(uid && { apps_flyer_uid: uid }),
     };
+    // A consent that came meanwhile is none to what was done before.
+    if (this.isMeasured && !moment.isMeasured) return;
     const cut = Object.entries(record).map(([key, value]) => [
       key,
       typeof value === 'string' ? fit(key, value) : value,

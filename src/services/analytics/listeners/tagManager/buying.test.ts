@@ -12,6 +12,7 @@ import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
 import { UAInteractionEvent } from '../../events';
 import { Analytics } from '../../identifiers';
 import { tapDataLayer } from '../../testing/tapDataLayer';
+import { readCart } from './cartSnapshot';
 
 const SPEAKER = 90_170;
 const SELLERS_SPEAKER = 90_172;
@@ -117,6 +118,8 @@ describe('the cart', () => {
     ];
     const saleOf = ({ seller_name, price }: Record<string, unknown>) => [seller_name, price];
     expect(sent('begin_checkout')[0].items.map(saleOf)).toEqual(sales);
+    const days = sent('begin_checkout')[0].items.map(({ dimension62 }) => dimension62);
+    expect(days, "the retailer's day is no promise of a seller").toEqual([expect.any(String), undefined]);
     expect(sent('begin_checkout')[0].items.map(({ index, quantity }) => [index, quantity])).toEqual([
       [1, 1],
       [2, 1],
@@ -138,6 +141,15 @@ describe('the cart', () => {
       .poll(() => sent('checkout_step'))
       .toMatchObject([{ step: '8', seller_name: expect.stringMatching(/^0,./) }]);
     expect(sent('begin_checkout')).toHaveLength(1);
+  });
+
+  it('tells how each of two sellers of one product delivers it', async () => {
+    const { carts } = await startCart([SELLERS_SPEAKER, 90_175]);
+    await carts.loadCartsOffers();
+    for (const cart of carts.carts) cart.transport = { name: `Kurier ${cart.seller.name}` } as typeof cart.transport;
+    expect(readCart(carts).lines.map(({ tiers }) => tiers.shipping_tier_item)).toEqual(
+      carts.carts.map(({ transport }) => transport!.name),
+    );
   });
 
   it('reports what changes in it, and its value as a whole', async () => {

@@ -1,6 +1,6 @@
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement, CartIndex } from '@/services/cart/records';
 import { CartStorageKey } from '@/services/cart/storageKeys';
 import type { Offer } from '@/services/product/records';
 
@@ -31,12 +31,12 @@ export function readCart(cart: MarketPlaceCartService | null): CartSnapshot {
   if (!cart) return { lines: [], total: 0, shipping: '', payment: '' };
   const ownLines = cart.legacyCartElements.map((element) => {
     const { offer } = element.cart_item._embedded;
-    return { offer, quantity: element.quantity, element, tiers: tiersOf(cart, offer) };
+    return { offer, quantity: element.quantity, element, tiers: tiersOf(cart) };
   });
   const sellersLines = cart.marketplaceCartsItems.map((offer) => ({
     offer,
     quantity: offer.quantity,
-    tiers: tiersOf(cart, offer, true),
+    tiers: tiersOf(cart, offer.cart_index),
   }));
   return {
     lines: [...ownLines, ...sellersLines],
@@ -46,12 +46,13 @@ export function readCart(cart: MarketPlaceCartService | null): CartSnapshot {
   };
 }
 
-export function tiersOf(cart: MarketPlaceCartService | null, offer: Offer, isSellers = false): CheckoutTiers {
+/** Without a seller's cart those of the retailer's. */
+export function tiersOf(cart: MarketPlaceCartService | null, cartIndex?: CartIndex): CheckoutTiers {
   const own = cart?.summary?._embedded;
   return {
     shipping_tier_item:
-      (isSellers ? cart?.getTransportNameByProductId(offer.product_id) : own?.transport?.display_name) ?? '',
-    payment_type_tier_item: (isSellers ? cart?.state.payment?.name : own?.payment?.display_name) ?? '',
+      (cartIndex ? cart?.getCartByIndex(cartIndex)?.transport?.name : own?.transport?.display_name) ?? '',
+    payment_type_tier_item: (cartIndex ? cart?.state.payment?.name : own?.payment?.display_name) ?? '',
   };
 }
 
