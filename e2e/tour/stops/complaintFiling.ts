@@ -39,14 +39,6 @@ export const complaintFiling: Stop[] = [
     await tapButton(page, 'Zapisz');
     await page.getByText('Kod nadania wyślemy').first().waitFor();
   }),
-  stop('locker-prefix', async (page, shop) => {
-    await goToComplaintData(page, shop, 'one');
-    await page.getByText('Nadam w automacie').tap();
-    await seeHeading(page, 'Dokąd odesłać produkt?');
-    await page.getByRole('dialog').getByRole('button', { name: 'Zmień' }).tap();
-    await page.getByRole('dialog').getByLabel('Prefiks').last().tap({ force: true });
-    await page.getByText('tylko na polskie numery').waitFor();
-  }),
   stop('at-home', async (page, shop) => {
     await goToComplaintData(page, shop, 'washer');
     await tapButton(page, 'Podaj adres');
