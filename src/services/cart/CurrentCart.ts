@@ -15,6 +15,7 @@ import type { CmsPage } from '@/services/content/records';
 import type { MarketplacePayment } from '@/services/payment/records';
 import type { Offer } from '@/services/product/records';
 import type { AlertService } from '@/services/ui/AlertService';
+import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import { CartAlertType, CartLocation, type CartReloadReason, MarketplaceCartErrorCode } from './constants';
 import * as events from './events';
@@ -30,13 +31,13 @@ import type {
 } from './records';
 import { bodyOf } from './refusals/refusals';
 
-const ALERT_KINDS: Record<string, 'success' | 'error' | 'warning' | 'infoModal' | 'infoBlue' | undefined> = {
-  [CartAlertType.SUCCESS]: 'success',
-  [CartAlertType.ERROR]: 'error',
-  [CartAlertType.CORE_ERROR]: 'error',
-  [CartAlertType.WARNING]: 'warning',
-  [CartAlertType.MODAL_INFO]: 'infoModal',
-  [CartAlertType.INFO_BLUE]: 'infoBlue',
+const ALERT_TYPES: Record<string, UIAlertType | undefined> = {
+  [CartAlertType.SUCCESS]: UIAlertType.SUCCESS,
+  [CartAlertType.ERROR]: UIAlertType.ERROR,
+  [CartAlertType.CORE_ERROR]: UIAlertType.ERROR,
+  [CartAlertType.WARNING]: UIAlertType.WARNING,
+  [CartAlertType.MODAL_INFO]: UIAlertType.INFO_MODAL,
+  [CartAlertType.INFO_BLUE]: UIAlertType.INFO_BLUE,
 };
 
 const emptyStep = () => ({
@@ -198,7 +199,7 @@ export class CurrentCart {
       if (!isLatest()) return;
       this.state.alerts = alerts;
       for (const { cart_alert_type_enum: type, alert, headline, extended_message: more } of alerts) {
-        this.gAlertService[ALERT_KINDS[type] ?? 'info'](alert, null, headline ?? null, more ?? null);
+        void this.gAlertService.announce(alert, ALERT_TYPES[type] ?? UIAlertType.INFO, headline, more);
       }
       await this.gEvents.trigger(events.CartAlertsLoadedEvent);
     } catch (error) {

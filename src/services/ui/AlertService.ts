@@ -13,6 +13,8 @@ import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import { UIAlertType } from './enums';
 import { CloseAlertEvent, ShowAlertEvent } from './events';
+import { UI } from './identifiers';
+import type { SnackbarService } from './SnackbarService';
 
 const STORAGE_KEY = 'Layout:Alert.data';
 
@@ -24,13 +26,14 @@ interface StoredAlert {
 
 type Alert = (message: string, routeName?: string | null, headline?: string | null, extended?: string | null) => void;
 
-/** Alerts of the screen on top, or kept for a named screen and shown when that is current. */
+/** Alerts at the bottom of the screen on top, or kept for a named screen and shown when that is current. */
 export class AlertService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Navigation.Router) readonly gRouter!: FakeRouter;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   readonly warning = this.kind(UIAlertType.WARNING);
   readonly success = this.kind(UIAlertType.SUCCESS);
@@ -42,6 +45,19 @@ export class AlertService {
 
   /** The message is a translation key or a text. */
   async alert(
+    message: string,
+    type: UIAlertType | null,
+    headline: string | null = null,
+    extendedMessage: string | null = null,
+  ): Promise<void> {
+    if (!message || !type) return;
+    const kind = type === UIAlertType.ERROR || type === UIAlertType.SUCCESS ? type : 'info';
+    this.gSnackbarService[kind]({ message: this.gTranslationService.translate(message) });
+    await this.announce(message, type, headline, extendedMessage);
+  }
+
+  /** For an alert that its screen shows by itself. */
+  async announce(
     message: string,
     type: UIAlertType | null,
     headline: string | null = null,

@@ -11,6 +11,7 @@ import { AriaHelper } from './AriaHelper';
 import { ClientService } from './ClientService';
 import { UIAlertType } from './enums';
 import { ShowAlertEvent } from './events';
+import { UI } from './identifiers';
 import { MissingClickHelper } from './MissingClickHelper';
 import { SnackbarService } from './SnackbarService';
 import { SwipeDirection, SwipeService } from './SwipeService';
@@ -64,6 +65,8 @@ describe('AlertService', () => {
       set: (key: string, value: unknown) => void stored.set(key, value),
     });
     container.bindMock(Navigation.Router, { currentRoute: route as never });
+    const snackbars = { error: vi.fn(), success: vi.fn() };
+    container.bindMock(UI.SnackbarService, snackbars);
     const service = container.resolve(AlertService);
     const shown: unknown[] = [];
     container.get(Korvo.Events).on(ShowAlertEvent, ({ message, type, headline }) => {
@@ -73,6 +76,10 @@ describe('AlertService', () => {
     service.error('Cart.error');
     service.success('Cart.saved', 'Checkout:Cart', 'Koszyk');
     expect(shown).toEqual([['„Cart.error”', UIAlertType.ERROR, null]]);
+    expect(snackbars.error).toHaveBeenCalledExactlyOnceWith({ message: '„Cart.error”' });
+    void service.announce('Cart.alert', UIAlertType.ERROR);
+    expect(snackbars.error).toHaveBeenCalledOnce();
+    shown.pop();
 
     service.routerMessage();
     await vi.waitFor(() => expect(stored.size).toBe(1));

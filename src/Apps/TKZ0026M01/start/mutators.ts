@@ -1,10 +1,15 @@
 import { HarvesterEnv } from '@/framework/config/FrameworkEnums';
 import { Mutator, type MutatorParts } from '@/framework/config/Mutator';
 import type { MutatorManager } from '@/framework/config/MutatorManager';
+import { baseConfig } from './config';
 import { setting } from './settings';
 
 const releaserIds = (android: number, ios: number) => () => ({
   native: { android: { releaserAppId: android }, ios: { releaserAppId: ios } },
+});
+/** The same on every stage. */
+const gatewayApp = (name: 'opinion' | 'korvoAnalytics') => () => ({
+  gateway: { apps: { [name]: baseConfig.gateway.apps[name] } },
 });
 const harvesterEnv = (env: HarvesterEnv) => () => ({ harvester: { env } });
 
@@ -38,6 +43,8 @@ export const MUTATORS: Record<string, MutatorParts> = {
   QuendrixWishListMutator: {
     default: ({ stage }) => ({ mercure: { wishList: { baseUrl: setting('SHOP_WISH_LIST_MERCURE_URL', stage) } } }),
   },
+  QuendrixOpinionMutator: { default: gatewayApp('opinion') },
+  QuendrixAnalyticsMutator: { default: gatewayApp('korvoAnalytics') },
   QuendrixGatewayMutator: {
     default: ({ stage }) => ({ gateway: { baseUrl: setting('SHOP_GATEWAY_URL', stage) } }),
   },

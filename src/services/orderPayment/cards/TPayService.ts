@@ -7,6 +7,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { cardBrandFromNumber } from '@/services/payment/paymentCodes';
 import type { AlertService } from '@/services/ui/AlertService';
+import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import { PlacedOrderLeftEvent } from '@/services/order/events';
 import { OrderPayment } from '../identifiers';
@@ -132,7 +133,7 @@ export class TPayService {
       if (!state.link.error) return;
       state.isError = true;
       this.gAlertService.closeAlert();
-      this.gAlertService.error(this.generateErrorMessage(state.link.error));
+      void this.gAlertService.announce(this.generateErrorMessage(state.link.error), UIAlertType.ERROR);
     } catch (error) {
       Object.assign(state, { isError: isNotDone(error), isNotSent: isNotSent(error) });
       this.gLogger.warn('TPayService.processCardPayment', 'Cannot process customer card payment', error);
