@@ -5,7 +5,7 @@ import { visitTwice } from './tour/visitTwice';
 /** A few telling stops for each. `npm run tour -- --under=one-failure` visits all that there are. */
 const SHARE: Record<BadLine, string[]> = {
   'one-failure': ['customerOrders/list', 'wishList/list', 'cart/merge'],
-  'lost-answers': ['payment/split', 'promotions/gift-chosen', 'order/transfer', 'opinions/rate-order-done'],
+  'lost-answers': ['payment/split', 'order/summary', 'complaintSteps/areas'],
 };
 
 for (const line of ['one-failure', 'lost-answers'] as const) {

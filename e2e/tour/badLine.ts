@@ -20,7 +20,8 @@ declare global {
 export function installBadLine(): void {
   if (window !== window.top) return;
   /** Sent by POST, they change nothing without their answer: whoever gets none may say that it failed. */
-  const QUESTIONS = /\/(files|validators|balances|availabilities|verify|jwt|installment-calculate|query|init)\b/;
+  const QUESTIONS =
+    /\/(files|device-buyback\/summary|validators|balances|availabilities|verify|jwt|installment-calculate|query|init)\b/;
   const FAILED = /nie udało się|nie powiod|spróbuj ponownie|odrzuc|nie przyj|nie możemy|błąd/i;
   const UNKNOWN = /nie wiemy|nie dostaliśmy odpowiedzi|nie znamy/i;
   const realFetch = fetch.bind(window);
@@ -46,8 +47,9 @@ export function installBadLine(): void {
     }
     const answer = await realFetch(request);
     if (line.kind !== 'lost-answers') return answer;
-    // A code that meets another waits outside the cart.
-    isDone = answer.ok && !(await answer.clone().text()).includes('"conflicted_with":[{');
+    // Without its answer a login is none, and a code that meets another waits outside the cart.
+    isDone =
+      answer.ok && !pathname.endsWith('login') && !(await answer.clone().text()).includes('"conflicted_with":[{');
     if (!isFirst || !answer.ok) return answer;
     throw new TypeError('Failed to fetch');
   };

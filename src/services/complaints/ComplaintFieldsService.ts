@@ -6,6 +6,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { MessageParams } from '@/framework/translation/formatMessage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { ComplaintAttachmentsService } from './ComplaintAttachmentsService';
@@ -341,6 +342,7 @@ export class ComplaintFieldsService {
     return !this.fFailedLoads.has(name);
   }
 
+  /** Sent twice, an answer of the draft is still the same. */
   private async write(
     name: string,
     message: string,
@@ -352,7 +354,8 @@ export class ComplaintFieldsService {
     this.fState.isError = false;
     for (const code of codes) isFieldLoading[code] = true;
     const onError = () => (this.fState.isError = true);
-    const isDone = await requests.write(`ComplaintFieldsService:${name}`, act, { message, onError });
+    const send = () => repeatIfLost(act);
+    const isDone = await requests.write(`ComplaintFieldsService:${name}`, send, { message, onError });
     for (const code of codes) isFieldLoading[code] = false;
     return isDone;
   }

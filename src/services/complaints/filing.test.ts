@@ -67,7 +67,7 @@ it('shows countries by code and sends them by name, and takes none for Poland', 
 
 it('shows a transport as chosen once the platform has it, and falls back on the one before', async () => {
   const { addresses, transports, choice, sandbox, draft } = await choosing();
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/transports', method: 'PUT', times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/transports', method: 'PUT', times: 2 });
   expect(await choice.choose(COURIER, false)).toBe(false);
   expect([transports.selectedTransportCode, choice.isReady]).toEqual([null, false]);
 
@@ -143,7 +143,7 @@ it('files what the summary shows, also after changes that failed half-way and we
 
   await choice.choose(SHOP, false);
   await choice.choose(COURIER, false);
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/transports', method: 'PUT', times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/transports', method: 'PUT', times: 2 });
   expect(await choice.drop()).toBe(false);
   expect([transports.selectedTransportCode, draft().fields.transport_code]).toEqual([SHOP, undefined]);
 

@@ -128,7 +128,7 @@ it('leads whoever has lost the session back into the complaint, and shows nothin
 it('keeps nothing of one product for another, also when the platform forgets it late', async () => {
   const { draft, fields, get, sandbox } = await writing(STALA);
   const complaint = get(Complaints.ComplaintDraftService);
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/product', method: 'DELETE', times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/product', method: 'DELETE', times: 2 });
   complaint.startOver();
   expect(await complaint.untilClean()).toBe(false);
   expect(await complaint.untilClean()).toBe(true);

@@ -4,6 +4,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ComplaintTransportType } from '../constants';
@@ -99,7 +100,7 @@ export class NewComplaintTransportsService {
   saveSelectedTransportToApi(code: string): Promise<boolean> {
     return this.fRequests.write(
       'NewComplaintTransportsService:saveSelectedTransportToApi',
-      () => this.gComplaintTransportsRepository.saveTransport(code),
+      () => repeatIfLost(() => this.gComplaintTransportsRepository.saveTransport(code)),
       { message: 'Cannot save selected transport' },
     );
   }
@@ -107,7 +108,7 @@ export class NewComplaintTransportsService {
   removeTransport(): Promise<boolean> {
     return this.fRequests.write(
       'NewComplaintTransportsService:removeTransport',
-      () => this.gComplaintTransportsRepository.removeTransport(),
+      () => repeatIfLost(() => this.gComplaintTransportsRepository.removeTransport()),
       { message: 'Cannot remove transport' },
     );
   }
@@ -130,7 +131,7 @@ export class NewComplaintTransportsService {
     this.fState.isError = false;
     return this.fRequests.write(
       'ComplaintTransportsService:saveContactDetails',
-      () => this.gComplaintTransportsRepository.saveContactDetails(details),
+      () => repeatIfLost(() => this.gComplaintTransportsRepository.saveContactDetails(details)),
       { message: 'Cannot save contact details.', onError: () => (this.fState.isError = true) },
     );
   }

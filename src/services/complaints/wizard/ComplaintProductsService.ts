@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
@@ -170,7 +171,7 @@ export class ComplaintProductsService {
     chosen: () => ComplaintProduct | undefined,
   ): Promise<boolean> {
     this.fState.isError = false;
-    return this.fRequests.write(`ComplaintProductsService:${name}`, act, {
+    return this.fRequests.write(`ComplaintProductsService:${name}`, () => repeatIfLost(act), {
       message,
       level: 'error',
       take: () => (this.fState.selectedProduct = chosen()),

@@ -89,8 +89,9 @@ it('keeps a day out of the complaint until it is confirmed and saved', async () 
   dates.setInitialData(null);
   const day = new Date(sandbox.clock.now()).toISOString().slice(0, 10);
   dates.setDraft(day);
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', times: 2 });
   expect([await dates.persist('fault_date'), dates.hasChanges()]).toEqual([false, true]);
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/fields', times: 1 });
   expect([await dates.persist('fault_date'), dates.hasChanges()]).toEqual([true, false]);
   expect(draft().fields.fault_date).toBe(day);
   const range = get(Complaints.ComplaintDatesService);
