@@ -20,7 +20,6 @@ export const FILES = {
     'Apps/TKZ0026A00/Component/Product/Price/MainPrice.vue',
     'Apps/TKZ0026M01/Component/Account/Security/LogoutAllDevices.vue',
     'Apps/TKZ0026M01/Component/Cart/Line/MarketplaceProductWishlist.vue',
-    'Apps/TKZ0026M01/Component/Checkout/Alert/DigitalDistributionAndPhysicalProductAlert.vue',
     'Apps/TKZ0026M01/Component/Checkout/Details/LegacyCart.vue',
     'Apps/TKZ0026M01/Component/Complaints/Marketplace/MarketplaceComplaintSellerContactModal.vue',
     'Apps/TKZ0026M01/Component/Delivery/Transport/MarketplaceCartProducts.vue',
@@ -110,7 +109,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
       currentMenuCategory errorMessagesByField featureNotAvailable getCategoryIconUrlFromMenu getFAQCategory
       loadAllFAQ loadFaqMenuCategoryById openedFaqId setGroupedQuestions setOpenedFaqId`,
     address: 'isMarketplacePrefixDisabled isShippingAddressVisible',
-    billingDocuments: 'setItemsPerPage',
+    billingDocuments: 'setItemsPerPage submitErrorCode',
     buyback: `
       getDeviceImageUrlByDeviceType isProductEligibleForRepurchase loadBuybackValuations removeBuybackValuations
       removeRepurchaseCartProducts`,
@@ -198,7 +197,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     product: `
       getPromoPrice loadEnergyClassesForSets loadProductByHash loadProductRelationsByHash setStateDescription`,
     productPage: `
-      getAccessoriesByProductId loadAccessoriesGroups setImpressionEventSent setImpressionEventSentV2`,
+      getAccessoriesByProductId setImpressionEventSent setImpressionEventSentV2`,
     productServices: `
       isGiftWrapService isGiftWrapServiceV2 removeSelectedServicesV2 selectServiceV2FromUserStorage
       servicesV2Advantages`,

@@ -27,6 +27,8 @@ import { EdgeToEdgeService } from './EdgeToEdgeService';
 import { Device } from './identifiers';
 import { deviceLoader } from './loader';
 import { MobileFileService } from './files/MobileFileService';
+import { PhoneSettingsService } from './PhoneSettingsService';
+import { ShareLinkService } from './ShareLinkService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
@@ -75,6 +77,8 @@ beforeEach(() => {
   container.bindMock(UI.SnackbarService, { success });
   deviceLoader(container);
   container.bind(Device.MobileFileService, MobileFileService);
+  container.bind(Device.PhoneSettingsService, PhoneSettingsService);
+  container.bind(Device.ShareLinkService, ShareLinkService);
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
 });
 

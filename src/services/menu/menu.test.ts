@@ -10,11 +10,13 @@ import { createSandbox } from '../../../sandbox';
 import { Menu } from './identifiers';
 import { menuLoader } from './loader';
 import { MenuRepository } from './MenuRepository';
+import { MenuTreeService } from './MenuTreeService';
 import type { MenuNode } from './records';
 
 function others(container: Container): void {
   container.bind(Content.ImageService, ImageService);
   container.bind(Menu.MenuRepository, MenuRepository);
+  container.bind(Menu.MenuTreeService, MenuTreeService);
   container.bind(Links.RouteResolverService, RouteResolverService);
 }
 
