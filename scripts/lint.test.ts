@@ -17,7 +17,10 @@ tester.run('layers', plugin.rules.layers, {
     inFile('src/services/olderCheckout/loader.ts', "import { Cart } from '@/services/cart/identifiers';"),
     inFile('src/services/cart/CartService.test.ts', "import { createSandbox } from '../../../sandbox';"),
     inFile('src/services/cart/CartLinks.ts', "import { AppLinks } from '@/services/links/AppLinks';"),
-    inFile('src/services/analytics/listeners/Sender.ts', "import { OrderMadeEvent } from '@/services/order/events';"),
+    inFile(
+      'src/services/analytics/listeners/Sender.ts',
+      "import { OrderMadeEvent } from '@/services/order/contract/events';",
+    ),
     inFile('src/services/analytics/loader.ts', "import { listenersLoader } from './listeners/loader';"),
   ],
   invalid: [

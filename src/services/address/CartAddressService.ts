@@ -6,16 +6,16 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartResources } from '@/services/cart/records';
+import type { CartResources } from '@/services/cart/contract/records';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { PaymentStrategy } from '@/services/payment/paymentCodes';
+import { PaymentStrategy } from '@/services/payment/contract/paymentCodes';
 import { ProductServices } from '@/services/productServices/identifiers';
 import type { ServicesService } from '@/services/productServices/ServicesService';
 import type { CartConsentsRepository } from './CartConsentsRepository';
 import type { CheckoutAddressRepository } from './CheckoutAddressRepository';
 import { presetSelection } from './consentSelection';
 import { Address } from './identifiers';
-import { type CartConsent, DEFAULT_COUNTRY, type PostcodeParams } from './records';
+import { type CartConsent, DEFAULT_COUNTRY, type PostcodeParams } from './contract/records';
 
 const initialState = () => ({ consents: [] as CartConsent[], model: { selectedConsents: [] as number[] } });
 

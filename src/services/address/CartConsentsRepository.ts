@@ -4,7 +4,7 @@ import { inject } from '@/framework/ioc';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Consents } from '@/services/consents/identifiers';
 import type { DisplayedConsentsService } from '@/services/consents/DisplayedConsentsService';
-import type { CartConsentsForm } from './records';
+import type { CartConsentsForm } from './contract/records';
 
 /** The consents that an order asks for. */
 export class CartConsentsRepository extends Repository {

@@ -4,10 +4,10 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
-import { InvoiceConstants } from '@/services/cart/constants';
+import { InvoiceConstants } from '@/services/cart/contract/constants';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportRepository } from '@/services/delivery/TransportRepository';
-import type { AddressForm, CartAddressData, CartAddressesPayload, PostcodeParams } from './records';
+import type { AddressForm, CartAddressData, CartAddressesPayload, PostcodeParams } from './contract/records';
 
 const { VALIDATION_FAILED, UNKNOWN_ERROR } = InvoiceConstants.AddressErrorCode;
 

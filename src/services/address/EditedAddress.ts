@@ -1,6 +1,6 @@
 import type { GusCompany } from '@/services/common/lookups/GusRepository';
 import type { Rules } from '@/services/forms/rules/parseRules';
-import type { CartAddressData } from './records';
+import type { CartAddressData } from './contract/records';
 
 type Field = Exclude<keyof CartAddressData, 'address_type' | 'client_type' | 'save_as_default'>;
 type FieldKey = Exclude<Field, 'company_name' | 'country'> | 'company';

@@ -12,7 +12,7 @@ import type { CustomerAddressManagementService } from './CustomerAddressManageme
 import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
 import { MarketplaceAddressService } from './MarketplaceAddressService';
-import { type CartAddressData, DEFAULT_COUNTRY } from './records';
+import { type CartAddressData, DEFAULT_COUNTRY } from './contract/records';
 
 const initialState = () => ({
   activeTab: AddressRelationType.TRANSPORT,

@@ -6,24 +6,24 @@ import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { CartReloadedEvent } from '@/services/cart/events';
+import { CartReloadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartResources } from '@/services/cart/records';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
-import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
+import type { CartResources } from '@/services/cart/contract/records';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
+import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 import {
   frontParameter,
   isFrontParameterTrue,
   MarketplaceFrontParameterKeys,
   paymentTypeOf,
-} from '@/services/payment/frontParameters';
-import { MarketplacePaymentTypes } from '@/services/payment/paymentCodes';
+} from '@/services/payment/contract/frontParameters';
+import { MarketplacePaymentTypes } from '@/services/payment/contract/paymentCodes';
 import type { CheckoutAddressRepository } from './CheckoutAddressRepository';
 import { MarketplaceAddressesReadyEvent } from './events';
 import { Address } from './identifiers';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';
-import type { AddressDraft, CartAddressData } from './records';
+import type { AddressDraft, CartAddressData } from './contract/records';
 
 const DRAFTS_KEY = 'Address:drafts';
 

@@ -10,9 +10,9 @@ import type { PhoneService } from '@/services/common/lookups/PhoneService';
 import type { CustomerAddress } from '@/services/customer/records';
 import { buildPhoneValidationRules } from '@/services/forms/buildPhoneValidationRules';
 import type { Rules } from '@/services/forms/rules/parseRules';
-import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
+import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 import { EMAIL_RULES, NAME_RULES, nipRulesOf, postcodeRulesOf, STREET_RULES } from './addressRules';
-import { type AddressDraft, type CartAddressData, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from './records';
+import { type AddressDraft, type CartAddressData, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from './contract/records';
 
 type AddressChange = { [Field in keyof CartAddressData]?: CartAddressData[Field] | null };
 

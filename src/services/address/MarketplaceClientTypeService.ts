@@ -4,15 +4,15 @@ import { inject } from '@/framework/ioc';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
-import { paymentTypeOf } from '@/services/payment/frontParameters';
-import { PaymentNameCode } from '@/services/payment/paymentCodes';
-import type { MarketplacePayment, PaymentMethod } from '@/services/payment/records';
+import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
+import { paymentTypeOf } from '@/services/payment/contract/frontParameters';
+import { PaymentNameCode } from '@/services/payment/contract/paymentCodes';
+import type { MarketplacePayment, PaymentMethod } from '@/services/payment/contract/records';
 import { MarketplaceAddressesReadyEvent } from './events';
 import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';
-import type { CartAddressData } from './records';
+import type { CartAddressData } from './contract/records';
 import type { CartAddressService } from '@/services/address/CartAddressService';
 
 /** Whether a person or a company buys, and why the customer may not have the choice. */

@@ -4,8 +4,8 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
 import type { CustomerAddress } from '@/services/customer/records';
-import type { TransportFrontParameters } from '@/services/delivery/records';
-import { FrontParameterKeys } from '@/services/payment/frontParameters';
+import type { TransportFrontParameters } from '@/services/delivery/contract/records';
+import { FrontParameterKeys } from '@/services/payment/contract/frontParameters';
 import type { CustomerAddressManagementService } from './CustomerAddressManagementService';
 import { Address } from './identifiers';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';

@@ -6,22 +6,22 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
-import { CartReloadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { CartReloadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartResources } from '@/services/cart/records';
+import type { CartResources } from '@/services/cart/contract/records';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
-import type { TransportFrontParameters } from '@/services/delivery/records';
+import type { TransportFrontParameters } from '@/services/delivery/contract/records';
 import type { TransportRepository } from '@/services/delivery/TransportRepository';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
-import { EAddressType } from '@/services/payment/checkoutEnums';
-import { FrontParameterKeys, hasFrontFlag, isFrontParameterTrue } from '@/services/payment/frontParameters';
+import { EAddressType } from '@/services/payment/contract/checkoutEnums';
+import { FrontParameterKeys, hasFrontFlag, isFrontParameterTrue } from '@/services/payment/contract/frontParameters';
 import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
 import type { MarketplaceAddressService } from './MarketplaceAddressService';
-import type { PostcodeParams } from './records';
+import type { PostcodeParams } from './contract/records';
 
 /** Makes sure that the chosen transport still reaches the postcode that the customer has typed. */
 export class MarketplaceDeliveryPostcodeService {

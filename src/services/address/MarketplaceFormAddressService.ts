@@ -14,7 +14,7 @@ import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
 import type { MarketplaceDeliveryPostcodeService } from './MarketplaceDeliveryPostcodeService';
 import type { MarketplaceInvoiceService } from './MarketplaceInvoiceService';
-import type { FieldErrors } from './records';
+import type { FieldErrors } from './contract/records';
 import type { CartAddressService } from '@/services/address/CartAddressService';
 
 /** The address step as a whole: what it needs loaded, and how it is sent. */

@@ -2,7 +2,7 @@ import { FirstShowVisibility } from '@/framework/events/FirstShowVisibility';
 import { inject } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { TransportTypeCode } from '@/services/delivery/transportCodes';
+import { TransportTypeCode } from '@/services/delivery/contract/transportCodes';
 
 /** These carriers send their pickup codes to Polish numbers only. */
 const BLOCKING_TYPES = [TransportTypeCode.PARCEL_LOCKER, TransportTypeCode.ORLEN_POINT] as const;

@@ -7,11 +7,11 @@ import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Forms } from '@/services/forms/identifiers';
-import { OrderMadeEvent } from '@/services/order/events';
-import { EClientType } from '@/services/payment/checkoutEnums';
+import { OrderMadeEvent } from '@/services/order/contract/events';
+import { EClientType } from '@/services/payment/contract/checkoutEnums';
 import { actionConsentsOf, bulkSelection } from './consentSelection';
 import { Address } from './identifiers';
-import type { CartAddressData } from './records';
+import type { CartAddressData } from './contract/records';
 
 const ANNA = 'anna@example.test';
 const COMPANY = { company_name: 'Zieliński Projekty', nip: '1234563218' };

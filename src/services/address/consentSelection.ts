@@ -1,5 +1,5 @@
 import { ConsentItemType } from '@/services/content/enums';
-import type { CartConsent } from './records';
+import type { CartConsent } from './contract/records';
 
 const isOfType = (type: ConsentItemType) => (consent: CartConsent) =>
   consent.html_options.consent_display_type === type;

@@ -1,6 +1,6 @@
 import { ApiError } from '@/api/ApiError';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
-import type { FieldErrors } from './records';
+import type { FieldErrors } from './contract/records';
 
 /** What the platform said when it refused a form; null for any other failure. */
 export function fieldErrorsOf(error: unknown): FieldErrors | null {

@@ -20,18 +20,18 @@ import type { AccessoriesService } from '@/services/productPage/accessories/Acce
 import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';
 import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
 import { ProductPage } from '@/services/productPage/identifiers';
-import { isGiftCard, isNewGiftCard } from '@/services/productPage/productStates';
-import { AddServicesToCartTrackingEvent } from '@/services/productServices/events';
+import { isGiftCard, isNewGiftCard } from '@/services/product/offer/productStates';
+import { AddServicesToCartTrackingEvent } from '@/services/productServices/contract/events';
 import type { ServicesService } from '@/services/productServices/ServicesService';
-import { AddWarrantyToCartTrackingEvent } from '@/services/warranties/events';
+import { AddWarrantyToCartTrackingEvent } from '@/services/warranties/contract/events';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import type { CartService } from './CartService';
-import { AddToCartTrackingEvent } from './events';
+import { AddToCartTrackingEvent } from './contract/events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
-import type { AddToCartRequest } from './records';
+import type { AddToCartRequest } from './contract/records';
 
 export interface AddToCartData extends AddToCartRequest {
   offer: Offer;

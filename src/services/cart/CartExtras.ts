@@ -9,9 +9,9 @@ import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { CartErrorService } from './refusals/CartErrorService';
 import { CartLoading } from './CartLoading';
-import type { ApiVersion } from './constants';
+import type { ApiVersion } from './contract/constants';
 import { Cart } from './identifiers';
-import type { ServicePair } from './records';
+import type { ServicePair } from './contract/records';
 import { isSessionLost, reasonOf, wordsOf } from './refusals/refusals';
 
 type Id = number | string;

@@ -19,12 +19,12 @@ import type { CartGratisService } from '@/services/promotions/CartGratisService'
 import type { CartGratisV3Service } from '@/services/promotions/CartGratisV3Service';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
-import { offerOf } from './lines/cartLines';
+import { offerOf } from './contract/cartLines';
 import type { CartService } from './CartService';
-import { CartReloadedEvent } from './events';
+import { CartReloadedEvent } from './contract/events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
-import type { CartElement } from './records';
+import type { CartElement } from './contract/records';
 
 const initialState = () => ({
   isLoading: false,

@@ -26,10 +26,10 @@ import { Promotions } from '@/services/promotions/identifiers';
 import { PullToRefreshEvent } from '@/services/ui/events';
 import type { CartRepository } from './CartRepository';
 import { CartState } from './CartState';
-import { CartLocation, CartType } from './constants';
-import { CartLoadedEvent } from './events';
+import { CartLocation, CartType } from './contract/constants';
+import { CartLoadedEvent } from './contract/events';
 import { Cart } from './identifiers';
-import type { CartSummaryData } from './records';
+import type { CartSummaryData } from './contract/records';
 
 /** The second layer of `CartService`: reading the cart. It is always read for the step that the checkout is at. */
 export abstract class CartLoading extends CartState {

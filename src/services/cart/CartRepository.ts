@@ -8,9 +8,9 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
-import type { ServicesCompatibilityConflict } from '@/services/delivery/records';
-import type { PaymentCompatibility } from '@/services/payment/records';
-import { ApiVersion, CartErrorCode, CartLocation, MULTI_SELLER_HEADERS } from './constants';
+import type { ServicesCompatibilityConflict } from '@/services/delivery/contract/records';
+import type { PaymentCompatibility } from '@/services/payment/contract/records';
+import { ApiVersion, CartErrorCode, CartLocation, MULTI_SELLER_HEADERS } from './contract/constants';
 import type {
   AddToCartRequest,
   AddToCartResponse,
@@ -20,7 +20,7 @@ import type {
   GroupedItems,
   MiniCartSummary,
   ServicePair,
-} from './records';
+} from './contract/records';
 import {
   bodyOf,
   cartError,

@@ -11,8 +11,8 @@ import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import type { PageChoices } from './AddToCartService';
 import type { CartService } from './CartService';
-import { CartErrorCode } from './constants';
-import { AddToCartTrackingEvent, CartReloadedEvent } from './events';
+import { CartErrorCode } from './contract/constants';
+import { AddToCartTrackingEvent, CartReloadedEvent } from './contract/events';
 import { Cart } from './identifiers';
 
 const SPEAKER = 90_170;

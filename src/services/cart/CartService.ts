@@ -3,17 +3,24 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Address } from '@/services/address/identifiers';
 import type { CartAddressService } from '@/services/address/CartAddressService';
-import { CartShareResult } from '@/services/payment/checkoutEnums';
+import { CartShareResult } from '@/services/payment/contract/checkoutEnums';
 import type { Offer, OfferSeller } from '@/services/product/records';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
 import { CartExtras } from './CartExtras';
-import { offerOf, setItemsOf } from './lines/cartLines';
-import { ApiVersion, CartErrorCode } from './constants';
-import { AddedToCartEvent, AddToCartTrackingEvent } from './events';
+import { offerOf, setItemsOf } from './contract/cartLines';
+import { ApiVersion, CartErrorCode } from './contract/constants';
+import { AddedToCartEvent, AddToCartTrackingEvent } from './contract/events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
-import type { AddedSet, AddToCartRequest, AddToCartResponse, CartElement, CartIndex, ShareResult } from './records';
+import type {
+  AddedSet,
+  AddToCartRequest,
+  AddToCartResponse,
+  CartElement,
+  CartIndex,
+  ShareResult,
+} from './contract/records';
 import { ADDING_FAILED, cartError, isShareRefused, wordsOf } from './refusals/refusals';
 import { isSoldBySeller, marketplaceSellerOf } from './lines/sellers';
 import type { ShareCartRepository } from './share/ShareCartRepository';

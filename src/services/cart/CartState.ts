@@ -1,7 +1,7 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
-import { TransportCode } from '@/services/delivery/transportCodes';
+import { TransportCode } from '@/services/delivery/contract/transportCodes';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/PaymentService';
 import type { PosAvailabilityDrawerService } from '@/services/points/availability/PosAvailabilityDrawerService';
@@ -11,8 +11,8 @@ import type { CheckoutProductServicesModalService } from '@/services/productServ
 import { ProductServices } from '@/services/productServices/identifiers';
 import { WishList } from '@/services/wishList/identifiers';
 import type { WishListManagerService } from '@/services/wishList/WishListManagerService';
-import * as lines from './lines/cartLines';
-import type { CartLocation } from './constants';
+import * as lines from './contract/cartLines';
+import type { CartLocation } from './contract/constants';
 import type { CurrentCart } from './CurrentCart';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
@@ -24,7 +24,7 @@ import type {
   CartSummaryData,
   GroupedItems,
   SetItem,
-} from './records';
+} from './contract/records';
 
 /** Picked up or sent by e-mail. */
 const WITHOUT_ADDRESS: string[] = [

@@ -6,19 +6,19 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive, Serializable } from '@/framework/state/stateProperties';
 import { Busy } from '@/framework/utils/requests/Busy';
 import { Latest } from '@/framework/utils/requests/Latest';
-import type { CartAddressData } from '@/services/address/records';
+import type { CartAddressData } from '@/services/address/contract/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { StepErrorService } from '@/services/checkout/StepErrorService';
-import { locationOfView } from '@/services/checkout/steps';
+import { locationOfView } from '@/services/checkout/contract/steps';
 import type { CmsPage } from '@/services/content/records';
-import type { MarketplacePayment } from '@/services/payment/records';
+import type { MarketplacePayment } from '@/services/payment/contract/records';
 import type { Offer } from '@/services/product/records';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
-import { CartAlertType, CartLocation, type CartReloadReason, MarketplaceCartErrorCode } from './constants';
-import * as events from './events';
+import { CartAlertType, CartLocation, type CartReloadReason, MarketplaceCartErrorCode } from './contract/constants';
+import * as events from './contract/events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartRepository } from './MarketPlaceCartRepository';
 import type {
@@ -28,7 +28,7 @@ import type {
   MarketplaceStepSummary,
   SellerCart,
   StepErrorData,
-} from './records';
+} from './contract/records';
 import { bodyOf } from './refusals/refusals';
 
 const ALERT_TYPES: Record<string, UIAlertType | undefined> = {

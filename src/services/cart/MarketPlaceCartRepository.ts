@@ -6,9 +6,19 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
-import type { RememberedPickupPoint, RememberedPointsFilter, SellerCartTransports } from '@/services/delivery/records';
-import { ApiVersion, CartErrorCode, type CartLocation } from './constants';
-import type { AddToCartRequest, AddToCartResponse, CartAlert, CartIndex, MarketplaceCartStep } from './records';
+import type {
+  RememberedPickupPoint,
+  RememberedPointsFilter,
+  SellerCartTransports,
+} from '@/services/delivery/contract/records';
+import { ApiVersion, CartErrorCode, type CartLocation } from './contract/constants';
+import type {
+  AddToCartRequest,
+  AddToCartResponse,
+  CartAlert,
+  CartIndex,
+  MarketplaceCartStep,
+} from './contract/records';
 import { ADDING_FAILED, bodyOf, cartError, refusedAdding } from './refusals/refusals';
 import { defaultSellerOf } from './lines/sellers';
 

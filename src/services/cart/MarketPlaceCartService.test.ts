@@ -5,9 +5,9 @@ import { Checkout } from '@/services/checkout/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Customer } from '@/services/customer/identifiers';
 import { Order } from '@/services/order/identifiers';
-import { CartReloadedEvent } from './events';
+import { CartReloadedEvent } from './contract/events';
 import { Cart } from './identifiers';
-import type { MarketplaceCartStep } from './records';
+import type { MarketplaceCartStep } from './contract/records';
 import { cartError } from './refusals/refusals';
 
 const SPEAKER = 90_170;

@@ -3,21 +3,21 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import type { CartAddressData } from '@/services/address/records';
+import type { CartAddressData } from '@/services/address/contract/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
 import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
-import { hasFrontFlag, paymentTypeOf } from '@/services/payment/frontParameters';
-import { PaymentCodes } from '@/services/payment/paymentCodes';
+import { hasFrontFlag, paymentTypeOf } from '@/services/payment/contract/frontParameters';
+import { PaymentCodes } from '@/services/payment/contract/paymentCodes';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
 import type { Offer } from '@/services/product/records';
-import * as lines from './lines/cartLines';
+import * as lines from './contract/cartLines';
 import { giftCardsUsed, mainPaymentOf, ownPaymentOf, totalsOf } from './lines/cartTotals';
-import { CartAddressType, type CartLocation, MarketplaceCartConstants } from './constants';
+import { CartAddressType, type CartLocation, MarketplaceCartConstants } from './contract/constants';
 import { type DeliveryOption, deliveryTileOf } from './lines/deliveryTile';
 import type { CurrentCart } from './CurrentCart';
 import { Cart } from './identifiers';
@@ -28,7 +28,7 @@ import type {
   SellerCart,
   SellerCartItem,
   TeacherVoucherData,
-} from './records';
+} from './contract/records';
 
 /** The whole worth of a teacher's voucher; a smaller amount gets a word of explanation. */
 const FULL_TEACHER_VOUCHER = 250_000;

@@ -4,9 +4,9 @@ import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import type { Offer } from '@/services/product/records';
-import { MarketplaceCartConstants } from './constants';
+import { MarketplaceCartConstants } from './contract/constants';
 import { MarketPlaceCartState } from './MarketPlaceCartState';
-import { CartStorageKey } from './storageKeys';
+import { CartStorageKey } from './contract/storageKeys';
 
 /** The second layer of `MarketPlaceCartService`: what it leaves in the storage, where analytics reads it. */
 export abstract class MarketPlaceCartStorage extends MarketPlaceCartState {

@@ -13,7 +13,7 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import type { MarketplaceStepperValidator } from '@/services/order/summary/MarketplaceStepperValidator';
-import { NUMBERED_STEPS, type StepViewName } from './steps';
+import { NUMBERED_STEPS, type StepViewName } from './contract/steps';
 
 const CART_STACK = 'cart';
 

@@ -5,11 +5,11 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
-import { CartLocation, MarketplaceCartErrorCode } from '@/services/cart/constants';
+import { CartLocation, MarketplaceCartErrorCode } from '@/services/cart/contract/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
 import type { CurrentCart } from '@/services/cart/CurrentCart';
-import type { StepErrorData } from '@/services/cart/records';
+import type { StepErrorData } from '@/services/cart/contract/records';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
@@ -19,7 +19,7 @@ import type { MarketplaceStepperValidator } from '@/services/order/summary/Marke
 import { UIAlertType } from '@/services/ui/enums';
 import type { CartStepperService } from './CartStepperService';
 import { Checkout } from './identifiers';
-import { viewOfLocation } from './steps';
+import { viewOfLocation } from './contract/steps';
 
 const REASONS = 'Marketplace.Cart.StepValidation';
 

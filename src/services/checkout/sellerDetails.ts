@@ -1,6 +1,6 @@
-import type { CartSummaryData } from '@/services/cart/records';
-import { frontParameter } from '@/services/payment/frontParameters';
-import type { PointOfSale } from '@/services/points/records';
+import type { CartSummaryData } from '@/services/cart/contract/records';
+import { frontParameter } from '@/services/payment/contract/frontParameters';
+import type { PointOfSale } from '@/services/points/contract/records';
 import type { MarketplaceSeller } from '@/services/sellers/records';
 
 /** Who the customer makes the contract with. What isn't known is empty. */

@@ -25,7 +25,7 @@ import type { MarketplaceComplaintTimeExceededService } from './marketplace/Mark
 import type { ComplaintOrderEntry } from './records';
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import { invoiceFormatValidator } from './start/orderNumbers';
-import { STEP_VIEWS } from './stepViews';
+import { STEP_VIEWS } from './contract/stepViews';
 import type { ComplaintDraftService } from './wizard/ComplaintDraftService';
 
 /** Names the purchase that the complaint is about. */

@@ -13,7 +13,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Complaints } from './identifiers';
 import { OrderType } from './lists/ComplaintListConstants';
-import { STEP_VIEWS } from './stepViews';
+import { STEP_VIEWS } from './contract/stepViews';
 
 const STALA = 'stala@example.test';
 const ACCOUNT = '61109010140000071219812874';

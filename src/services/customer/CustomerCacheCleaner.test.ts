@@ -3,8 +3,8 @@ import { Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { UserStorage } from '@/framework/storage/UserStorage';
-import { OrderStorageKey } from '@/services/order/storageKeys';
-import { TeacherVoucherStorageKey } from '@/services/payment/paymentCodes';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
+import { TeacherVoucherStorageKey } from '@/services/payment/contract/paymentCodes';
 import { CustomerLeftEvent } from './events';
 
 it('leaves nothing of the checkout when the start finds the session lost, before any chunk is there', async () => {

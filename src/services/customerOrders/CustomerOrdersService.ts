@@ -20,7 +20,7 @@ import { OfCustomer } from '@/services/customer/OfCustomer';
 import { OrdersOwner } from '@/services/customer/OrderListConstants';
 import { Opinions } from '@/services/opinions/identifiers';
 import type { CustomerReviewsService } from '@/services/opinions/customer/CustomerReviewsService';
-import { OrderStorageKey } from '@/services/order/storageKeys';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import { AvailabilityKind, AvailabilityName } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
 import type { CustomerOrdersRepository } from './CustomerOrdersRepository';

@@ -6,7 +6,7 @@ import { AppStateChangeEvent, ResumeApplicationEvent } from '@/framework/events/
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
-import { OrderStatusMessageEvent } from '@/services/order/events';
+import { OrderStatusMessageEvent } from '@/services/order/contract/events';
 
 const subscriptions: MercureSubscription[] = [];
 const log: string[] = [];

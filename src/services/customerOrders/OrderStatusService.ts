@@ -18,7 +18,7 @@ import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
-import { OrderStatusMessageEvent } from '@/services/order/events';
+import { OrderStatusMessageEvent } from '@/services/order/contract/events';
 
 /** A customer who is back on the home tab by then keeps the connection. */
 const GRACE = 2000;

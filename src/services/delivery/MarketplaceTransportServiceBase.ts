@@ -6,12 +6,12 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartIndex, CartSummaryData } from '@/services/cart/records';
+import type { CartIndex, CartSummaryData } from '@/services/cart/contract/records';
 import { dpdPointOf, sellerDpdPoint, sellerInpostPoint, sellerPickupPoint } from '@/services/points/pointShapes';
-import type { DeliveryPickupPoint, DpdPoint, InpostPoint, PointOfSale } from '@/services/points/records';
+import type { DeliveryPickupPoint, DpdPoint, InpostPoint, PointOfSale } from '@/services/points/contract/records';
 import type { DeliveryCalendarService } from './calendar/DeliveryCalendarService';
 import { Delivery } from './identifiers';
-import { OnCheckoutEnd } from './OnCheckoutEnd';
+import { OnCheckoutEnd } from './contract/OnCheckoutEnd';
 import type {
   ActivePickupContext,
   RememberedPickupPoint,
@@ -21,8 +21,8 @@ import type {
   ServicesCompatibilityConflict,
   TransportGroup,
   TransportMethod,
-} from './records';
-import { pointKindOf, takesDay, TransportTypeCode } from './transportCodes';
+} from './contract/records';
+import { pointKindOf, takesDay, TransportTypeCode } from './contract/transportCodes';
 
 type Code = string | null | undefined;
 type SomeCart = CartIndex | null | undefined;

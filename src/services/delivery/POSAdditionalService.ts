@@ -1,13 +1,13 @@
 import { inject } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import { Points } from '@/services/points/identifiers';
 import { isQXBox } from '@/services/points/pointShapes';
-import type { PointOfSale } from '@/services/points/records';
+import type { PointOfSale } from '@/services/points/contract/records';
 import type { PosService } from '@/services/points/stores/PosService';
 import { Delivery } from './identifiers';
-import { isOneHourPickup, TransportCode } from './transportCodes';
+import { isOneHourPickup, TransportCode } from './contract/transportCodes';
 import type { TransportService } from './TransportService';
 
 const DEFAULT_MINIMAL_STOCK = '3';

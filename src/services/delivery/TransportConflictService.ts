@@ -5,13 +5,13 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Points } from '@/services/points/identifiers';
-import type { PointOfSale } from '@/services/points/records';
+import type { PointOfSale } from '@/services/points/contract/records';
 import type { PosService } from '@/services/points/stores/PosService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Delivery } from './identifiers';
-import type { TransportGroup } from './records';
-import { TransportTypeCode } from './transportCodes';
+import type { TransportGroup } from './contract/records';
+import { TransportTypeCode } from './contract/transportCodes';
 import type { TransportService } from './TransportService';
 
 /**

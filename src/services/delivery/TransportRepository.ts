@@ -2,8 +2,8 @@ import { answerTo, failureOf } from '@/api/answers';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
-import type { PostcodeParams } from '@/services/address/records';
-import type { RememberedPickupPoint, RememberedPointsFilter, TransportGroup } from './records';
+import type { PostcodeParams } from '@/services/address/contract/records';
+import type { RememberedPickupPoint, RememberedPointsFilter, TransportGroup } from './contract/records';
 
 const GROUP_STATUS = '/carts/transport-groups/statuses';
 const NO_CONTENT = 204;

@@ -8,11 +8,11 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import { TransportGroupChangedEvent } from './events';
+import { TransportGroupChangedEvent } from './contract/events';
 import { Delivery } from './identifiers';
-import { OnCheckoutEnd } from './OnCheckoutEnd';
-import type { RememberedPickupPoint, RememberedPointsFilter, TransportGroup } from './records';
-import { pointKindOf, TransportCode, TransportDisplayName, TransportTypeCode } from './transportCodes';
+import { OnCheckoutEnd } from './contract/OnCheckoutEnd';
+import type { RememberedPickupPoint, RememberedPointsFilter, TransportGroup } from './contract/records';
+import { pointKindOf, TransportCode, TransportDisplayName, TransportTypeCode } from './contract/transportCodes';
 import type { TransportRepository } from './TransportRepository';
 
 const STORE_TYPES: readonly string[] = [

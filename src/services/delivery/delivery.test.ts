@@ -1,13 +1,13 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { OpenDeliveryCalendarEvent, QXBoxModalOpenEvent } from '@/services/cart/events';
+import { OpenDeliveryCalendarEvent, QXBoxModalOpenEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { sleep } from '@/framework/utils/time/sleep';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
-import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
+import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/contract/events';
 import { Points } from '@/services/points/identifiers';
 import { idOf } from '@/services/points/pointShapes';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';

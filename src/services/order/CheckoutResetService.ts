@@ -9,7 +9,7 @@ import { Account } from '@/services/account/identifiers';
 import { Address } from '@/services/address/identifiers';
 import type { CartAddressService } from '@/services/address/CartAddressService';
 import type { CartService } from '@/services/cart/CartService';
-import { AddedToCartEvent } from '@/services/cart/events';
+import { AddedToCartEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { SessionKey } from '@/services/customer/sessionKeys';
@@ -25,10 +25,10 @@ import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/PaymentService';
 import { Points } from '@/services/points/identifiers';
 import type { PosService } from '@/services/points/stores/PosService';
-import { OrderMadeEvent, PlacedOrderLeftEvent, ResetCheckoutEvent } from './events';
+import { OrderMadeEvent, PlacedOrderLeftEvent, ResetCheckoutEvent } from './contract/events';
 import { Order } from './identifiers';
 import type { OrderService } from './OrderService';
-import { OrderStorageKey } from './storageKeys';
+import { OrderStorageKey } from './contract/storageKeys';
 
 /** Empties the checkout after an order, and leaves nothing of it for the next person. */
 export class CheckoutResetService {

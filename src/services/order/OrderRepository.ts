@@ -3,7 +3,7 @@ import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import type { ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
-import type { OrderRecord } from './records';
+import type { OrderRecord } from './contract/records';
 
 export const INVALID_CART_VERSION = 'invalid_version_cart_changed';
 export const ERROR_REDIRECT = 'ERROR_REDIRECT';

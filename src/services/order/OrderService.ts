@@ -9,7 +9,7 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import { Serializable } from '@/framework/state/stateProperties';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import type { CartRepository } from '@/services/cart/CartRepository';
-import { CartErrorMessageEvent } from '@/services/cart/events';
+import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -18,13 +18,13 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
 import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
-import { OrderAnalyticsEvent, OrderMadeEvent } from './events';
+import { OrderAnalyticsEvent, OrderMadeEvent } from './contract/events';
 import { Order } from './identifiers';
-import type { OrderRecord } from './records';
-import { OrderStorageKey } from './storageKeys';
+import type { OrderRecord } from './contract/records';
+import { OrderStorageKey } from './contract/storageKeys';
 import { StoredOrders } from './StoredOrders';
 import { ERROR_REDIRECT, INVALID_CART_VERSION, type OrderRepository } from './OrderRepository';
-import { PAYMENT_VIEWS, paymentRedirectTypeOf, type PaymentRedirectType } from './PaymentRedirectType';
+import { PAYMENT_VIEWS, paymentRedirectTypeOf, type PaymentRedirectType } from './contract/PaymentRedirectType';
 
 const KEEP_ORDER_FOR = 15 * 60_000;
 const TAG = 'OrderService:makeOrder';

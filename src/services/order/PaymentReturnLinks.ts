@@ -7,11 +7,11 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { AppLinks } from '@/services/links/AppLinks';
 import type { Opening } from '@/services/links/records';
 import { judgePaymentAddress, PaymentAddress } from '@/services/orderPayment/paymentAddress';
-import { EOrderView } from '@/services/payment/checkoutEnums';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import type { UnpaidOrderService } from './confirmation/UnpaidOrderService';
 import { Order } from './identifiers';
-import type { KeptCheckout } from './records';
-import { OrderStorageKey } from './storageKeys';
+import type { KeptCheckout } from './contract/records';
+import { OrderStorageKey } from './contract/storageKeys';
 
 const VIEWS: Partial<Record<PaymentAddress, EOrderView>> = {
   [PaymentAddress.SUCCESS]: EOrderView.CONFIRMATION,

@@ -7,12 +7,12 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartSummaryData } from '@/services/cart/records';
+import type { CartSummaryData } from '@/services/cart/contract/records';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
-import { OrdersSavedEvent } from './events';
-import type { OrderRecord } from './records';
-import { OrderStorageKey } from './storageKeys';
+import { OrdersSavedEvent } from './contract/events';
+import type { OrderRecord } from './contract/records';
+import { OrderStorageKey } from './contract/storageKeys';
 
 /** What services that order the retailer's cart share: the orders kept on the phone, and the words for a refusal. */
 export abstract class StoredOrders {

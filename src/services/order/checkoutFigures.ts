@@ -1,4 +1,4 @@
-import type { CartSummaryData } from '@/services/cart/records';
+import type { CartSummaryData } from '@/services/cart/contract/records';
 
 /** What only the cart knows of an order, kept until analytics have heard of it. Amounts are whole grosze. */
 export interface CheckoutFigures {

@@ -1,7 +1,7 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { PaymentTransaction } from './records';
+import type { PaymentTransaction } from './contract/records';
 
 const WALLET_TOKEN = '/payments/payment_data/white-label-token';
 

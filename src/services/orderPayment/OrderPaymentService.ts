@@ -20,16 +20,16 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
-import { PaymentRedirectType } from '@/services/order/PaymentRedirectType';
-import { OrderStorageKey } from '@/services/order/storageKeys';
-import { EOrderView } from '@/services/payment/checkoutEnums';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PaymentRedirectType } from '@/services/order/contract/PaymentRedirectType';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { BlikPaymentSubmitEvent } from './events';
 import { OrderPayment } from './identifiers';
 import type { OrderPaymentRepository } from './OrderPaymentRepository';
 import { PaymentAddress } from './paymentAddress';
 import { PaymentBrowser } from './PaymentBrowser';
-import type { PaymentTransaction } from './records';
+import type { PaymentTransaction } from './contract/records';
 
 /** The sheets of the screens that a payment page ends. */
 const CLOSED_BY_PAYMENT = {

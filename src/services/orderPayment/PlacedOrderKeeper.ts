@@ -7,7 +7,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import { CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
 import { isPlacedOrderOpen } from '@/services/navigation/placedOrderViews';
 import { ViewName } from '@/services/navigation/viewNames';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 
 /**
  * Says when the last order goes. It outlasts a lost session while it is in front: who finds an empty cart in place

@@ -1,5 +1,5 @@
 import type { InstalmentService } from '@/services/instalments/InstalmentService';
-import type { BankOffer } from './records';
+import type { BankOffer } from './contract/records';
 
 /** What the customer has chosen, for the bank; null while nothing is. */
 export function bankOfferOf({ state, instalmentAmount }: InstalmentService): BankOffer | null {

@@ -1,7 +1,7 @@
 import { failureOf } from '@/api/answers';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { PaymentBanksRepository } from './PaymentBanksRepository';
-import type { BestBankOffer, KeyPayment, MarketplacePayment, PaymentCompatibility } from './records';
+import type { BestBankOffer, KeyPayment, MarketplacePayment, PaymentCompatibility } from './contract/records';
 
 /** The payment of the whole order. */
 export class MarketplacePaymentRepository extends PaymentBanksRepository {

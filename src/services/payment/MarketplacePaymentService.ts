@@ -8,15 +8,15 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Busy } from '@/framework/utils/requests/Busy';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/events';
+import { AdditionalPaymentDrawerOpenEvent, MarketplaceCartsLoadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { CartStorageKey } from '@/services/cart/storageKeys';
+import { CartStorageKey } from '@/services/cart/contract/storageKeys';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { SessionKey } from '@/services/customer/sessionKeys';
-import { OrderMadeEvent } from '@/services/order/events';
+import { OrderMadeEvent } from '@/services/order/contract/events';
 import { ApplePayAvailabilityEvent } from '@/services/orderPayment/events';
 import { bankIconOf } from './banks';
 import {
@@ -24,10 +24,10 @@ import {
   isExcludedOnMobileApp,
   MarketplaceFrontParameterKeys,
   paymentTypeOf,
-} from './frontParameters';
+} from './contract/frontParameters';
 import { Payment } from './identifiers';
 import type { MarketplacePaymentRepository } from './MarketplacePaymentRepository';
-import { MarketplacePaymentTypes } from './paymentCodes';
+import { MarketplacePaymentTypes } from './contract/paymentCodes';
 import type {
   BestBankOffer,
   KeyPayment,
@@ -36,7 +36,7 @@ import type {
   PaymentCompatibility,
   PaymentRadioBlockItem,
   SuggestedBank,
-} from './records';
+} from './contract/records';
 import { tileOf } from './tileOf';
 
 /** What belongs to one checkout. */

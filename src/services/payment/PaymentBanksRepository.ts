@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { PaymentBank, SuggestedBank } from './records';
+import type { PaymentBank, SuggestedBank } from './contract/records';
 
 /** The requests about banks, which are the same for the whole order and for the retailer's own cart. */
 export abstract class PaymentBanksRepository extends Repository {

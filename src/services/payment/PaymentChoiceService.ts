@@ -5,7 +5,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
-import { OpenDeliveryCalendarEvent } from '@/services/cart/events';
+import { OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
@@ -27,12 +27,12 @@ import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePaySe
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { bankIconOf, maySuggestBank, suggestedBankIconOf } from './banks';
-import { frontParameter, MarketplaceFrontParameterKeys, paymentTypeOf } from './frontParameters';
+import { frontParameter, MarketplaceFrontParameterKeys, paymentTypeOf } from './contract/frontParameters';
 import type { CartGiftCardService } from './giftCards/CartGiftCardService';
 import { Payment } from './identifiers';
 import type { MarketplacePaymentService } from './MarketplacePaymentService';
-import { MarketplacePaymentTypes } from './paymentCodes';
-import type { MarketplacePayment, PaymentBank, PaymentRadioBlockItem } from './records';
+import { MarketplacePaymentTypes } from './contract/paymentCodes';
+import type { MarketplacePayment, PaymentBank, PaymentRadioBlockItem } from './contract/records';
 
 const WITHOUT_TILE: readonly string[] = [MarketplacePaymentTypes.GIFT_CARD, MarketplacePaymentTypes.TEACHER_CARD];
 

@@ -4,9 +4,9 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Order } from '@/services/order/identifiers';
-import { OrderStorageKey } from '@/services/order/storageKeys';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import type { MarketplaceStepperValidator } from '@/services/order/summary/MarketplaceStepperValidator';
-import type { PaymentCompatibilityAction } from './records';
+import type { PaymentCompatibilityAction } from './contract/records';
 
 /**
  * Carries out the customer's answers to the questions that hold the payment step back. Each tells whether it was

@@ -1,5 +1,5 @@
 import { PaymentBanksRepository } from './PaymentBanksRepository';
-import type { PaymentConfigurationEntry, PaymentGroup } from './records';
+import type { PaymentConfigurationEntry, PaymentGroup } from './contract/records';
 
 /** The payment groups of the retailer's own cart, and what a payment's operator needs to know. */
 export class PaymentRepository extends PaymentBanksRepository {

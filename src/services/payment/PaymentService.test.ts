@@ -3,7 +3,7 @@ import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
-import { BankNotSelectedEvent } from './events';
+import { BankNotSelectedEvent } from './contract/events';
 import { Payment } from './identifiers';
 
 async function openStep(customer?: string) {

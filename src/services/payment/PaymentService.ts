@@ -12,9 +12,9 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { Address } from '@/services/address/identifiers';
 import type { CartAddressService } from '@/services/address/CartAddressService';
 import type { CartService } from '@/services/cart/CartService';
-import { CartReloadedEvent } from '@/services/cart/events';
+import { CartReloadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
-import { CartStorageKey } from '@/services/cart/storageKeys';
+import { CartStorageKey } from '@/services/cart/contract/storageKeys';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -24,18 +24,24 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
 import { suggestedBankIconOf } from './banks';
-import { PaymentGroupChangedEvent } from './events';
+import { PaymentGroupChangedEvent } from './contract/events';
 import {
   frontParameter,
   frontParameterIds,
   FrontParameterKeys,
   isExcludedOnMobileApp,
   paymentTypeOf,
-} from './frontParameters';
+} from './contract/frontParameters';
 import { Payment } from './identifiers';
-import { PaymentCodes, PaymentStrategy } from './paymentCodes';
+import { PaymentCodes, PaymentStrategy } from './contract/paymentCodes';
 import type { PaymentRepository } from './PaymentRepository';
-import type { PaymentBank, PaymentConfigurationEntry, PaymentGroup, PaymentMethod, SuggestedBank } from './records';
+import type {
+  PaymentBank,
+  PaymentConfigurationEntry,
+  PaymentGroup,
+  PaymentMethod,
+  SuggestedBank,
+} from './contract/records';
 
 const initialState = () => ({
   isBusy: false,

@@ -1,5 +1,5 @@
-import { frontParameter, frontParameterIds, FrontParameterKeys } from './frontParameters';
-import type { MarketplacePayment } from './records';
+import { frontParameter, frontParameterIds, FrontParameterKeys } from './contract/frontParameters';
+import type { MarketplacePayment } from './contract/records';
 
 type Parametrised = Pick<MarketplacePayment, 'front_parameters'>;
 

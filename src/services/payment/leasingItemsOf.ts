@@ -1,4 +1,4 @@
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import type { PkoLeasingItem } from '@/services/instalments/records';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 

@@ -1,4 +1,4 @@
-import type { MarketplacePayment, PaymentRadioBlockItem } from './records';
+import type { MarketplacePayment, PaymentRadioBlockItem } from './contract/records';
 
 /** A payment's tile, before a list has said whether it is the chosen one. */
 export function tileOf(payment: MarketplacePayment): PaymentRadioBlockItem {

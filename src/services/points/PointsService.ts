@@ -5,7 +5,7 @@ import { Busy } from '@/framework/utils/requests/Busy';
 import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartResources } from '@/services/cart/records';
+import type { CartResources } from '@/services/cart/contract/records';
 
 /** Kilometres around the device within which a carrier's points are listed. */
 export const AROUND_DEVICE = 15;

@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { PointsRepository } from './PointsRepository';
-import type { Coordinates, InpostPoint, PointOfSale } from './records';
+import type { Coordinates, InpostPoint, PointOfSale } from './contract/records';
 
 type Stores = Promise<readonly PointOfSale[]>;
 type Lockers = Promise<readonly InpostPoint[]>;

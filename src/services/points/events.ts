@@ -1,5 +1,5 @@
 import type { Offer } from '@/services/product/records';
-import type { AnyPoint } from './records';
+import type { AnyPoint } from './contract/records';
 
 /** A page script asks in which stores an offer can be had. */
 export class OpenAvailabilityModalEvent {

@@ -1,5 +1,5 @@
 import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
-import type { SellerTransportPoint } from '@/services/delivery/records';
+import type { SellerTransportPoint } from '@/services/delivery/contract/records';
 import type {
   AnyPoint,
   CarrierPoint,
@@ -10,7 +10,7 @@ import type {
   LatLng,
   PointData,
   PointOfSale,
-} from './records';
+} from './contract/records';
 
 // Every carrier describes its points in a record of its own. What is asked of any point is answered here.
 

@@ -6,7 +6,7 @@ import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import { Points } from './identifiers';
 import { PointClusters } from './map/PointClusters';
-import type { InpostPoint } from './records';
+import type { InpostPoint } from './contract/records';
 import { isTooLateToday, openingRows } from './stores/openingHours';
 
 const filterOf = (request: string | undefined) => JSON.parse(decodeURIComponent(request!.split('filter=')[1]));

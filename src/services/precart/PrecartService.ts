@@ -27,7 +27,7 @@ import type { SearchService } from '@/services/search/SearchService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Warranties } from '@/services/warranties/identifiers';
-import type { WarrantyOfferEntry } from '@/services/warranties/records';
+import type { WarrantyOfferEntry } from '@/services/warranties/contract/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { PrecartOpenEvent } from './events';

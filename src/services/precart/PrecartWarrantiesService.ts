@@ -1,12 +1,12 @@
 import { inject } from '@/framework/ioc';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLocation } from '@/services/cart/constants';
+import { CartLocation } from '@/services/cart/contract/constants';
 import { Cart } from '@/services/cart/identifiers';
 import type { Offer } from '@/services/product/records';
 import { warrantyV1Of } from '@/services/warranties/cartWarranties';
 import { Warranties } from '@/services/warranties/identifiers';
 import type { ChosenWarranty, LineWarrantiesService } from '@/services/warranties/LineWarrantiesService';
-import type { WarrantyOptionV1 } from '@/services/warranties/records';
+import type { WarrantyOptionV1 } from '@/services/warranties/contract/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import type { WarrantiesService } from '@/services/warranties/WarrantiesService';
 

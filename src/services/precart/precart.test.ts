@@ -12,7 +12,7 @@ import { ProductPage } from '@/services/productPage/identifiers';
 import { bindPageServices } from '@/services/productServices/bindPageServices';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { UI } from '@/services/ui/identifiers';
-import { AddWarrantyV2ToCartTrackingEvent } from '@/services/warranties/events';
+import { AddWarrantyV2ToCartTrackingEvent } from '@/services/warranties/contract/events';
 import { Warranties } from '@/services/warranties/identifiers';
 import { WarrantiesService } from '@/services/warranties/WarrantiesService';
 import { optionsOf } from '@/services/warranties/warrantyChoice';

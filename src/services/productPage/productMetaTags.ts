@@ -1,6 +1,6 @@
 import { getOfferAttribute, getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
-import { isArchival, isShopOnly, isSoldOut } from './productStates';
+import { isArchival, isShopOnly, isSoldOut } from '@/services/product/offer/productStates';
 
 export const PART_NUMBER_TAG = 'product:retailer_part_no';
 

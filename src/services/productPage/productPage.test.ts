@@ -6,7 +6,7 @@ import { ProductServices } from '@/services/productServices/identifiers';
 import { Warranties } from '@/services/warranties/identifiers';
 import { ProductPage } from './identifiers';
 import { productMetaTags } from './productMetaTags';
-import { isOrderable } from './productStates';
+import { isOrderable } from '@/services/product/offer/productStates';
 import { openPage } from './testing/openPage';
 
 const PHONE = 9018;

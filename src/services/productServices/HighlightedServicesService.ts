@@ -2,7 +2,7 @@ import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ProductServices } from './identifiers';
-import type { ServiceRecordV1, ServiceRecordV2 } from './records';
+import type { ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 import { frontParametersOf, isFoilV1 } from './serviceRules';
 import type { ServicesService } from './ServicesService';
 

@@ -7,9 +7,9 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
-import { ApiVersion } from '@/services/cart/constants';
+import { ApiVersion } from '@/services/cart/contract/constants';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/records';
+import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/contract/records';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
@@ -20,9 +20,9 @@ import {
   AddServiceV2ToCartTrackingEvent,
   RemoveServiceFromCartTrackingEvent,
   RemoveServiceV2FromCartTrackingEvent,
-} from './events';
+} from './contract/events';
 import { ProductServices } from './identifiers';
-import type { ServiceRecordV1, ServiceRecordV2 } from './records';
+import type { ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 import { type AnyService, isServiceV1, isStandalone } from './serviceRules';
 import type { ServicesService } from './ServicesService';
 

@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
-import type { ServicePlace } from '@/services/cart/constants';
+import type { ServicePlace } from '@/services/cart/contract/constants';
 import { getOfferItemId, getServiceGroupName } from '@/services/product/offer/OfferHelpers';
 import { OfferServiceType } from '@/services/product/offer/offerValues';
 import { ServiceInternalCode, UNASSIGNED_GROUP } from './constants';
@@ -15,7 +15,7 @@ import type {
   ServiceRecordV1,
   ServiceRecordV2,
   ServicesV2Response,
-} from './records';
+} from './contract/records';
 import {
   frontParametersOf,
   isGiftWrapV1,

@@ -10,8 +10,8 @@ import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import { CartServicesV2Types, ProductServicesV2Types } from '@/services/cart/constants';
-import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2, ServicesV2Response } from './records';
+import { CartServicesV2Types, ProductServicesV2Types } from '@/services/cart/contract/constants';
+import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2, ServicesV2Response } from './contract/records';
 
 const CART_SERVICES = '/carts/services';
 const NO_CART_SERVICES_V2 = 'Cannot find cart services V2 or enpoint disabled';

@@ -5,7 +5,7 @@ import { getOfferItemId, getServiceGroupName } from '@/services/product/offer/Of
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ServiceInternalCode } from './constants';
-import type { ServiceRecordV1, ServiceRecordV2 } from './records';
+import type { ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 import { frontParametersOf, isFoilV1 } from './serviceRules';
 import { ServicesCatalogue } from './ServicesCatalogue';
 

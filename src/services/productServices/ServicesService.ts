@@ -4,13 +4,13 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { CartService } from '@/services/cart/CartService';
-import { ApiVersion } from '@/services/cart/constants';
+import { ApiVersion } from '@/services/cart/contract/constants';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ServiceInternalCode } from './constants';
-import { CartServicesLoadedEvent } from './events';
-import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2 } from './records';
+import { CartServicesLoadedEvent } from './contract/events';
+import type { CartServicesV1Response, ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 import { frontParametersOf, isStandalone } from './serviceRules';
 import { ServicesSelection } from './ServicesSelection';
 

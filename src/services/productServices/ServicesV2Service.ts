@@ -6,7 +6,7 @@ import type { FakeRouter } from '@/services/navigation/FakeRouter';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { SCREEN_PROTECTION_STORAGE_KEY } from './constants';
-import { ServiceV2SelectedEvent, ServiceV2UnselectedEvent } from './events';
+import { ServiceV2SelectedEvent, ServiceV2UnselectedEvent } from './contract/events';
 import { ProductServices } from './identifiers';
 import type {
   ScreenProtectionServicesProvider,
@@ -14,7 +14,7 @@ import type {
   ServicePromotion,
   ServiceRecordV2,
   ServiceSelectionParams,
-} from './records';
+} from './contract/records';
 import type { ServicesService } from './ServicesService';
 
 /** A product page's choice of second-generation services, offer by offer. Its `ServicesService` stores it. */

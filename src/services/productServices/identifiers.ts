@@ -4,7 +4,7 @@ import type { AccountPlusOfferService } from './AccountPlusOfferService';
 import type { CheckoutProductServicesModalService } from './CheckoutProductServicesModalService';
 import type { HighlightedServicesService } from './HighlightedServicesService';
 import type { LineServicesService } from './LineServicesService';
-import type { ScreenProtectionServicesProvider } from './records';
+import type { ScreenProtectionServicesProvider } from './contract/records';
 import type { ServicesRepository } from './ServicesRepository';
 import type { ServicesService } from './ServicesService';
 import type { ServicesV2Service } from './ServicesV2Service';

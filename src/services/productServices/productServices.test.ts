@@ -4,9 +4,9 @@ import { ChildContainer } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { bindPageServices } from './bindPageServices';
-import { AddServiceV2ToCartTrackingEvent, RemoveServiceV2FromCartTrackingEvent } from './events';
+import { AddServiceV2ToCartTrackingEvent, RemoveServiceV2FromCartTrackingEvent } from './contract/events';
 import { ProductServices } from './identifiers';
-import type { ServiceRecordV1 } from './records';
+import type { ServiceRecordV1 } from './contract/records';
 
 const [PHONE, WASHER, DISHWASHER] = [9018, 100_001, 100_051];
 const [CARRYING, PLUMBING, FOIL, GLASS, SMS, HELP] = [801, 802, 811, 812, 841, 843];

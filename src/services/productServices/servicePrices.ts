@@ -1,6 +1,6 @@
-import type { CartServiceRow, ServicePromotionPrice } from '@/services/cart/records';
+import type { CartServiceRow, ServicePromotionPrice } from '@/services/cart/contract/records';
 import { getLowestPriceIfDiffering } from '@/services/product/offer/OfferViewHelpers';
-import type { ServicePrices, ServicePromotion, ServiceRecordV1, ServiceRecordV2 } from './records';
+import type { ServicePrices, ServicePromotion, ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 import { type AnyService, isServiceV1 } from './serviceRules';
 
 /** What a service's price shows, in whole grosze. */

@@ -5,10 +5,10 @@ import {
   ServiceGroupType,
   ServicePlace,
   ShopServiceTypes,
-} from '@/services/cart/constants';
+} from '@/services/cart/contract/constants';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { ServiceDeliveryType, ServiceInternalCode, ServicesTabs, ServiceTypeCode } from './constants';
-import type { ServiceFrontParameters, ServiceRecordV1, ServiceRecordV2 } from './records';
+import type { ServiceFrontParameters, ServiceRecordV1, ServiceRecordV2 } from './contract/records';
 
 type WithFrontParameters = Pick<ServiceRecordV2, 'data' | 'frontParameters'>;
 

@@ -1,6 +1,11 @@
 import type { Events } from '@/framework/events/Events';
 import type { Offer } from '@/services/product/records';
-import { ServiceClickEvent, ServiceImpressionEvent, ServiceV2ClickEvent, ServiceV2ImpressionEvent } from './events';
+import {
+  ServiceClickEvent,
+  ServiceImpressionEvent,
+  ServiceV2ClickEvent,
+  ServiceV2ImpressionEvent,
+} from './contract/events';
 import { type AnyService, isServiceV1 } from './serviceRules';
 
 /** Where a service is shown; `index` counts from 1. */

@@ -14,7 +14,7 @@ import type { CheckoutPromoCodesService } from './CheckoutPromoCodesService';
 import { PromotionChangedEvent } from './events';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
-import { PromotionActionType, type PromotionChoices } from './records';
+import { PromotionActionType, type PromotionChoices } from './contract/records';
 
 const ERROR_MESSAGES = {
   FETCH_FAILED: 'Common.Promotions.Fetch.Failed',

@@ -8,13 +8,13 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
-import { gratisItemsOf } from '@/services/cart/lines/cartLines';
+import { gratisItemsOf } from '@/services/cart/contract/cartLines';
 import type { CartService } from '@/services/cart/CartService';
-import { CartItemType, type GratisBusyState, GratisConstants } from '@/services/cart/constants';
-import { CartLoadedEvent, CartReloadedEvent, CartReloadFinishedEvent } from '@/services/cart/events';
+import { CartItemType, type GratisBusyState, GratisConstants } from '@/services/cart/contract/constants';
+import { CartLoadedEvent, CartReloadedEvent, CartReloadFinishedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement, CartSubItem } from '@/services/cart/records';
+import type { CartElement, CartSubItem } from '@/services/cart/contract/records';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
@@ -25,7 +25,7 @@ import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { GratisChosenEvent } from './events';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
-import type { GratisEntry } from './records';
+import type { GratisEntry } from './contract/records';
 
 type Row = Partial<Pick<CartSubItem, 'type' | 'price_gross' | 'is_item_in_price'>>;
 

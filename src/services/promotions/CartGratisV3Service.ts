@@ -10,8 +10,8 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import type { CartService } from '@/services/cart/CartService';
-import { type GratisBusyState, GratisConstants } from '@/services/cart/constants';
-import { AddToCartTrackingEvent, CartAdditionalAlertEvent, CartLoadedEvent } from '@/services/cart/events';
+import { type GratisBusyState, GratisConstants } from '@/services/cart/contract/constants';
+import { AddToCartTrackingEvent, CartAdditionalAlertEvent, CartLoadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { bodyOf, wordsOf } from '@/services/cart/refusals/refusals';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
@@ -29,7 +29,7 @@ import { ChangeGratisEvent, GratisChosenEvent, GratisRestoreEvent, PromotionChan
 import { collectionsOf, decisionOf, isFullyChosen, isSameChoice, isSoldOut, isUnavailable } from './gratisRules';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
-import type { GratisCollection, GratisSelection } from './records';
+import type { GratisCollection, GratisSelection } from './contract/records';
 
 interface GratisSnackbar {
   name: string;

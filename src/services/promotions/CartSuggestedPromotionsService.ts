@@ -2,7 +2,7 @@ import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { PromotionProposal } from './records';
+import type { PromotionProposal } from './contract/records';
 
 /** Which line's proposed promotion is being explained. */
 export class CartSuggestedPromotionsService {

@@ -11,7 +11,7 @@ import { UAInteractionEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
-import { CartLoadedEvent } from '@/services/cart/events';
+import { CartLoadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { UI } from '@/services/ui/identifiers';
@@ -19,7 +19,7 @@ import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { PromotionChangedEvent } from './events';
 import { Promotions } from './identifiers';
 import type { PromoCodeRepository } from './PromoCodeRepository';
-import type { AppliedPromoCode, PromoCodeChangeResult, PromotionToChoose } from './records';
+import type { AppliedPromoCode, PromoCodeChangeResult, PromotionToChoose } from './contract/records';
 
 const OF_PROMOTION = 'Kod rabatowy | promocja';
 const OF_PRODUCT = 'Kod rabatowy | produkt';

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { PromoCodeChangeResult } from './records';
+import type { PromoCodeChangeResult } from './contract/records';
 
 interface CodeAnswer {
   code: string;

@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { PromotionChoices, SuggestedPromotion } from './records';
+import type { PromotionChoices, SuggestedPromotion } from './contract/records';
 
 interface SelectedItem {
   itemIdentifier: { index: number };

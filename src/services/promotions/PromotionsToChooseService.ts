@@ -12,7 +12,12 @@ import { OfCustomer } from '@/services/customer/OfCustomer';
 import { PromotionPriorityConflictEvent } from './events';
 import { Promotions } from './identifiers';
 import type { PromotionsToChooseRepository } from './PromotionsToChooseRepository';
-import { PromotionBusyState, PromotionPriorityType, type PromotionRow, type SuggestedPromotion } from './records';
+import {
+  PromotionBusyState,
+  PromotionPriorityType,
+  type PromotionRow,
+  type SuggestedPromotion,
+} from './contract/records';
 
 const FREE_SHIPPING = 0;
 

@@ -1,4 +1,4 @@
-import type { GratisCollection, PromotionPriorityType } from './records';
+import type { GratisCollection, PromotionPriorityType } from './contract/records';
 
 /** A chosen promotion met one of another priority. */
 export class PromotionPriorityConflictEvent {

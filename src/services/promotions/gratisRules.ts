@@ -1,8 +1,8 @@
-import { gratisItemsOf } from '@/services/cart/lines/cartLines';
-import { GratisConstants, type GratisType } from '@/services/cart/constants';
-import type { CartElement, CartSubItem } from '@/services/cart/records';
+import { gratisItemsOf } from '@/services/cart/contract/cartLines';
+import { GratisConstants, type GratisType } from '@/services/cart/contract/constants';
+import type { CartElement, CartSubItem } from '@/services/cart/contract/records';
 import type { Offer } from '@/services/product/records';
-import type { GratisCollection, GratisSelection } from './records';
+import type { GratisCollection, GratisSelection } from './contract/records';
 
 const UNAVAILABLE = ['not_available', 'shops_only', 'available_on_request', 'archived'];
 

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
-import { gratisItemsOf } from '@/services/cart/lines/cartLines';
-import { CartAdditionalAlertEvent } from '@/services/cart/events';
+import { gratisItemsOf } from '@/services/cart/contract/cartLines';
+import { CartAdditionalAlertEvent } from '@/services/cart/contract/events';
 import { PromotionChangedEvent } from './events';
 import { gratisTypeOf, unusedCollectionsOf } from './gratisRules';
 import { Promotions } from './identifiers';

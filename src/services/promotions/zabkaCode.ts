@@ -1,5 +1,5 @@
-import type { CartSummaryData } from '@/services/cart/records';
-import { TransportCode } from '@/services/delivery/transportCodes';
+import type { CartSummaryData } from '@/services/cart/contract/records';
+import { TransportCode } from '@/services/delivery/contract/transportCodes';
 
 export const ZABKA_CODE = 'ZABKA';
 

@@ -6,7 +6,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Busy } from '@/framework/utils/requests/Busy';
 import { Cart } from '@/services/cart/identifiers';
-import type { ShareResult } from '@/services/cart/records';
+import type { ShareResult } from '@/services/cart/contract/records';
 import type { ShareCartRepository } from '@/services/cart/share/ShareCartRepository';
 import type { CheckoutService } from '@/services/checkout/CheckoutService';
 import { Checkout } from '@/services/checkout/identifiers';

@@ -1,5 +1,5 @@
 import { generateUniqueId } from '@/framework/utils/text/generateUniqueId';
-import { DEFAULT_PHONE_PREFIX } from '@/services/address/records';
+import { DEFAULT_PHONE_PREFIX } from '@/services/address/contract/records';
 import {
   ReturnTransportType,
   type AccountAddress,

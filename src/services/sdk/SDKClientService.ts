@@ -4,7 +4,7 @@ import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { AddToCartTrackingEvent } from '@/services/cart/events';
+import { AddToCartTrackingEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MiniCartService } from '@/services/cart/mini/MiniCartService';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';

@@ -7,7 +7,7 @@ import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -20,8 +20,8 @@ import {
   AddWarrantyV2ToCartTrackingEvent,
   RemoveWarrantyFromCartTrackingEvent,
   RemoveWarrantyV2FromCartTrackingEvent,
-} from './events';
-import type { LineWarranty, WarrantyOptionV1, WarrantyOptionV2 } from './records';
+} from './contract/events';
+import type { LineWarranty, WarrantyOptionV1, WarrantyOptionV2 } from './contract/records';
 
 export interface ChosenWarranty {
   /** The product's offer, or that of one item of its set. */

@@ -2,7 +2,7 @@ import { nullFor } from '@/api/answers';
 import { ApiErrorType } from '@/api/ApiError';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Repository } from '@/api/Repository';
-import type { WarrantiesGroupsV1Response } from './records';
+import type { WarrantiesGroupsV1Response } from './contract/records';
 
 export class WarrantiesGroupsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.WARRANTIES_GROUPS;

@@ -15,7 +15,7 @@ import {
   type WarrantyPaymentMethodOption,
   type WarrantyPeriodOption,
   type WarrantyPeriodOptionsGroup,
-} from './records';
+} from './contract/records';
 import { baseState, WARRANTY_BACKGROUND, WarrantiesBase } from './WarrantiesBase';
 import type { WarrantiesGroupsRepository } from './WarrantiesGroupsRepository';
 import { type CheckedAdvantage, checkedAdvantages, isProtection, periodOptionsOf } from './warrantyGroupsV1';

@@ -6,9 +6,9 @@ import { inject, injectOptional } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import type { CartService } from '@/services/cart/CartService';
-import { WarrantyDrawerOpenEvent } from '@/services/cart/events';
+import { WarrantyDrawerOpenEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartElement, CartServiceRow, SetItem } from '@/services/cart/records';
+import type { CartElement, CartServiceRow, SetItem } from '@/services/cart/contract/records';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -27,7 +27,7 @@ import {
   type WarrantyOfferEntry,
   type WarrantyOptionV2,
   WarrantyPaymentType,
-} from './records';
+} from './contract/records';
 import { baseStateV2, WarrantiesV2Base } from './WarrantiesV2Base';
 import { alignOption, chooseOption, emptyChoice, groupOf, termsOf } from './warrantyChoice';
 

@@ -2,7 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
-import type { CartServiceRow } from '@/services/cart/records';
+import type { CartServiceRow } from '@/services/cart/contract/records';
 import type { Offer } from '@/services/product/records';
 import type { ClientService } from '@/services/ui/ClientService';
 import { UI } from '@/services/ui/identifiers';
@@ -13,7 +13,7 @@ import {
   type WarrantyGroupV2,
   type WarrantyOptionV2,
   WarrantyPaymentType,
-} from './records';
+} from './contract/records';
 import { baseState, WarrantiesBase } from './WarrantiesBase';
 import type { WarrantiesV2Repository } from './WarrantiesV2Repository';
 import {

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { ProductOfferWarrantiesV2, ProductWarrantiesV2 } from './records';
+import type { ProductOfferWarrantiesV2, ProductWarrantiesV2 } from './contract/records';
 
 export class WarrantiesV2Repository extends Repository {
   protected override readonly errorType = ApiErrorType.WARRANTIES;

@@ -5,7 +5,7 @@ import {
   type WarrantyGroupV2,
   type WarrantyOptionV2,
   WarrantyPaymentType,
-} from './records';
+} from './contract/records';
 import { baseStateV2, WarrantiesV2Base } from './WarrantiesV2Base';
 import { alignOption, chooseOption, emptyChoice, groupOf } from './warrantyChoice';
 

@@ -1,8 +1,8 @@
-import { setItemsOf } from '@/services/cart/lines/cartLines';
-import { CartServiceType } from '@/services/cart/constants';
-import type { CartElement, CartServiceRow, CartSubItem, SetItem } from '@/services/cart/records';
+import { setItemsOf } from '@/services/cart/contract/cartLines';
+import { CartServiceType } from '@/services/cart/contract/constants';
+import type { CartElement, CartServiceRow, CartSubItem, SetItem } from '@/services/cart/contract/records';
 import { OfferServiceType } from '@/services/product/offer/offerValues';
-import type { LineWarranty, WarrantyOptionV2 } from './records';
+import type { LineWarranty, WarrantyOptionV2 } from './contract/records';
 
 export function isWarrantyRow({ type }: CartServiceRow): boolean {
   return type.toLowerCase() === CartServiceType.WARRANTY;

@@ -1,4 +1,4 @@
-import type { WarrantiesGroupsV1Response, WarrantyGroupV1 } from './records';
+import type { WarrantiesGroupsV1Response, WarrantyGroupV1 } from './contract/records';
 
 function group(id: number, name: string, years: number[], payments: boolean[]): WarrantyGroupV1 {
   return {

@@ -5,7 +5,7 @@ import {
   type WarrantyOptionV2,
   WarrantyPaymentType,
   type WarrantyTerms,
-} from './records';
+} from './contract/records';
 
 const { INSTALLMENT, ONE_TIME } = WarrantyPaymentType;
 

@@ -4,7 +4,7 @@ import {
   type WarrantyGroupV1,
   WarrantyPeriodCode,
   type WarrantyPeriodOptionsGroup,
-} from './records';
+} from './contract/records';
 
 export type CheckedAdvantage = WarrantyAdvantage & { isChecked: 0 | 1 };
 

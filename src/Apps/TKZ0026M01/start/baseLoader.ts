@@ -7,7 +7,7 @@ import { contentLoader } from '@/services/content/loader';
 import { deviceLoader } from '@/services/device/loader';
 import { homeLoader } from '@/services/home/loader';
 import { linksLoader } from '@/services/links/loader';
-import { LostPlaceService } from '@/services/login/LostPlaceService';
+import { LostPlaceService } from '@/services/login/lostPlace/LostPlaceService';
 import { menuLoader } from '@/services/menu/loader';
 import { navigationLoader } from '@/services/navigation/loader';
 import { uiLoader } from '@/services/ui/loader';

@@ -1,9 +1,9 @@
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
-import { AddToCartTrackingEvent } from '@/services/cart/events';
+import { AddToCartTrackingEvent } from '@/services/cart/contract/events';
 import type { VirtualPageViewEvent } from '@/services/navigation/events';
 import { ViewName } from '@/services/navigation/viewNames';
-import { MarketplacePurchaseEvent, OrderAnalyticsEvent } from '@/services/order/events';
+import { MarketplacePurchaseEvent, OrderAnalyticsEvent } from '@/services/order/contract/events';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { AppHarvesterEvents } from '../harvester/appHarvesterEvents';

@@ -4,7 +4,7 @@ import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { CartReloadedEvent } from '@/services/cart/events';
+import { CartReloadedEvent } from '@/services/cart/contract/events';
 import { FirebaseEventTriggerEvent } from '../events';
 import type { HostWindowService } from '../HostWindowService';
 import { Analytics } from '../identifiers';

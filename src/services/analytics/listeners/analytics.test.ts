@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core';
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
-import { AddToCartTrackingEvent } from '@/services/cart/events';
+import { AddToCartTrackingEvent } from '@/services/cart/contract/events';
 import { ConsentGroup } from '@/services/cookies/banner';
 import { OneTrustReadyEvent } from '@/services/cookies/events';
 import { Cookies } from '@/services/cookies/identifiers';

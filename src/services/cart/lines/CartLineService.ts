@@ -13,11 +13,11 @@ import type { CartGratisService } from '@/services/promotions/CartGratisService'
 import { Promotions } from '@/services/promotions/identifiers';
 import type { CartIndexService } from '../CartIndexService';
 import type { CartService } from '../CartService';
-import type { ProductRemoveRequestEvent } from '../events';
-import { CartQuantityDecreaseTrackingEvent, RemoveFromCartTrackingEvent } from '../events';
+import type { ProductRemoveRequestEvent } from '../contract/events';
+import { CartQuantityDecreaseTrackingEvent, RemoveFromCartTrackingEvent } from '../contract/events';
 import { Cart } from '../identifiers';
 import type { MarketPlaceCartService } from '../MarketPlaceCartService';
-import type { CartElement } from '../records';
+import type { CartElement } from '../contract/records';
 
 /** What the customer does to a line on the cart's page, with all that follows from it. */
 export class CartLineService {

@@ -1,9 +1,9 @@
 import { describe, expect, it } from 'vitest';
-import { keepUnchanged } from './cartLines';
+import { keepUnchanged } from '../contract/cartLines';
 import { mainPaymentOf, totalsOf } from './cartTotals';
 import { deliveryTileOf } from './deliveryTile';
 import { earlierPricesOf } from './linePrices';
-import type { CartElement, CartItem, MarketplaceCartStep } from '../records';
+import type { CartElement, CartItem, MarketplaceCartStep } from '../contract/records';
 import { sharedCartAddress } from '../share/sharedCartAddress';
 
 it('keeps the record of a line that a reload has not changed, wherever it now stands', () => {

@@ -1,5 +1,5 @@
-import { frontParameter } from '@/services/payment/frontParameters';
-import type { CartSummaryData, CartTotals, MarketplaceCartStep, PaymentMethodData } from '../records';
+import { frontParameter } from '@/services/payment/contract/frontParameters';
+import type { CartSummaryData, CartTotals, MarketplaceCartStep, PaymentMethodData } from '../contract/records';
 
 type Step = Pick<MarketplaceCartStep, 'summary' | 'legacy_cart' | 'payment'>;
 

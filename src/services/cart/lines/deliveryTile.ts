@@ -1,5 +1,9 @@
-import type { SellerTransportMethod, TransportGroup, TransportRadioBlockItem } from '@/services/delivery/records';
-import { isDeliverable, TransportTypeCode } from '@/services/delivery/transportCodes';
+import type {
+  SellerTransportMethod,
+  TransportGroup,
+  TransportRadioBlockItem,
+} from '@/services/delivery/contract/records';
+import { isDeliverable, TransportTypeCode } from '@/services/delivery/contract/transportCodes';
 
 /** A transport group of the retailer's cart, or one of a seller's transports. */
 export type DeliveryOption = Pick<TransportGroup, 'id' | 'name'> & Partial<TransportGroup & SellerTransportMethod>;

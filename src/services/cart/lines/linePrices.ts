@@ -1,8 +1,8 @@
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import { getActionPrice, getOfferPrices } from '@/services/product/prices/PriceDisplayHelpers';
 import type { Offer } from '@/services/product/records';
-import { offerOf } from './cartLines';
-import type { CartElement } from '../records';
+import { offerOf } from '../contract/cartLines';
+import type { CartElement } from '../contract/records';
 
 /** The prices that stand beside a line's own, each for one piece; 0 is one that isn't shown. */
 export interface EarlierLinePrices {

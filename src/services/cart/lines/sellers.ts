@@ -1,5 +1,5 @@
 import type { Offer, OfferSeller } from '@/services/product/records';
-import { MarketplaceCartConstants } from '../constants';
+import { MarketplaceCartConstants } from '../contract/constants';
 
 /** The seller whose cart takes the offer. */
 export function defaultSellerOf({ marketplace_sellers: sellers }: Partial<Offer>): OfferSeller | null {

@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
-import { ApiVersion, CartErrorCode, type CartMergeStrategy, MULTI_SELLER_HEADERS } from '../constants';
+import { ApiVersion, CartErrorCode, type CartMergeStrategy, MULTI_SELLER_HEADERS } from '../contract/constants';
 import { bodyOf, cartError, isPostcodeWithoutService } from '../refusals/refusals';
 
 const V2 = { version: ApiVersion.V2 };

@@ -17,8 +17,8 @@ import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { CartMergeRepository } from './CartMergeRepository';
 import type { CartService } from '../CartService';
-import { CartMergeStrategy } from '../constants';
-import { CartMergeRequiredEvent } from '../events';
+import { CartMergeStrategy } from '../contract/constants';
+import { CartMergeRequiredEvent } from '../contract/events';
 import { Cart } from '../identifiers';
 
 /** An order is being paid there: its cart is gone, and no question may come between. */

@@ -9,15 +9,15 @@ import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/PaymentService';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
-import { CartServicesLoadedEvent } from '@/services/productServices/events';
+import { CartServicesLoadedEvent } from '@/services/productServices/contract/events';
 import { ProductServices } from '@/services/productServices/identifiers';
 import { forOffer } from '@/services/productServices/serviceRules';
 import type { ServicesService } from '@/services/productServices/ServicesService';
-import { offerOf } from '../lines/cartLines';
+import { offerOf } from '../contract/cartLines';
 import type { CartService } from '../CartService';
-import { CartReloadedEvent } from '../events';
+import { CartReloadedEvent } from '../contract/events';
 import { Cart } from '../identifiers';
-import type { CartElement } from '../records';
+import type { CartElement } from '../contract/records';
 
 const STORAGE_KEY = 'cartForSynerise';
 

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { MiniCartSummary } from '../records';
+import type { MiniCartSummary } from '../contract/records';
 
 export class MiniCartRepository extends Repository {
   protected override readonly errorType = ApiErrorType.CART;

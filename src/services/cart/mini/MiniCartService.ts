@@ -16,12 +16,12 @@ import { ProductIdentifierType } from '@/services/product/offer/offerValues';
 import type { OfferBlocks } from '@/services/product/queries/ProductGQLCollectionGenerator';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { Offer } from '@/services/product/records';
-import { CartType } from '../constants';
-import { CartLoadedEvent, MiniCartErrorEvent, MiniCartReloadedEvent } from '../events';
+import { CartType } from '../contract/constants';
+import { CartLoadedEvent, MiniCartErrorEvent, MiniCartReloadedEvent } from '../contract/events';
 import { Cart } from '../identifiers';
 import type { MarketPlaceCartService } from '../MarketPlaceCartService';
 import type { MiniCartRepository } from './MiniCartRepository';
-import type { MiniCartSummary } from '../records';
+import type { MiniCartSummary } from '../contract/records';
 
 /** Routes that have the whole cart, or must not be disturbed. */
 // prettier-ignore

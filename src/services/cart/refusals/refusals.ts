@@ -2,9 +2,9 @@ import { ApiError, ApiErrorType, isRefusal, NO_ANSWER, NOT_SENT } from '@/api/Ap
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { CartShareMessageKey, CartShareResult } from '@/services/payment/checkoutEnums';
-import { CartErrorCode } from '../constants';
-import type { ShareResult, StepErrorData } from '../records';
+import { CartShareMessageKey, CartShareResult } from '@/services/payment/contract/checkoutEnums';
+import { CartErrorCode } from '../contract/constants';
+import type { ShareResult, StepErrorData } from '../contract/records';
 
 interface RefusalBody {
   message?: string;

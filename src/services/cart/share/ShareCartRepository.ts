@@ -1,8 +1,8 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import { MULTI_SELLER_HEADERS } from '../constants';
-import type { ShareResult } from '../records';
+import { MULTI_SELLER_HEADERS } from '../contract/constants';
+import type { ShareResult } from '../contract/records';
 
 type ShareRequest = Record<string, string | boolean | null>;
 

@@ -10,17 +10,17 @@ import type { Offer } from '@/services/product/records';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UI } from '@/services/ui/identifiers';
 import type { CartRepository } from '../CartRepository';
-import { CartAlertType, CartErrorCode as Code, CartType } from '../constants';
+import { CartAlertType, CartErrorCode as Code, CartType } from '../contract/constants';
 import {
   CartAlertsLoadedEvent,
   CartLoadedEvent,
   CartLoadFailedEvent,
   OpenDeliveryCalendarEvent,
   QXBoxModalOpenEvent,
-} from '../events';
+} from '../contract/events';
 import { Cart } from '../identifiers';
 import { shopOnlyRecordOf } from '../lines/shopOnlyRecordOf';
-import type { CartSummaryData } from '../records';
+import type { CartSummaryData } from '../contract/records';
 import { routeOfError } from './errorRoutes';
 import { AccountPlusStillActiveEvent, CartConflictEvent, CartServiceErrorEvent } from './events';
 import { WebCartState } from './WebCartState';

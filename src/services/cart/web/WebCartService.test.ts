@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { ShowAlertEvent } from '@/services/ui/events';
-import { CartErrorCode as Code } from '../constants';
+import { CartErrorCode as Code } from '../contract/constants';
 import { routeOfError } from './errorRoutes';
 import { WebCartService } from './WebCartService';
 import { CART_ROUTE, WebRouter, type RouteQuery } from './WebRouter';

@@ -1,10 +1,10 @@
 import { inject } from '@/framework/ioc';
 import type { CartRepository } from '../CartRepository';
-import { ApiVersion } from '../constants';
-import { CartItemAddedEvent } from '../events';
+import { ApiVersion } from '../contract/constants';
+import { CartItemAddedEvent } from '../contract/events';
 import { Cart } from '../identifiers';
 import type { MiniCartService } from '../mini/MiniCartService';
-import type { AddToCartRequest, CartElement, CartServiceRow } from '../records';
+import type { AddToCartRequest, CartElement, CartServiceRow } from '../contract/records';
 import { AfterAddToCartEvent, CartItemRemovedEvent, CartItemRemovingEvent } from './events';
 import { WebCartSharing } from './WebCartSharing';
 import { CART_ROUTE } from './WebRouter';

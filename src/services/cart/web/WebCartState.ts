@@ -7,10 +7,10 @@ import { Common } from '@/services/common/identifiers';
 import { Product } from '@/services/product/identifiers';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
-import { isAccountPlus, offerOf, servicesOf } from '../lines/cartLines';
+import { isAccountPlus, offerOf, servicesOf } from '../contract/cartLines';
 import { CartState } from '../CartState';
-import { CartLocation } from '../constants';
-import type { CartAlert, CartElement, CartServiceRow } from '../records';
+import { CartLocation } from '../contract/constants';
+import type { CartAlert, CartElement, CartServiceRow } from '../contract/records';
 import { WebRouter } from './WebRouter';
 
 const LOCATIONS: Record<string, CartLocation | undefined> = {

@@ -1,4 +1,4 @@
-import { CartErrorCode as Code } from '../constants';
+import { CartErrorCode as Code } from '../contract/constants';
 import { CART_ROUTE, type RouteTarget } from './WebRouter';
 
 /** Where an error leads: to a step, to the calendar's drawer, back to the caller, or nowhere. */

@@ -3,7 +3,7 @@ import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { PhonePrefixCode } from '@/services/address/records';
+import { PhonePrefixCode } from '@/services/address/contract/records';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Complaints } from '../identifiers';
 import { ComplaintAddressCategory, ComplaintAddressType } from './addressConstants';

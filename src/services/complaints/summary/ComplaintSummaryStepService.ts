@@ -14,7 +14,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddressService';
 import type { ComplaintService } from '../ComplaintService';
 import { Complaints } from '../identifiers';
-import { STEP_VIEWS } from '../stepViews';
+import { STEP_VIEWS } from '../contract/stepViews';
 import type { BankAccountModalService } from './BankAccountModalService';
 import type { TransportChoiceService } from '../transports/TransportChoiceService';
 import type { DescriptionModalService } from './DescriptionModalService';

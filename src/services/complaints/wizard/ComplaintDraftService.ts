@@ -25,7 +25,7 @@ import { ComplaintResetStateEvent } from '../events';
 import { DynamicFieldCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 import type { ComplaintOrderNumberService } from '../start/ComplaintOrderNumberService';
-import { STEP_VIEWS } from '../stepViews';
+import { STEP_VIEWS } from '../contract/stepViews';
 import type { ComplaintSummaryStepService } from '../summary/ComplaintSummaryStepService';
 import type { ComplaintTransportsRepository } from '../transports/ComplaintTransportsRepository';
 import type { NewComplaintTransportsService } from '../transports/NewComplaintTransportsService';

@@ -15,8 +15,8 @@ import { AppHarvesterEvents } from '@/services/analytics/harvester/appHarvesterE
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { CartService } from '@/services/cart/CartService';
-import { AvailabilityGroupLabel } from '@/services/cart/constants';
-import { AddToCartTrackingEvent, CartErrorMessageEvent } from '@/services/cart/events';
+import { AvailabilityGroupLabel } from '@/services/cart/contract/constants';
+import { AddToCartTrackingEvent, CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { plainReasonOf, reasonOf } from '@/services/cart/refusals/refusals';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
-import { CartErrorMessageEvent } from '@/services/cart/events';
+import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { CustomerOrders } from '../identifiers';
 import { purchaseKindOf } from './purchaseKinds';
 

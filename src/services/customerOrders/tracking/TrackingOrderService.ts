@@ -13,7 +13,7 @@ import { LoginSuccessfulEvent } from '@/services/customer/events';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { DeliveryCalendarRepository } from '@/services/delivery/calendar/DeliveryCalendarRepository';
 import { Delivery } from '@/services/delivery/identifiers';
-import type { DeliveryCalendarDay } from '@/services/delivery/records';
+import type { DeliveryCalendarDay } from '@/services/delivery/contract/records';
 import { SafeAccessRequestEvent } from '../events';
 import { CustomerOrders } from '../identifiers';
 import {

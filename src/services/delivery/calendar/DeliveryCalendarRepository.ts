@@ -5,8 +5,8 @@ import { Repository } from '@/api/Repository';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import type { CartSummaryData } from '@/services/cart/records';
-import type { DeliveryCalendarDay } from '../records';
+import type { CartSummaryData } from '@/services/cart/contract/records';
+import type { DeliveryCalendarDay } from '../contract/records';
 
 const DAYS = '/delivery-calendars/carts/days';
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { isJoinedDay, isShownDay } from '@/services/common/joinedDays';
 import texts from '@/texts/Common.json';
-import type { DeliveryCalendarDay } from '../records';
+import type { DeliveryCalendarDay } from '../contract/records';
 import { monthTitle } from './calendarDays';
 import { arrivalText, shipmentDay, tileDate } from './dayLabels';
 

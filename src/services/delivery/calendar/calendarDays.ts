@@ -1,4 +1,4 @@
-import type { DeliveryCalendarDay, DeliveryTimeRange } from '../records';
+import type { DeliveryCalendarDay, DeliveryTimeRange } from '../contract/records';
 
 type Days = readonly DeliveryCalendarDay[];
 

@@ -1,4 +1,4 @@
-import type { DeliveryCalendarDay, DeliveryTimeRange } from '../records';
+import type { DeliveryCalendarDay, DeliveryTimeRange } from '../contract/records';
 
 const ANOTHER_DAY = 'Dostawa inny dzień';
 const NAMED_DAYS = ['dzisiaj', 'jutro', 'w sobotę', 'Paczka w weekend'];

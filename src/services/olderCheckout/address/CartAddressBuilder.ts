@@ -1,10 +1,10 @@
-import { EClientType } from '@/services/payment/checkoutEnums';
+import { EClientType } from '@/services/payment/contract/checkoutEnums';
 import {
   type AddressForm,
   type CartAddressesPayload,
   DEFAULT_COUNTRY,
   type StreetAddress,
-} from '@/services/address/records';
+} from '@/services/address/contract/records';
 
 /** Puts one payload together: first the type of client, then the account address, then any others. */
 export class CartAddressBuilder {

@@ -15,7 +15,7 @@ import {
   DEFAULT_COUNTRY,
   DEFAULT_PHONE_PREFIX,
   type StreetAddress,
-} from '@/services/address/records';
+} from '@/services/address/contract/records';
 import { blank, COMPANY_FIELDS, formOf, NAME_FIELDS, STREET_FIELDS } from './addressForms';
 import { EditedCartAddress } from './EditedCartAddress';
 import { type CartAddressFormModel, cartAddressRules, CartAddressStateDefaults } from './cartAddressModel';

@@ -11,20 +11,25 @@ import type { CustomerAddressRepository } from '@/services/account/CustomerAddre
 import { Account } from '@/services/account/identifiers';
 import type { CartRepository } from '@/services/cart/CartRepository';
 import type { CartService } from '@/services/cart/CartService';
-import { InvoiceConstants } from '@/services/cart/constants';
-import { CartLoadedEvent, CartReloadedEvent } from '@/services/cart/events';
+import { InvoiceConstants } from '@/services/cart/contract/constants';
+import { CartLoadedEvent, CartReloadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartResources } from '@/services/cart/records';
+import type { CartResources } from '@/services/cart/contract/records';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { AddressRelationType, type CustomerAddress } from '@/services/customer/records';
-import { TransportTypeCode } from '@/services/delivery/transportCodes';
-import { OrderMadeEvent } from '@/services/order/events';
-import { FrontParameterKeys, hasFrontFlag } from '@/services/payment/frontParameters';
+import { TransportTypeCode } from '@/services/delivery/contract/transportCodes';
+import { OrderMadeEvent } from '@/services/order/contract/events';
+import { FrontParameterKeys, hasFrontFlag } from '@/services/payment/contract/frontParameters';
 import type { CheckoutAddressRepository } from '@/services/address/CheckoutAddressRepository';
 import { Address } from '@/services/address/identifiers';
-import { type AddressForm, DEFAULT_COUNTRY, type FieldErrors, type PostcodeParams } from '@/services/address/records';
+import {
+  type AddressForm,
+  DEFAULT_COUNTRY,
+  type FieldErrors,
+  type PostcodeParams,
+} from '@/services/address/contract/records';
 import { formOf } from './addressForms';
 import {
   CHECKOUT_ADDRESS_RULES,

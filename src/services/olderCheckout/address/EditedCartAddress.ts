@@ -1,9 +1,9 @@
 import { Reactive } from '@/framework/state/stateProperties';
 import { EMAIL_RULES, nipRulesOf, postcodeRulesOf } from '@/services/address/addressRules';
 import type { EditedAddress } from '@/services/address/EditedAddress';
-import { type AddressForm, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from '@/services/address/records';
+import { type AddressForm, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from '@/services/address/contract/records';
 import type { Rules } from '@/services/forms/rules/parseRules';
-import { EAddressType } from '@/services/payment/checkoutEnums';
+import { EAddressType } from '@/services/payment/contract/checkoutEnums';
 import type { CartAddressForm } from './CartAddressForm';
 
 /** The addresses of the form, by the names under which the platform refuses their fields. */

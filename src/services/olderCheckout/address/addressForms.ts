@@ -1,5 +1,5 @@
 import type { CustomerAddressFields } from '@/services/customer/records';
-import type { AddressForm, CartSummaryAddress } from '@/services/address/records';
+import type { AddressForm, CartSummaryAddress } from '@/services/address/contract/records';
 
 export const STREET_FIELDS = ['street', 'house_number', 'apartment_number', 'postcode', 'city'] as const;
 export const NAME_FIELDS = ['first_name', 'last_name'] as const;

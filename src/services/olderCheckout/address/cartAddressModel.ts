@@ -1,4 +1,4 @@
-import { InvoiceDocumentType } from '@/services/cart/constants';
+import { InvoiceDocumentType } from '@/services/cart/contract/constants';
 import {
   EMAIL_RULES,
   FOREIGN_RULES,
@@ -7,7 +7,12 @@ import {
   STREET_RULES,
   withoutDoubleChars,
 } from '@/services/address/addressRules';
-import { type AddressForm, type CartConsent, DEFAULT_COUNTRY, DEFAULT_PHONE_PREFIX } from '@/services/address/records';
+import {
+  type AddressForm,
+  type CartConsent,
+  DEFAULT_COUNTRY,
+  DEFAULT_PHONE_PREFIX,
+} from '@/services/address/contract/records';
 import { blank, COMPANY_FIELDS, formOf, NAME_FIELDS } from './addressForms';
 
 export type CartAddressFormModel = ReturnType<typeof initialModel>;

@@ -1,6 +1,6 @@
-import { InvoiceConstants } from '@/services/cart/constants';
-import type { CartResources } from '@/services/cart/records';
-import { PaymentStrategy } from '@/services/payment/paymentCodes';
+import { InvoiceConstants } from '@/services/cart/contract/constants';
+import type { CartResources } from '@/services/cart/contract/records';
+import { PaymentStrategy } from '@/services/payment/contract/paymentCodes';
 import {
   FOREIGN_RULES,
   NAME_RULES,
@@ -14,7 +14,7 @@ import {
   type CartSummaryAddress,
   DEFAULT_PHONE_PREFIX,
   type StreetAddress,
-} from '@/services/address/records';
+} from '@/services/address/contract/records';
 import { COMPANY_FIELDS, formOf, NAME_FIELDS } from './addressForms';
 
 export const GROUP_FIELDS = {

@@ -3,7 +3,7 @@ import { describe, expect, test } from 'vitest';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import type { ApiError } from '@/api/ApiError';
 import { AddressRelationType } from '@/services/customer/records';
-import { InvoiceDocumentType } from '@/services/cart/constants';
+import { InvoiceDocumentType } from '@/services/cart/contract/constants';
 import { olderCheckoutLoader } from '../loader';
 import { CartAddressBuilder } from '@/services/olderCheckout/address/CartAddressBuilder';
 

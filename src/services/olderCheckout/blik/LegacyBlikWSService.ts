@@ -9,10 +9,10 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { ViewName } from '@/services/navigation/viewNames';
-import { OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
+import { OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
-import type { OrderRecord } from '@/services/order/records';
+import type { OrderRecord } from '@/services/order/contract/records';
 import { blikErrorText } from '@/services/orderPayment/blik/blikErrorText';
 import { WSConnectionService } from '@/services/orderPayment/blik/WSConnectionService';
 import type { TPayService } from '@/services/orderPayment/cards/TPayService';
@@ -24,7 +24,7 @@ import {
 } from '@/services/orderPayment/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
-import { BlikErrorCode, BlikLimits, BlikStatus, BlikStorageKey } from '@/services/payment/blikCodes';
+import { BlikErrorCode, BlikLimits, BlikStatus, BlikStorageKey } from '@/services/payment/contract/blikCodes';
 
 const defaults = () => ({
   /** As typed, without its space. */

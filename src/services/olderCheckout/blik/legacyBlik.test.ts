@@ -4,7 +4,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { BlikWSResponseEvent } from '@/services/orderPayment/events';
 import { line } from '@/services/orderPayment/testing/blikLine';
-import { BlikStatus } from '@/services/payment/blikCodes';
+import { BlikStatus } from '@/services/payment/contract/blikCodes';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { OlderCheckout } from '../identifiers';
 import { olderCheckoutLoader } from '../loader';

@@ -16,7 +16,7 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { DpdService } from '@/services/points/carriers/DpdService';
 import { Points } from '@/services/points/identifiers';
 import type { PosDPDPickupModalService } from '@/services/olderCheckout/points/PosDPDPickupModalService';
-import { isDirectBlikPayment } from '@/services/order/confirmation/placedPayments';
+import { isDirectBlikPayment } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
 

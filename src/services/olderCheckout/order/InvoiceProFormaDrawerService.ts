@@ -7,10 +7,10 @@ import type { CheckoutAddressRepository } from '@/services/address/CheckoutAddre
 import { Address } from '@/services/address/identifiers';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import { FrontParameterKeys, hasFrontFlag } from '@/services/payment/frontParameters';
+import { FrontParameterKeys, hasFrontFlag } from '@/services/payment/contract/frontParameters';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentService } from '@/services/payment/PaymentService';
-import { ShowProFormaInvoiceDrawerEvent } from '@/services/order/events';
+import { ShowProFormaInvoiceDrawerEvent } from '@/services/order/contract/events';
 
 /** Asks a company whether it wants a pro-forma invoice, where its payment offers one. */
 export class InvoiceProFormaDrawerService {

@@ -4,7 +4,7 @@ import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { CommonMapModalService } from '@/services/points/modals/CommonMapModalService';
 import { carrierHints } from '@/services/points/modals/rememberedHints';
-import type { CarrierPoint, RememberedPointHint } from '@/services/points/records';
+import type { CarrierPoint, RememberedPointHint } from '@/services/points/contract/records';
 import type { PickupDeliveryModalService } from './PickupDeliveryModalService';
 import type { PosDPDPickupModalService } from './PosDPDPickupModalService';
 import type { PosInpostModalService } from './PosInpostModalService';

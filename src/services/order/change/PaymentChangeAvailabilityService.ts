@@ -3,7 +3,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
-import { BlikErrorCode } from '@/services/payment/blikCodes';
+import { BlikErrorCode } from '@/services/payment/contract/blikCodes';
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';
 import type { PaymentChangeConfig } from './records';

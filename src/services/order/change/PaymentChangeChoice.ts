@@ -9,15 +9,15 @@ import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
-import { paymentTypeOf } from '@/services/payment/frontParameters';
+import { paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import { Payment } from '@/services/payment/identifiers';
-import { PaymentCodes } from '@/services/payment/paymentCodes';
+import { PaymentCodes } from '@/services/payment/contract/paymentCodes';
 import type { PaymentRepository } from '@/services/payment/PaymentRepository';
-import type { PaymentBank, PaymentGroup, PaymentMethod } from '@/services/payment/records';
+import type { PaymentBank, PaymentGroup, PaymentMethod } from '@/services/payment/contract/records';
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';
 import { EError, EErrorContentType, type PaymentChangeDetails } from './records';
-import { PlacedOrderLeftEvent } from '../events';
+import { PlacedOrderLeftEvent } from '../contract/events';
 
 const defaults = () => ({
   isBusy: false,

@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { PaymentGroup } from '@/services/payment/records';
+import type { PaymentGroup } from '@/services/payment/contract/records';
 import type { PaymentChangeAnswer, PaymentChangeConfig, PaymentChangeDetails, PaymentChangeRequest } from './records';
 
 const orderPath = (hash: string) => `/orders/${pathSegment(hash)}`;

@@ -1,5 +1,5 @@
 import { Reactive } from '@/framework/state/stateProperties';
-import type { PaymentGroup } from '@/services/payment/records';
+import type { PaymentGroup } from '@/services/payment/contract/records';
 import { ModalVisibilityService } from '@/services/ui/ModalVisibilityService';
 
 /** Shows the description of one payment. */

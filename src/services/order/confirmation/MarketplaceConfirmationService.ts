@@ -8,12 +8,12 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { PaymentProvider } from '@/services/orderPayment/providers/PaymentProvider';
-import { EOrderView, EPaymentStatus } from '@/services/payment/checkoutEnums';
-import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '../events';
+import { EOrderView, EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
+import { MarketplaceConfirmationReadyEvent, PlacedOrderLeftEvent } from '../contract/events';
 import { Order } from '../identifiers';
-import { OrderType, type PlacedOrder } from '../records';
+import { OrderType, type PlacedOrder } from '../contract/records';
 import type { MarketplaceOrderService } from './MarketplaceOrderService';
-import { sortPayments } from './placedPayments';
+import { sortPayments } from '../contract/placedPayments';
 import type { UnpaidOrderService } from './UnpaidOrderService';
 
 const POLLING_INTERVAL = 1000;

@@ -1,8 +1,8 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { PaymentTransaction } from '@/services/orderPayment/records';
-import type { FinishedOrders, MpsPaymentDetails } from '../records';
+import type { PaymentTransaction } from '@/services/orderPayment/contract/records';
+import type { FinishedOrders, MpsPaymentDetails } from '../contract/records';
 
 /** The orders of one checkout, by the hash that they share. */
 export class MarketplaceOrderRepository extends Repository {

@@ -8,12 +8,22 @@ import {
   hasFrontFlag,
   MarketplaceFrontParameterKeys,
   paymentTypeOf,
-} from '@/services/payment/frontParameters';
-import { OrderPaymentStatusCode, PaymentCodes, TeacherVoucherPaymentType } from '@/services/payment/paymentCodes';
-import type { FinishedOrders, MpsPaymentDetails, PlacedOrder, PlacedOrderPayment, SimpleOrderRecord } from '../records';
-import { OrderStorageKey } from '../storageKeys';
-import { isP24Payment, isPaid, kindOfPayment, sortPayments } from './placedPayments';
-import { PlacedOrderLeftEvent } from '../events';
+} from '@/services/payment/contract/frontParameters';
+import {
+  OrderPaymentStatusCode,
+  PaymentCodes,
+  TeacherVoucherPaymentType,
+} from '@/services/payment/contract/paymentCodes';
+import type {
+  FinishedOrders,
+  MpsPaymentDetails,
+  PlacedOrder,
+  PlacedOrderPayment,
+  SimpleOrderRecord,
+} from '../contract/records';
+import { OrderStorageKey } from '../contract/storageKeys';
+import { isP24Payment, isPaid, kindOfPayment, sortPayments } from '../contract/placedPayments';
+import { PlacedOrderLeftEvent } from '../contract/events';
 
 const defaults = () => ({
   orderHash: null as string | null,

@@ -14,15 +14,15 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
-import { EOrderView } from '@/services/payment/checkoutEnums';
-import { OrderPaymentStatusCode } from '@/services/payment/paymentCodes';
-import { MarketplaceConfirmationReadyEvent } from '../events';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
+import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
+import { MarketplaceConfirmationReadyEvent } from '../contract/events';
 import { Order } from '../identifiers';
-import type { FinishedOrders, KeptCheckout, UnpaidCheckout } from '../records';
-import { OrderStorageKey } from '../storageKeys';
+import type { FinishedOrders, KeptCheckout, UnpaidCheckout } from '../contract/records';
+import { OrderStorageKey } from '../contract/storageKeys';
 import type { MarketplaceConfirmationService } from './MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
-import { isPaid } from './placedPayments';
+import { isPaid } from '../contract/placedPayments';
 
 /**
  * Keeps placed orders that wait for their payment within reach, also after the application was ended: a guest has no

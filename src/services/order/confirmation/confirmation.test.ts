@@ -5,12 +5,12 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
-import { EOrderView } from '@/services/payment/checkoutEnums';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { EErrorContentType } from '../change/records';
-import { MarketplacePurchaseEvent } from '../events';
+import { MarketplacePurchaseEvent } from '../contract/events';
 import { Order } from '../identifiers';
-import { OrderStorageKey } from '../storageKeys';
+import { OrderStorageKey } from '../contract/storageKeys';
 import { startSummary } from '../testing/startSummary';
 
 const SUMMARY = '/api/mp/orders/summary/';

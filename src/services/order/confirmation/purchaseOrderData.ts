@@ -1,6 +1,6 @@
-import { sellersOfferOf } from '@/services/cart/lines/cartLines';
+import { sellersOfferOf } from '@/services/cart/contract/cartLines';
 import type { Offer } from '@/services/product/records';
-import type { PlacedOrder, PlacedOrderItem, PlacedOrderPayment, PurchaseOrderData } from '../records';
+import type { PlacedOrder, PlacedOrderItem, PlacedOrderPayment, PurchaseOrderData } from '../contract/records';
 
 const isService = ({ type_name }: PlacedOrderItem) => type_name === 'SERVICE_V2';
 

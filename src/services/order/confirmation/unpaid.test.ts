@@ -6,10 +6,10 @@ import { Links } from '@/services/links/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
-import { EOrderView } from '@/services/payment/checkoutEnums';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { Order } from '../identifiers';
-import { OrderStorageKey } from '../storageKeys';
+import { OrderStorageKey } from '../contract/storageKeys';
 import { startSummary } from '../testing/startSummary';
 
 /** Buys, and ends the application while the order waits for its payment. */

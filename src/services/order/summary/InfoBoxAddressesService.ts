@@ -2,16 +2,16 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
-import type { CartSummaryAddress } from '@/services/address/records';
+import type { CartSummaryAddress } from '@/services/address/contract/records';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartResources } from '@/services/cart/records';
-import { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
-import type { MarketplacePayment } from '@/services/payment/records';
-import type { InpostPoint } from '@/services/points/records';
-import type { InfoBoxAddress, InfoBoxRole } from '../records';
+import type { CartResources } from '@/services/cart/contract/records';
+import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
+import type { MarketplacePayment } from '@/services/payment/contract/records';
+import type { InpostPoint } from '@/services/points/contract/records';
+import type { InfoBoxAddress, InfoBoxRole } from '../contract/records';
 
 const STEP_PATHS: Record<string, string | undefined> = {
   'Checkout:Address': '/koszyk/adres',

@@ -7,8 +7,8 @@ import { Latest } from '@/framework/utils/requests/Latest';
 import type { CartRepository } from '@/services/cart/CartRepository';
 import { Cart } from '@/services/cart/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { OrderMadeEvent } from '../events';
-import type { SplitOrder } from '../records';
+import { OrderMadeEvent } from '../contract/events';
+import type { SplitOrder } from '../contract/records';
 
 /** The retailer's cart, grouped into the orders that it will become. */
 export class SplitCartService {

@@ -1,5 +1,5 @@
-import type { CartElement } from '@/services/cart/records';
-import type { SplitOrder } from '../records';
+import type { CartElement } from '@/services/cart/contract/records';
+import type { SplitOrder } from '../contract/records';
 
 const NO_PRODUCTS = ['TRANSPORT', 'STANDALONE'];
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import { isDateHidden } from './isDateHidden';
 
 const line = (type: string) => ({ cart_item: { _embedded: { offer: { availability: { type } } } } }) as CartElement;

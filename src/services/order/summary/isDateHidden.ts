@@ -1,5 +1,5 @@
-import type { CartElement } from '@/services/cart/records';
-import { TransportCode } from '@/services/delivery/transportCodes';
+import type { CartElement } from '@/services/cart/contract/records';
+import { TransportCode } from '@/services/delivery/contract/transportCodes';
 import { AvailabilityKind } from '@/services/product/offer/offerValues';
 
 interface DeliveryFacts {

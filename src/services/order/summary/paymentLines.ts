@@ -1,5 +1,5 @@
 import { giftCardsUsed, voucherUsed } from '@/services/cart/lines/cartTotals';
-import type { CartSummaryData, PaymentMethodData } from '@/services/cart/records';
+import type { CartSummaryData, PaymentMethodData } from '@/services/cart/contract/records';
 
 /** One way in which the order is paid, with what it will be asked for. */
 export interface PaymentLine {

@@ -12,10 +12,10 @@ import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentRepository } from '@/services/orderPayment/OrderPaymentRepository';
-import type { PaymentTransaction } from '@/services/orderPayment/records';
+import type { PaymentTransaction } from '@/services/orderPayment/contract/records';
 import type { MarketplaceOrderRepository } from '../confirmation/MarketplaceOrderRepository';
 import { Order } from '../identifiers';
-import { OrderStorageKey } from '../storageKeys';
+import { OrderStorageKey } from '../contract/storageKeys';
 import { FinishedPaymentLoadedEvent } from './events';
 
 const TAG = 'Order:OrderPayment';

@@ -1,5 +1,5 @@
-import type { PaymentTransaction } from '@/services/orderPayment/records';
-import type { AnalyzedOrder, OrderRecord } from '../records';
+import type { PaymentTransaction } from '@/services/orderPayment/contract/records';
+import type { AnalyzedOrder, OrderRecord } from '../contract/records';
 
 /** The placed orders have been stored. */
 export class OrdersCreatedEvent {

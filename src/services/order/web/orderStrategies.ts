@@ -1,6 +1,6 @@
 import { createServiceIdentifier } from '@/framework/ioc';
-import { InstalmentProviderCode, PaymentCodes, PaymentTypeCode } from '@/services/payment/paymentCodes';
-import type { OrderRecord } from '../records';
+import { InstalmentProviderCode, PaymentCodes, PaymentTypeCode } from '@/services/payment/contract/paymentCodes';
+import type { OrderRecord } from '../contract/records';
 
 /** What follows the placing of an order, by its kind of payment. The host binds them. */
 export interface OrderStrategy {

@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import { WebRouter } from '@/services/cart/web/WebRouter';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
-import { OrderStorageKey } from '../storageKeys';
+import { OrderStorageKey } from '../contract/storageKeys';
 import { startSummary } from '../testing/startSummary';
 import { OrderStrategies, strategyFor } from './orderStrategies';
 import { SharedOrderPaymentService } from './SharedOrderPaymentService';

@@ -1,8 +1,8 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
-import { OrderMadeEvent } from '@/services/order/events';
+import { OrderMadeEvent } from '@/services/order/contract/events';
 import { startSummary } from '@/services/order/testing/startSummary';
-import { EPaymentStatus } from '@/services/payment/checkoutEnums';
+import { EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { BlikWSResponseEvent } from '../events';
 import { OrderPayment } from '../identifiers';

@@ -17,10 +17,14 @@ import { Analytics } from '@/services/analytics/identifiers';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import type { HarvesterEventKind } from '@/services/analytics/harvester/records';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
-import { MarketplaceConfirmationReadyEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/events';
+import {
+  MarketplaceConfirmationReadyEvent,
+  OrderMadeEvent,
+  PlacedOrderLeftEvent,
+} from '@/services/order/contract/events';
 import { Order } from '@/services/order/identifiers';
-import { BlikErrorCode, BlikLimits, BlikStatus } from '@/services/payment/blikCodes';
-import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
+import { BlikErrorCode, BlikLimits, BlikStatus } from '@/services/payment/contract/blikCodes';
+import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { UI } from '@/services/ui/identifiers';
 import type { TPayService } from '../cards/TPayService';

@@ -6,7 +6,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { BlikWSResponseEvent, BlikWSTimeoutEvent } from '../events';
-import type { BlikAnswer } from '../records';
+import type { BlikAnswer } from '../contract/records';
 
 /** The application's side of the channel on which the payment server tells how a payment went. */
 export class WSConnectionService {

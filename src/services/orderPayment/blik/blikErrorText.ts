@@ -1,4 +1,4 @@
-import { blikErrorKindOf, type BlikErrorKind } from '@/services/payment/blikCodes';
+import { blikErrorKindOf, type BlikErrorKind } from '@/services/payment/contract/blikCodes';
 
 const ERROR_TEXTS: Record<BlikErrorKind, string> = {
   blik_error: 'Marketplace.Confirmation.Payment.Blik.Error.blik_error',

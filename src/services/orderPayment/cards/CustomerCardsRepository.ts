@@ -1,8 +1,8 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { PaymentIntegration } from '@/services/payment/paymentCodes';
-import type { SavedPaymentCard } from '../records';
+import type { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
+import type { SavedPaymentCard } from '../contract/records';
 
 export class CustomerCardsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.TPAY_CARDS;

@@ -4,9 +4,9 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
-import { PaymentIntegration } from '@/services/payment/paymentCodes';
+import { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
 import { OrderPayment } from '../identifiers';
-import type { SavedPaymentCard } from '../records';
+import type { SavedPaymentCard } from '../contract/records';
 import type { CustomerCardsRepository } from './CustomerCardsRepository';
 
 /** The cards that operators keep for the customer. */

@@ -12,15 +12,15 @@ import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { MarketplaceOrderService } from '@/services/order/confirmation/MarketplaceOrderService';
 import { Order } from '@/services/order/identifiers';
-import { EPaymentType } from '@/services/payment/checkoutEnums';
+import { EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import { Payment } from '@/services/payment/identifiers';
 import type { PaymentRepository } from '@/services/payment/PaymentRepository';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { P24CardFormStartedEvent, P24CardPaymentFailedEvent, P24CardPaymentSucceededEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
-import type { SavedCard } from '../records';
+import type { SavedCard } from '../contract/records';
 import { md5 } from './md5';
 import type { P24Repository } from './P24Repository';
 import {

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { CardRegistration, SavedCard } from '../records';
+import type { CardRegistration, SavedCard } from '../contract/records';
 
 /** The customer's cards at Przelewy24. */
 export class P24Repository extends Repository {

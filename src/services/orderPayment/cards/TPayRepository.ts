@@ -1,7 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
-import type { BlikAnswer, CardPaymentAnswer, CardRegistration, SavedCard } from '../records';
+import type { BlikAnswer, CardPaymentAnswer, CardRegistration, SavedCard } from '../contract/records';
 
 /** Cards and BLIK of TPay. Orders are named by their own hash. */
 export class TPayRepository extends Repository {

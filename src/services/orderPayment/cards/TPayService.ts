@@ -5,11 +5,11 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
-import { cardBrandFromNumber } from '@/services/payment/paymentCodes';
+import { cardBrandFromNumber } from '@/services/payment/contract/paymentCodes';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { OrderPayment } from '../identifiers';
 import {
   TPayCardError,
@@ -18,7 +18,7 @@ import {
   type CardPaymentAnswer,
   type CardRegistration,
   type SavedCard,
-} from '../records';
+} from '../contract/records';
 import type { TPayRepository } from './TPayRepository';
 
 const ERROR_TEXTS: Record<string, string | undefined> = {

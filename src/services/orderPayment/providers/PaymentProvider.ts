@@ -9,11 +9,11 @@ import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from '@/services/order/confirmation/MarketplaceOrderRepository';
-import { isP24Payment, isPaid } from '@/services/order/confirmation/placedPayments';
+import { isP24Payment, isPaid } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
-import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/records';
-import { EPaymentStatus, EPaymentType } from '@/services/payment/checkoutEnums';
-import type { PaymentTransaction } from '../records';
+import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/contract/records';
+import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
+import type { PaymentTransaction } from '../contract/records';
 import { providerKindOf, type ProviderKind } from './providerKinds';
 
 /** How long the platform is asked about a payment that may have been made. An attempt takes it no longer than that. */

@@ -1,8 +1,12 @@
-import { isP24Payment } from '@/services/order/confirmation/placedPayments';
-import type { PlacedOrderPayment } from '@/services/order/records';
-import { EPaymentType } from '@/services/payment/checkoutEnums';
-import { frontParameter, MarketplaceFrontParameterKeys, paymentTypeOf } from '@/services/payment/frontParameters';
-import { PaymentCodes } from '@/services/payment/paymentCodes';
+import { isP24Payment } from '@/services/order/contract/placedPayments';
+import type { PlacedOrderPayment } from '@/services/order/contract/records';
+import { EPaymentType } from '@/services/payment/contract/checkoutEnums';
+import {
+  frontParameter,
+  MarketplaceFrontParameterKeys,
+  paymentTypeOf,
+} from '@/services/payment/contract/frontParameters';
+import { PaymentCodes } from '@/services/payment/contract/paymentCodes';
 
 /** What the kinds of payment differ in. */
 export interface ProviderKind {

@@ -1,5 +1,5 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import type { WireTransferDetails } from '@/services/order/records';
+import type { WireTransferDetails } from '@/services/order/contract/records';
 
 /** What a bank's form asks for, under the key of its label. */
 export interface TransferField {

@@ -10,7 +10,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import { ApplePayAvailabilityEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import type { OrderPaymentRepository } from '../OrderPaymentRepository';
-import type { PaymentTransaction } from '../records';
+import type { PaymentTransaction } from '../contract/records';
 import { TkzApplePay } from './walletPlugins';
 
 /** Pays a placed order with the wallet of an iPhone. */

@@ -1,7 +1,7 @@
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
 import { isNotDone, repeatIfLost } from '@/framework/utils/requests/Outcome';
-import type { GiftCard, GiftCardForm } from '../records';
+import type { GiftCard, GiftCardForm } from '../contract/records';
 
 /** The gift cards that may pay the cart. A card's number never stands in an address, where it would be logged. */
 export class CartGiftCardRepository extends Repository {

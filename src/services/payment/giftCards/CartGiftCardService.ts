@@ -8,7 +8,7 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Payment } from '../identifiers';
 import type { MarketplacePaymentService } from '../MarketplacePaymentService';
-import type { GiftCardForm } from '../records';
+import type { GiftCardForm } from '../contract/records';
 import type { GiftCardActivity } from './CartGiftCardRepository';
 import { balanceOf, GiftCardBusyState, GiftCardHolder, initialGiftCardState } from './GiftCardHolder';
 

@@ -6,7 +6,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Payment } from '../identifiers';
-import type { GiftCard } from '../records';
+import type { GiftCard } from '../contract/records';
 import type { PaymentService } from '../PaymentService';
 import type { CartGiftCardRepository, GiftCardActivity } from './CartGiftCardRepository';
 

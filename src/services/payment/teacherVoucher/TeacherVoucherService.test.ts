@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { OrderMadeEvent } from '@/services/order/events';
+import { OrderMadeEvent } from '@/services/order/contract/events';
 import { Payment } from '../identifiers';
 
 const CODE = 'BON-2026-0001';

@@ -8,9 +8,9 @@ import type { SecureStorage } from '@/framework/storage/SecureStorage';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { OrderMadeEvent } from '@/services/order/events';
+import { OrderMadeEvent } from '@/services/order/contract/events';
 import { Payment } from '../identifiers';
-import { TeacherVoucherStorageKey } from '../paymentCodes';
+import { TeacherVoucherStorageKey } from '../contract/paymentCodes';
 import type { TeacherVoucherRepository } from './TeacherVoucherRepository';
 
 /** Spelt as the platform spells them. */

@@ -5,7 +5,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Points } from '../identifiers';
-import type { NearbyStoresRequest, PointOfSale, SearchPlace } from '../records';
+import type { NearbyStoresRequest, PointOfSale, SearchPlace } from '../contract/records';
 import type { ProductPosRepository } from './ProductPosRepository';
 
 type Limits = Omit<NearbyStoresRequest, 'productId' | 'address' | 'latitude' | 'longitude'>;

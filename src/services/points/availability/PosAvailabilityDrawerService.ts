@@ -14,7 +14,7 @@ import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { OpenAvailabilityModalEvent } from '../events';
 import { Points } from '../identifiers';
-import type { SearchPlace } from '../records';
+import type { SearchPlace } from '../contract/records';
 import type { OnlyInShopEmblemService } from './OnlyInShopEmblemService';
 import type { POSAvailabilityService } from './POSAvailabilityService';
 

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
-import type { NearbyStoresRequest, PointOfSale } from '../records';
+import type { NearbyStoresRequest, PointOfSale } from '../contract/records';
 
 const STORES = 40;
 

@@ -1,6 +1,6 @@
 import { pathSegment } from '@/api/pathSegment';
 import { PointsRepository } from '../PointsRepository';
-import type { DeliveryPickupPoint } from '../records';
+import type { DeliveryPickupPoint } from '../contract/records';
 
 /** The points of the carriers that have no resource of their own. */
 export class DeliveryRepository extends PointsRepository {

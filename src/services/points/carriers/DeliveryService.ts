@@ -4,18 +4,18 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import type { Latest } from '@/framework/utils/requests/Latest';
-import { PickupPointSetEvent } from '@/services/cart/events';
+import { PickupPointSetEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import { getDevicePosition } from '@/services/common/lookups/getDevicePosition';
-import { TransportGroupChangedEvent } from '@/services/delivery/events';
+import { TransportGroupChangedEvent } from '@/services/delivery/contract/events';
 import { Delivery } from '@/services/delivery/identifiers';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Points } from '../identifiers';
 import { nearestTo } from '../pointShapes';
 import { AROUND_DEVICE, PointsService } from '../PointsService';
-import type { DeliveryPickupPoint } from '../records';
+import type { DeliveryPickupPoint } from '../contract/records';
 import type { DeliveryRepository } from './DeliveryRepository';
 
 interface DeliveryRecord {

@@ -1,5 +1,5 @@
 import { PointsRepository } from '../PointsRepository';
-import type { DeliveryPickupPoint, DpdPoint } from '../records';
+import type { DeliveryPickupPoint, DpdPoint } from '../contract/records';
 
 type Points = Promise<readonly DpdPoint[]>;
 

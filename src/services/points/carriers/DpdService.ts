@@ -4,14 +4,14 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { PickupPointSetEvent } from '@/services/cart/events';
+import { PickupPointSetEvent } from '@/services/cart/contract/events';
 import { getDevicePosition } from '@/services/common/lookups/getDevicePosition';
-import { TransportGroupChangedEvent } from '@/services/delivery/events';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
+import { TransportGroupChangedEvent } from '@/services/delivery/contract/events';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
 import { Points } from '../identifiers';
 import { dpdPointOf, nearestTo, pickupPointOf } from '../pointShapes';
 import { AROUND_DEVICE, PointsService } from '../PointsService';
-import type { DeliveryPickupPoint, DpdPoint } from '../records';
+import type { DeliveryPickupPoint, DpdPoint } from '../contract/records';
 import type { DpdRepository } from './DpdRepository';
 
 type PointsByCity = Readonly<Record<string, Record<string, DpdPoint>>>;

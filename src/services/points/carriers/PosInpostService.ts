@@ -1,11 +1,11 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { getDevicePosition } from '@/services/common/lookups/getDevicePosition';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
 import { Points } from '../identifiers';
 import { AROUND_DEVICE, PointsService } from '../PointsService';
 import type { PosRepository } from '../PosRepository';
-import type { Coordinates, InpostPoint } from '../records';
+import type { Coordinates, InpostPoint } from '../contract/records';
 import { takesPayment } from './takesPayment';
 
 const defaults = () => ({

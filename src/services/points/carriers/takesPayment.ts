@@ -1,5 +1,5 @@
-import { InpostPointPaymentText } from '@/services/payment/paymentCodes';
-import type { CarrierPoint } from '../records';
+import { InpostPointPaymentText } from '@/services/payment/contract/paymentCodes';
+import type { CarrierPoint } from '../contract/records';
 
 /** Whether a parcel can be paid for at the point. */
 export function takesPayment(point: CarrierPoint): boolean {

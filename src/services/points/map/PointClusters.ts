@@ -1,5 +1,5 @@
 import { coordinatesOf, keyOf } from '../pointShapes';
-import type { AnyPoint, LatLng } from '../records';
+import type { AnyPoint, LatLng } from '../contract/records';
 
 /** Pixels within which pins merge, and the zoom from which they don't. */
 const RADIUS = 76;

@@ -1,10 +1,10 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { pointKindOf, PosOpenHours, TransportTypeCode } from '@/services/delivery/transportCodes';
+import { pointKindOf, PosOpenHours, TransportTypeCode } from '@/services/delivery/contract/transportCodes';
 import { takesPayment } from '../carriers/takesPayment';
 import { formatPostcode, idOf, pointDataOf } from '../pointShapes';
-import type { CarrierPoint, PointData } from '../records';
+import type { CarrierPoint, PointData } from '../contract/records';
 import type { CarrierKind } from './carrierKinds';
 import type { PickupModalService } from './PickupModalService';
 

@@ -1,4 +1,4 @@
-import type { PointOfSale } from '../records';
+import type { PointOfSale } from '../contract/records';
 import { PointModalState } from './PointModalState';
 
 /** Opens the store finder from any screen. The finder does its searching itself. */

@@ -1,5 +1,5 @@
 import { inject } from '@/framework/ioc';
-import type { CartIndex } from '@/services/cart/records';
+import type { CartIndex } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
 import { idOf, isSamePoint } from '../pointShapes';

@@ -1,11 +1,11 @@
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
-import type { CartIndex } from '@/services/cart/records';
+import type { CartIndex } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
-import { pointKindOf } from '@/services/delivery/transportCodes';
+import { pointKindOf } from '@/services/delivery/contract/transportCodes';
 import { Points } from '../identifiers';
-import type { CarrierPoint, RememberedPointHint } from '../records';
+import type { CarrierPoint, RememberedPointHint } from '../contract/records';
 import type { CarrierKind } from './carrierKinds';
 import { CommonMapModalService } from './CommonMapModalService';
 import type { MarketplacePickupDeliveryModalService } from './MarketplacePickupDeliveryModalService';

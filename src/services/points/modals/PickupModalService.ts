@@ -1,14 +1,14 @@
 import { inject } from '@/framework/ioc';
 import { Delivery } from '@/services/delivery/identifiers';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
-import { TransportTypeCode } from '@/services/delivery/transportCodes';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
+import { TransportTypeCode } from '@/services/delivery/contract/transportCodes';
 import type { TransportService } from '@/services/delivery/TransportService';
 import type { DeliveryService } from '../carriers/DeliveryService';
 import type { DpdService } from '../carriers/DpdService';
 import type { PosInpostService } from '../carriers/PosInpostService';
 import { Points } from '../identifiers';
 import { idOf, pointDataOf } from '../pointShapes';
-import type { Coordinates, RememberedPointHint } from '../records';
+import type { Coordinates, RememberedPointHint } from '../contract/records';
 import { CARRIER_KINDS, type CarrierKind, type CarrierPoints, type PointSource } from './carrierKinds';
 import { PointModalState } from './PointModalState';
 

@@ -1,7 +1,7 @@
 import { markRaw } from 'vue';
 import { Reactive } from '@/framework/state/stateProperties';
 import { ModalVisibilityService } from '@/services/ui/ModalVisibilityService';
-import type { AnyPoint, PointsTab } from '../records';
+import type { AnyPoint, PointsTab } from '../contract/records';
 
 const closed = <P>() => ({
   isVisible: false,

@@ -1,7 +1,7 @@
 import type { DeliveryService } from '../carriers/DeliveryService';
 import type { DpdService } from '../carriers/DpdService';
 import type { PosInpostService } from '../carriers/PosInpostService';
-import type { CarrierPoint, Coordinates, DeliveryPickupPoint, DpdPoint, InpostPoint } from '../records';
+import type { CarrierPoint, Coordinates, DeliveryPickupPoint, DpdPoint, InpostPoint } from '../contract/records';
 
 /** The services of the carriers, and the transport that a modal is open for. */
 export interface Carriers {

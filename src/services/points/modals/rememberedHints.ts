@@ -1,7 +1,7 @@
 import { capitalizeWords } from '@/framework/utils/text/capitalizeWords';
-import type { RememberedPickupPoint } from '@/services/delivery/records';
-import { TransportTypeCode } from '@/services/delivery/transportCodes';
-import type { RememberedPointHint } from '../records';
+import type { RememberedPickupPoint } from '@/services/delivery/contract/records';
+import { TransportTypeCode } from '@/services/delivery/contract/transportCodes';
+import type { RememberedPointHint } from '../contract/records';
 
 export const RememberedPointIntegrationCode = {
   INPOST: 'inpost',

@@ -7,14 +7,14 @@ import type { AdServerService } from '@/services/content/AdServerService';
 import { Content } from '@/services/content/identifiers';
 import type { AdServerEntry } from '@/services/content/records';
 import { Delivery } from '@/services/delivery/identifiers';
-import { OnCheckoutEnd } from '@/services/delivery/OnCheckoutEnd';
-import { isOneHourPickup, PosListContext } from '@/services/delivery/transportCodes';
+import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
+import { isOneHourPickup, PosListContext } from '@/services/delivery/contract/transportCodes';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Points } from '../identifiers';
 import { addressOf, coordinatesOf, isQXBox, isSamePoint } from '../pointShapes';
 import { PointsService } from '../PointsService';
 import { EVERYWHERE, type PosRepository } from '../PosRepository';
-import type { Coordinates, OpeningHoursRow, PointOfSale, WeekHours } from '../records';
+import type { Coordinates, OpeningHoursRow, PointOfSale, WeekHours } from '../contract/records';
 import { isTooLateToday, openingRows } from './openingHours';
 
 type Stores = readonly PointOfSale[];

@@ -1,4 +1,4 @@
-import type { OpenHours, OpeningHoursRow, WeekHours } from '../records';
+import type { OpenHours, OpeningHoursRow, WeekHours } from '../contract/records';
 
 const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
 const [SUNDAY, MONDAY, SATURDAY] = [0, 1, 6];

@@ -1,5 +1,5 @@
 import { isQXBox } from '../pointShapes';
-import type { PointOfSale } from '../records';
+import type { PointOfSale } from '../contract/records';
 
 /** Street and house of a store, or of its QXBox. */
 export function streetOf(point: PointOfSale): string {

@@ -12,7 +12,7 @@ import type { ChargerInfoService } from '../chargers/ChargerInfoService';
 import { ProductPage } from '../identifiers';
 import { ProductMenuView as View } from '../ProductMenuView';
 import type { ProductShowService } from '../ProductShowService';
-import { instructionsOf, isArchival, isGiftCard } from '../productStates';
+import { instructionsOf, isArchival, isGiftCard } from '@/services/product/offer/productStates';
 import type { ProductMenuEntry } from '../records';
 
 export const ACCESSORIES_ZONE = 'ShowPage:Accessories';

@@ -7,7 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CartRepository } from '@/services/cart/CartRepository';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { AddToCartRequest } from '@/services/cart/records';
+import type { AddToCartRequest } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { Payment } from '@/services/payment/identifiers';

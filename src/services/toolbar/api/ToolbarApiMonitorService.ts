@@ -13,7 +13,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { DEVELOPER_COOKIE } from '../constants';
 import { Toolbar } from '../identifiers';
 import type { ToolbarRequestService } from '../request/ToolbarRequestService';

@@ -2,7 +2,7 @@ import * as L from 'leaflet';
 import 'leaflet/dist/leaflet.css';
 import { PointClusters, type Spot } from '@/services/points/map/PointClusters';
 import { keyOf } from '@/services/points/pointShapes';
-import type { AnyPoint, LatLng, MapViewData } from '@/services/points/records';
+import type { AnyPoint, LatLng, MapViewData } from '@/services/points/contract/records';
 import { PIN_FOLDER, pinName } from './pins';
 
 const POLAND = { center: { lat: 52.08293953784686, lng: 19.072915 }, zoom: 6 };

@@ -1,5 +1,5 @@
 import { isQXBox, pointDataOf } from '@/services/points/pointShapes';
-import type { AnyPoint } from '@/services/points/records';
+import type { AnyPoint } from '@/services/points/contract/records';
 import { streetOf } from '@/services/points/stores/storeTexts';
 
 export const PIN_FOLDER = '/korvo-assets/images/';

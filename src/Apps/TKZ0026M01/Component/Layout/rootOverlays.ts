@@ -15,7 +15,7 @@ import { Loyalty } from '@/services/loyalty/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { Notifications } from '@/services/notifications/identifiers';
 import { Opinions } from '@/services/opinions/identifiers';
-import { OrderStorageKey } from '@/services/order/storageKeys';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { Points } from '@/services/points/identifiers';
 import { Recommendations } from '@/services/recommendations/identifiers';

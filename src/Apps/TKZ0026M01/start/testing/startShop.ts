@@ -7,7 +7,7 @@ import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigati
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames, TABS } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
-import { PlacedOrderLeftEvent } from '@/services/order/events';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { createSandbox, type Sandbox } from '../../../../../sandbox';
 import { visit } from '../../../../../sandbox/visit';
 import { configureServices } from '../configureServices';

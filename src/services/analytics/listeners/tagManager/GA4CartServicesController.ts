@@ -2,7 +2,7 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { TriggerContext } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
-import { CartServiceType } from '@/services/cart/constants';
+import { CartServiceType } from '@/services/cart/contract/constants';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import {
@@ -10,9 +10,9 @@ import {
   AddServicesToCartTrackingEvent,
   AddServiceToCartTrackingEvent,
   AddServiceV2ToCartTrackingEvent,
-} from '@/services/productServices/events';
+} from '@/services/productServices/contract/events';
 import { ProductServices } from '@/services/productServices/identifiers';
-import type { ServiceRecordV1, ServiceRecordV2 } from '@/services/productServices/records';
+import type { ServiceRecordV1, ServiceRecordV2 } from '@/services/productServices/contract/records';
 import type { ServicesRepository } from '@/services/productServices/ServicesRepository';
 import type { ServicesService } from '@/services/productServices/ServicesService';
 import { Analytics } from '../../identifiers';

@@ -1,12 +1,15 @@
 import type { TriggerContext } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
-import { AddMultipleItemsToCartTrackingEvent, AddToCartTrackingEvent } from '@/services/cart/events';
+import { AddMultipleItemsToCartTrackingEvent, AddToCartTrackingEvent } from '@/services/cart/contract/events';
 import { AddAccessoryToCartTrackingEvent, RemoveAccessoryFromCartTrackingEvent } from '@/services/precart/events';
 import { AddSetToCartTrackingEvent } from '@/services/productPage/events';
 import { getOfferAttribute, getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
-import { AddWarrantyToCartTrackingEvent, AddWarrantyV2ToCartTrackingEvent } from '@/services/warranties/events';
-import { WarrantyPeriodCode, type WarrantyOptionV1 } from '@/services/warranties/records';
+import {
+  AddWarrantyToCartTrackingEvent,
+  AddWarrantyV2ToCartTrackingEvent,
+} from '@/services/warranties/contract/events';
+import { WarrantyPeriodCode, type WarrantyOptionV1 } from '@/services/warranties/contract/records';
 import { AnalyticsConstants } from '../../constants';
 import { getSubItemsDetails } from './cartSubItems';
 import { ADD, GA4CartServicesController, REMOVE } from './GA4CartServicesController';

@@ -2,14 +2,14 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import {
   CheckoutStepTrackingEvent,
   PaymentInfoTrackingEvent,
   ShippingInfoTrackingEvent,
-} from '@/services/checkout/events';
-import { MarketplacePurchaseEvent, OrderAnalyticsEvent } from '@/services/order/events';
-import type { PlacedOrderItem } from '@/services/order/records';
+} from '@/services/checkout/contract/events';
+import { MarketplacePurchaseEvent, OrderAnalyticsEvent } from '@/services/order/contract/events';
+import type { PlacedOrderItem } from '@/services/order/contract/records';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { Analytics } from '../../identifiers';

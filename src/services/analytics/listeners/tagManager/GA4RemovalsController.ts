@@ -1,20 +1,20 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
-import { CartQuantityDecreaseTrackingEvent, RemoveFromCartTrackingEvent } from '@/services/cart/events';
+import { CartQuantityDecreaseTrackingEvent, RemoveFromCartTrackingEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/records';
+import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/contract/records';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import {
   RemoveServiceFromCartTrackingEvent,
   RemoveServiceV2FromCartTrackingEvent,
-} from '@/services/productServices/events';
+} from '@/services/productServices/contract/events';
 import {
   RemoveWarrantyFromCartTrackingEvent,
   RemoveWarrantyV2FromCartTrackingEvent,
-} from '@/services/warranties/events';
+} from '@/services/warranties/contract/events';
 import { Analytics } from '../../identifiers';
 import { tiersOf } from './cartSnapshot';
 import { getServiceCode, getServicesDetails, getSubItemsDetails, getWarrantyCode } from './cartSubItems';

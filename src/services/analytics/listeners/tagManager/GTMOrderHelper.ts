@@ -1,9 +1,9 @@
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { CartStorageKey } from '@/services/cart/storageKeys';
+import { CartStorageKey } from '@/services/cart/contract/storageKeys';
 import type { CheckoutFigures } from '@/services/order/checkoutFigures';
-import { OrderStorageKey } from '@/services/order/storageKeys';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import { AnalyticsConstants, AnalyticsStorageKeys } from '../../constants';
 import { formatPrice } from './itemValues';
 

@@ -3,14 +3,14 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import { MarketplaceCartsLoadedEvent, MiniCartReloadedEvent } from '@/services/cart/events';
+import { MarketplaceCartsLoadedEvent, MiniCartReloadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { MiniCartService } from '@/services/cart/mini/MiniCartService';
-import { CartStorageKey } from '@/services/cart/storageKeys';
-import { UpdateGTPDataEvent } from '@/services/checkout/events';
-import { TransportGroupChangedEvent } from '@/services/delivery/events';
-import { PaymentGroupChangedEvent } from '@/services/payment/events';
+import { CartStorageKey } from '@/services/cart/contract/storageKeys';
+import { UpdateGTPDataEvent } from '@/services/checkout/contract/events';
+import { TransportGroupChangedEvent } from '@/services/delivery/contract/events';
+import { PaymentGroupChangedEvent } from '@/services/payment/contract/events';
 import {
   getOfferAttribute,
   getOfferEan,
@@ -18,7 +18,7 @@ import {
   getUnassignedAttribute,
 } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
-import type { WarrantyOptionV1 } from '@/services/warranties/records';
+import type { WarrantyOptionV1 } from '@/services/warranties/contract/records';
 import { Analytics } from '../../identifiers';
 import type { GoogleAnalyticsService } from './GoogleAnalyticsService';
 import { formatPrice, SERVICE, WARRANTY } from './itemValues';

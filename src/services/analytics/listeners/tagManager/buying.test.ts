@@ -1,11 +1,11 @@
 import { describe, expect, it, vi } from 'vitest';
 import { startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { MarketplaceCartsLoadedEvent } from '@/services/cart/events';
+import { MarketplaceCartsLoadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
-import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
+import { CheckoutStepTrackingEvent } from '@/services/checkout/contract/events';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { OrderAnalyticsEvent, OrdersSavedEvent } from '@/services/order/events';
+import { OrderAnalyticsEvent, OrdersSavedEvent } from '@/services/order/contract/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import type { Offer } from '@/services/product/records';
 import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';

@@ -1,7 +1,7 @@
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement, CartIndex } from '@/services/cart/records';
-import { CartStorageKey } from '@/services/cart/storageKeys';
+import type { CartElement, CartIndex } from '@/services/cart/contract/records';
+import { CartStorageKey } from '@/services/cart/contract/storageKeys';
 import type { Offer } from '@/services/product/records';
 
 export interface CartLine {

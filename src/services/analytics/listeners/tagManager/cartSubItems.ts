@@ -1,4 +1,4 @@
-import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/records';
+import type { CartElement, CartServiceRow, CartSubItem } from '@/services/cart/contract/records';
 import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
 import type { Offer } from '@/services/product/records';
 import { formatPrice, nameWith, SERVICE, WARRANTY } from './itemValues';

@@ -7,7 +7,7 @@ import type { MarketplacePhoneService } from '@/services/address/MarketplacePhon
 import type { CartAddressService } from '@/services/address/CartAddressService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import { EAddressType } from '@/services/payment/checkoutEnums';
+import { EAddressType } from '@/services/payment/contract/checkoutEnums';
 
 /** The form of one address of the checkout, which it provides to its fields. */
 export abstract class AddressFormBase extends BaseComponent {

@@ -4,7 +4,7 @@ import Form from '@/Core/Forms/Component/Form.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { PROVIDED } from '@/framework/components/Factory';
 import { Address } from '@/services/address/identifiers';
-import { EAddressType } from '@/services/payment/checkoutEnums';
+import { EAddressType } from '@/services/payment/contract/checkoutEnums';
 import { startShop } from '../../../start/testing/startShop';
 import { installGlobalComponents } from '../../UI/installGlobalComponents';
 import CompanyPartial from './CompanyPartial.vue';

@@ -1,8 +1,8 @@
 import { BaseComponent, inject, Prop } from '@/framework/components';
-import { isAccountPlus, offerOf, periodOf } from '@/services/cart/lines/cartLines';
+import { isAccountPlus, offerOf, periodOf } from '@/services/cart/contract/cartLines';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import { Product } from '@/services/product/identifiers';
 import { getOfferDisplayName, mergeOffers } from '@/services/product/offer/OfferHelpers';
 import { isRecentlyListed } from '@/services/product/prices/PriceDisplayHelpers';

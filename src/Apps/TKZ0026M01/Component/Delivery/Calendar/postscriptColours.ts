@@ -1,4 +1,4 @@
-import type { DeliveryCalendarDay } from '@/services/delivery/records';
+import type { DeliveryCalendarDay } from '@/services/delivery/contract/records';
 
 const SOFT_GREEN = '#20860733';
 const NEAR_DAYS = ['is-weekend', 'is-saturday', 'is-tomorrow', 'is-dayAfterTomorrow'];

@@ -1,6 +1,6 @@
 import { BaseComponent, Prop } from '@/framework/components';
 import { idOf, pointDataOf } from '@/services/points/pointShapes';
-import type { CarrierPoint } from '@/services/points/records';
+import type { CarrierPoint } from '@/services/points/contract/records';
 
 /** What the details of every carrier's point are made of. */
 export abstract class CarrierPointDetails extends BaseComponent {

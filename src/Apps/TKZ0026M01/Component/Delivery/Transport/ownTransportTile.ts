@@ -1,5 +1,5 @@
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { TransportGroup, TransportRadioBlockItem } from '@/services/delivery/records';
+import type { TransportGroup, TransportRadioBlockItem } from '@/services/delivery/contract/records';
 
 /** A group of the retailer's own cart as its tile shows it. */
 export function ownTransportTile(

@@ -4,8 +4,8 @@ import { Cart } from '@/services/cart/identifiers';
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import type { CartPaymentService } from '@/services/olderCheckout/payment/CartPaymentService';
 import { Payment } from '@/services/payment/identifiers';
-import { PaymentStrategy } from '@/services/payment/paymentCodes';
-import type { PaymentGroup } from '@/services/payment/records';
+import { PaymentStrategy } from '@/services/payment/contract/paymentCodes';
+import type { PaymentGroup } from '@/services/payment/contract/records';
 import type { PaymentService } from '@/services/payment/PaymentService';
 
 /** The base of the tiles of the payment step, each for one group. */

@@ -1,7 +1,7 @@
 import { BaseComponent, inject } from '@/framework/components';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartElement, CartResources, SellerCart } from '@/services/cart/records';
+import type { CartElement, CartResources, SellerCart } from '@/services/cart/contract/records';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 

@@ -1,7 +1,7 @@
 import { BaseComponent, inject, InjectProvided } from '@/framework/components';
 import type { MarketplaceCardPaymentService } from '@/services/orderPayment/cards/MarketplaceCardPaymentService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
-import { PaymentIntegration } from '@/services/payment/paymentCodes';
+import { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
 
 /** The base of what stands inside the card panel of one operator. */
 export abstract class CardPart extends BaseComponent {

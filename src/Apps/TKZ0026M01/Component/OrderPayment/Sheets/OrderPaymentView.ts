@@ -3,14 +3,14 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import { OnBackButton } from '@/framework/navigation/OnBackButton';
-import { CheckoutStepTrackingEvent } from '@/services/checkout/events';
+import { CheckoutStepTrackingEvent } from '@/services/checkout/contract/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
-import { EOrderView } from '@/services/payment/checkoutEnums';
+import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { LeavingCheckout } from '../../Order/LeavingCheckout';
 
 /** The base of the screens that pay the one order which the order service holds. */

@@ -1,8 +1,8 @@
 import { inject } from '@/framework/components';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
-import { UpdateGTPDataEvent } from '@/services/checkout/events';
-import { ResetCheckoutEvent } from '@/services/order/events';
+import { UpdateGTPDataEvent } from '@/services/checkout/contract/events';
+import { ResetCheckoutEvent } from '@/services/order/contract/events';
 import { OrderPaymentView } from './OrderPaymentView';
 
 /** The base of the screens after a payment that wasn't made: pay again, or go back to the shop. */

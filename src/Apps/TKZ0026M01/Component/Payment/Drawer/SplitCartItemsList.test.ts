@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Cart } from '@/services/cart/identifiers';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import { startShop } from '../../../start/testing/startShop';
 import { installGlobalComponents } from '../../UI/installGlobalComponents';
 import SplitCartItemsList from './SplitCartItemsList.vue';

@@ -9,7 +9,7 @@ import { Device } from '@/services/device/identifiers';
 import type { PhoneSettingsService } from '@/services/device/PhoneSettingsService';
 import type { PointModalState } from '@/services/points/modals/PointModalState';
 import { latLngOf } from '@/services/points/pointShapes';
-import type { AnyPoint, Coordinates, PointsTab } from '@/services/points/records';
+import type { AnyPoint, Coordinates, PointsTab } from '@/services/points/contract/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 

@@ -5,7 +5,7 @@ import type { TranslationService } from '@/framework/translation/TranslationServ
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
-import type { CartIndex } from '@/services/cart/records';
+import type { CartIndex } from '@/services/cart/contract/records';
 import { AddAccessoryToCartTrackingEvent, RemoveAccessoryFromCartTrackingEvent } from '@/services/precart/events';
 import type { Offer } from '@/services/product/records';
 import { ProductPage } from '@/services/productPage/identifiers';

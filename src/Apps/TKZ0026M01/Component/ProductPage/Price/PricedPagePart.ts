@@ -5,7 +5,7 @@ import { getCartPrice, getShownPrice } from '@/services/product/prices/PriceDisp
 import type { ProductShowGiftCardService } from '@/services/productPage/giftCard/ProductShowGiftCardService';
 import type { ProductShowNewGiftCardService } from '@/services/productPage/giftCard/ProductShowNewGiftCardService';
 import { ProductPage } from '@/services/productPage/identifiers';
-import { isGiftCard, isNewGiftCard, isOldGiftCard } from '@/services/productPage/productStates';
+import { isGiftCard, isNewGiftCard, isOldGiftCard } from '@/services/product/offer/productStates';
 import { ProductPagePart } from '../ProductPagePart';
 
 /** A part that needs to know what the page's product costs. */

@@ -1,7 +1,7 @@
 import { BaseComponent, inject, Prop } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import type { CartElement } from '@/services/cart/records';
+import type { CartElement } from '@/services/cart/contract/records';
 import type { Offer } from '@/services/product/records';
 
 /** A card under a product in the cart. */

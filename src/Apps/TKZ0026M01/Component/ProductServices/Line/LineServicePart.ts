@@ -5,7 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { Offer } from '@/services/product/records';
 import { CART_SERVICES_LIST } from '@/services/productServices/constants';
-import { AddServiceEvent, AddServiceV1Event } from '@/services/productServices/events';
+import { AddServiceEvent, AddServiceV1Event } from '@/services/productServices/contract/events';
 import { ProductServices } from '@/services/productServices/identifiers';
 import type { LineServicesService } from '@/services/productServices/LineServicesService';
 import { type AnyService, isServiceV1 } from '@/services/productServices/serviceRules';

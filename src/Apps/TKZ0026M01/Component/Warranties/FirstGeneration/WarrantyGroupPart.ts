@@ -1,6 +1,6 @@
 import { inject, Prop } from '@/framework/components';
 import { Warranties } from '@/services/warranties/identifiers';
-import type { WarrantyGroupV1, WarrantyOptionV1, WarrantyPeriodOption } from '@/services/warranties/records';
+import type { WarrantyGroupV1, WarrantyOptionV1, WarrantyPeriodOption } from '@/services/warranties/contract/records';
 import type { WarrantiesGroupsService } from '@/services/warranties/WarrantiesGroupsService';
 import { WarrantyPart } from '../Common/WarrantyPart';
 

@@ -1,12 +1,12 @@
 import { inject } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { DEFAULT_COUNTRY } from '@/services/address/records';
+import { DEFAULT_COUNTRY } from '@/services/address/contract/records';
 import type { CountriesService } from '@/services/common/lookups/CountriesService';
 import { Common } from '@/services/common/identifiers';
 import type { PhoneService } from '@/services/common/lookups/PhoneService';
 import { Order } from '@/services/order/identifiers';
-import type { InfoBoxAddress } from '@/services/order/records';
+import type { InfoBoxAddress } from '@/services/order/contract/records';
 import type { InfoBoxAddressesService } from '@/services/order/summary/InfoBoxAddressesService';
 import { SummaryPart } from '../SummaryPart';
 

@@ -1,4 +1,4 @@
-import type { CartServiceRow, CartSubItem } from '@/services/cart/records';
+import type { CartServiceRow, CartSubItem } from '@/services/cart/contract/records';
 import type { Offer } from '@/services/product/records';
 import type { WarrantyOfferV1, WarrantyOptionV2 } from './records';
 

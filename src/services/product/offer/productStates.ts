@@ -1,11 +1,7 @@
-import { getOfferAttribute } from '@/services/product/offer/OfferHelpers';
-import {
-  AvailabilityName,
-  OfferAvailabilityType,
-  ProductDocumentAttribute,
-} from '@/services/product/offer/offerValues';
-import { getAvailabilityName } from '@/services/product/offer/OfferViewHelpers';
-import type { Offer, OfferAttribute } from '@/services/product/records';
+import { getOfferAttribute } from './OfferHelpers';
+import { AvailabilityName, OfferAvailabilityType, ProductDocumentAttribute } from './offerValues';
+import { getAvailabilityName } from './OfferViewHelpers';
+import type { Offer, OfferAttribute } from '../records';
 
 // What an offer's page depends on.
 

@@ -1,6 +1,6 @@
-import type { CartServiceType, ServiceGroupType, ServicePlace } from '@/services/cart/constants';
+import type { CartServiceType, ServiceGroupType, ServicePlace } from '@/services/cart/contract/constants';
 import type { Offer } from '@/services/product/records';
-import type { WarrantyTerms } from '@/services/warranties/records';
+import type { WarrantyTerms } from '@/services/warranties/contract/records';
 
 /** A service of the first generation: an offer of its own. Its `id` is what the cart is sent. */
 export interface ServiceRecordV1 extends Offer {

@@ -1,6 +1,6 @@
 import { OnEvent } from '@/framework/events/OnEvent';
 import { CustomerLeftEvent } from '@/services/customer/events';
-import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/events';
+import { OrderMadeEvent, ResetCheckoutEvent } from '@/services/order/contract/events';
 
 /** The method is called when what was chosen for an order stops being anybody's: it is placed, reset or left. */
 export function OnCheckoutEnd() {

@@ -1,6 +1,6 @@
 import { ViewName } from '@/services/navigation/viewNames';
-import { InstalmentProviderCode, PaymentStrategy, PaymentTypeCode } from '@/services/payment/paymentCodes';
-import { isDirectBlikPayment } from './confirmation/placedPayments';
+import { InstalmentProviderCode, PaymentStrategy, PaymentTypeCode } from '@/services/payment/contract/paymentCodes';
+import { isDirectBlikPayment } from './placedPayments';
 import type { OrderRecord } from './records';
 
 /** The kind of screen that pays an order. */

@@ -1,4 +1,4 @@
-import type { CartIndex } from '@/services/cart/records';
+import type { CartIndex } from '@/services/cart/contract/records';
 
 /** The switches of a transport; all are texts. */
 export interface TransportFrontParameters {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { suggestedBankIconOf } from './banks';
+import { suggestedBankIconOf } from '../banks';
 import { blikErrorKindOf } from './blikCodes';
 import { isExcludedOnMobileApp } from './frontParameters';
 import { cardBrandFromNumber, isInstalmentBank } from './paymentCodes';

@@ -1,4 +1,4 @@
-import type { PointOfSale } from '@/services/points/records';
+import type { PointOfSale } from '@/services/points/contract/records';
 
 export class TransportGroupChangedEvent {}
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { AvailabilityName, COMPANY_PRODUCTION_SUFFIX } from '@/services/product/offer/offerValues';
-import type { Offer } from '@/services/product/records';
+import { AvailabilityName, COMPANY_PRODUCTION_SUFFIX } from './offerValues';
+import type { Offer } from '../records';
 import { isOrderable } from './productStates';
 
 it.each([

@@ -7,7 +7,7 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import type { ComplaintUtilsService } from '@/services/complaints/ComplaintUtilsService';
 import { Complaints } from '@/services/complaints/identifiers';
-import { STEP_VIEWS } from '@/services/complaints/stepViews';
+import { STEP_VIEWS } from '@/services/complaints/contract/stepViews';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
@@ -17,9 +17,9 @@ import { isPlacedOrderOpen } from '@/services/navigation/placedOrderViews';
 import { TabNames } from '@/services/navigation/tabs';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
-import { LoginSettledEvent } from './events';
-import { Login } from './identifiers';
-import type { LoginModalService } from './LoginModalService';
+import { LoginSettledEvent } from '../events';
+import { Login } from '../identifiers';
+import type { LoginModalService } from '../LoginModalService';
 
 interface Place {
   customerId: number | null;

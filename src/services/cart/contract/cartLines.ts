@@ -2,7 +2,7 @@ import { isEqual } from '@/framework/utils/objects/isEqual';
 import { getUnassignedAttribute } from '@/services/product/offer/OfferHelpers';
 import { type AvailabilityName, OfferAvailabilityType } from '@/services/product/offer/offerValues';
 import type { Offer } from '@/services/product/records';
-import { CartItemType, CartServiceType } from '../constants';
+import { CartItemType, CartServiceType } from './constants';
 import type {
   CartElement,
   CartSeller,
@@ -12,7 +12,7 @@ import type {
   SellerCart,
   SetItem,
   SetWarranty,
-} from '../records';
+} from './records';
 
 type MaybeCart = CartSummaryData | null | undefined;
 

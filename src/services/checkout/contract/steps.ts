@@ -1,4 +1,4 @@
-import { CartLocation } from '@/services/cart/constants';
+import { CartLocation } from '@/services/cart/contract/constants';
 import { ViewName } from '@/services/navigation/viewNames';
 
 const VIEWS = {

@@ -1,4 +1,4 @@
-import type { PaymentIntegration } from '@/services/payment/paymentCodes';
+import type { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
 
 /** What the platform answers when a payment is begun. */
 export interface PaymentTransaction {

@@ -1,8 +1,8 @@
-import type { PaymentTransaction } from '@/services/orderPayment/records';
-import { DirectBlikFlag } from '@/services/payment/blikCodes';
-import { frontParameter, FrontParameterKeys, paymentTypeOf } from '@/services/payment/frontParameters';
-import { OrderPaymentStatusCode, PaymentCodes } from '@/services/payment/paymentCodes';
-import { OrderType, type FinishedOrders, type PlacedOrderPayment } from '../records';
+import type { PaymentTransaction } from '@/services/orderPayment/contract/records';
+import { DirectBlikFlag } from '@/services/payment/contract/blikCodes';
+import { frontParameter, FrontParameterKeys, paymentTypeOf } from '@/services/payment/contract/frontParameters';
+import { OrderPaymentStatusCode, PaymentCodes } from '@/services/payment/contract/paymentCodes';
+import { OrderType, type FinishedOrders, type PlacedOrderPayment } from './records';
 
 type Parametrised = Parameters<typeof paymentTypeOf>[0];
 

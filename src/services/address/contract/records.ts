@@ -1,5 +1,5 @@
 import type { ConsentItemType } from '@/services/content/enums';
-import type { EAddressType, EClientType } from '@/services/payment/checkoutEnums';
+import type { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 
 export const PhonePrefixCode = { PL: '+48' } as const;
 export const DEFAULT_PHONE_PREFIX = PhonePrefixCode.PL;

@@ -1,4 +1,4 @@
-import type { CartServiceRow } from '@/services/cart/records';
+import type { CartServiceRow } from '@/services/cart/contract/records';
 
 type ValueOf<T> = T[keyof T];
 

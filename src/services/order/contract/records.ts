@@ -1,6 +1,6 @@
-import type { CartElement, CartSummaryData, SellerCart } from '@/services/cart/records';
-import type { EAddressType } from '@/services/payment/checkoutEnums';
-import type { FrontParameters } from '@/services/payment/records';
+import type { CartElement, CartSummaryData, SellerCart } from '@/services/cart/contract/records';
+import type { EAddressType } from '@/services/payment/contract/checkoutEnums';
+import type { FrontParameters } from '@/services/payment/contract/records';
 import type { Offer } from '@/services/product/records';
 import type { UIAlertType } from '@/services/ui/enums';
 

@@ -1,9 +1,9 @@
-import type { CartAddressData, CartSummaryAddress } from '@/services/address/records';
-import type { SellerCartTransport, TransportGroup, TransportMethod } from '@/services/delivery/records';
-import type { MarketplacePayment, PaymentGroup, PaymentMethod } from '@/services/payment/records';
-import type { DeliveryPickupPoint, InpostPoint, PointOfSale } from '@/services/points/records';
+import type { CartAddressData, CartSummaryAddress } from '@/services/address/contract/records';
+import type { SellerCartTransport, TransportGroup, TransportMethod } from '@/services/delivery/contract/records';
+import type { MarketplacePayment, PaymentGroup, PaymentMethod } from '@/services/payment/contract/records';
+import type { DeliveryPickupPoint, InpostPoint, PointOfSale } from '@/services/points/contract/records';
 import type { Offer } from '@/services/product/records';
-import type { ServiceFrontParameters, ServicePromotion } from '@/services/productServices/records';
+import type { ServiceFrontParameters, ServicePromotion } from '@/services/productServices/contract/records';
 import type {
   AppliedPromoCode,
   GratisCollection,
@@ -11,8 +11,8 @@ import type {
   PriorityConflict,
   PromotionProposal,
   PromotionToChoose,
-} from '@/services/promotions/records';
-import type { WarrantyTerms } from '@/services/warranties/records';
+} from '@/services/promotions/contract/records';
+import type { WarrantyTerms } from '@/services/warranties/contract/records';
 import type { CartAlertType, CartItemType, CartLocation, CartServiceType, InvoiceDocumentType } from './constants';
 
 // All amounts are whole grosze.
