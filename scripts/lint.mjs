@@ -16,12 +16,17 @@ const OLDER = /\/olderCheckout\//i;
 const FLOORS = [
   ['the device', 'captcha common device forms navigation ui'],
   ['what the shop knows', 'analytics consents content cookies customer device/files links menu product sellers'],
+  ['what areas tell each other', '*/contract'],
   [
-    'buying and owning',
-    `account address billingDocuments buyback cart catalogue checkout comparison complaints contact coupons customerOrders delivery
-     dynamicForms giftCards help instalments login loyalty notifications olderCheckout opinions order orderPayment payment points
-     precart productPage productServices promotions rating returns search warranties wishList`,
+    'finding a product',
+    'catalogue comparison coupons dynamicForms giftCards instalments opinions rating search wishList',
   ],
+  [
+    'buying it',
+    `account address buyback cart checkout delivery login loyalty olderCheckout order orderPayment payment points
+     precart productPage productServices promotions warranties`,
+  ],
+  ['after the order', 'billingDocuments complaints contact customerOrders help login/lostPlace notifications returns'],
   ['over everything', 'analytics/listeners home productPage/screen recommendations sdk synerise toolbar'],
 ].map(([name, folders]) => ({ name, folders: folders.split(/\s+/) }));
 
@@ -123,10 +128,14 @@ function layerOf(path) {
   return LAYERS.findIndex((rooms) => rooms.includes(roomOf(path)));
 }
 
-/** By the longest path that is listed. */
 function floorOf(path) {
+  const area = areaOf(path);
+  return FLOORS.findIndex(({ folders }) => folders.includes(area));
+}
+
+/** As the floors name it: by its folder where that is listed, else by its area. */
+export function areaOf(path) {
   const [area, folder] = path.split('/').slice(2);
-  const standing = (name) => FLOORS.findIndex(({ folders }) => folders.includes(name));
-  const own = standing(`${area}/${folder}`);
-  return own < 0 ? standing(area) : own;
+  const isListed = (name) => FLOORS.some(({ folders }) => folders.includes(name));
+  return [`${area}/${folder}`, `*/${folder}`].find(isListed) ?? area;
 }

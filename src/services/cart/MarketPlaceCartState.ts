@@ -17,7 +17,12 @@ import type { PosService } from '@/services/points/stores/PosService';
 import type { Offer } from '@/services/product/records';
 import * as lines from './contract/cartLines';
 import { giftCardsUsed, mainPaymentOf, ownPaymentOf, totalsOf } from './lines/cartTotals';
-import { CartAddressType, type CartLocation, MarketplaceCartConstants } from './contract/constants';
+import {
+  CartAddressType,
+  type CartLocation,
+  IS_MARKETPLACE_ACTIVE,
+  MarketplaceCartConstants,
+} from './contract/constants';
 import { type DeliveryOption, deliveryTileOf } from './lines/deliveryTile';
 import type { CurrentCart } from './CurrentCart';
 import { Cart } from './identifiers';
@@ -46,7 +51,7 @@ export abstract class MarketPlaceCartState {
   readonly gMarketplaceTransportService!: Later<MarketplaceTransportService>;
   @injectLater('Points', Points.PosService) readonly gPosService!: Later<PosService>;
 
-  readonly isMarketPlaceActive = true;
+  readonly isMarketPlaceActive = IS_MARKETPLACE_ACTIVE;
 
   get state(): Readonly<CurrentCart['state']> {
     return this.fState;

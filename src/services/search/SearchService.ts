@@ -7,8 +7,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
-import { Cart } from '@/services/cart/identifiers';
-import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import { IS_MARKETPLACE_ACTIVE } from '@/services/cart/contract/constants';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -56,12 +55,12 @@ const initialState = () => ({
 export class SearchService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
-  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
   @inject(Search.SearchCensoredService) readonly gSearchCensoredService!: SearchCensoredService;
   @inject(Search.SearchSuggesterRepository) readonly gSearchSuggesterRepository!: SearchSuggesterRepository;
 
+  readonly isMarketPlaceActive: boolean = IS_MARKETPLACE_ACTIVE;
   readonly offerBlocks = OFFER_BLOCKS;
 
   @Reactive() private fState = initialState();
@@ -73,10 +72,6 @@ export class SearchService {
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
-  }
-
-  get isMarketPlaceActive(): boolean {
-    return this.gMarketPlaceCartService.isMarketPlaceActive;
   }
 
   get isOnlyOneSellerResult(): boolean {

@@ -1,3 +1,6 @@
+/** Sellers' offers can be bought: the cart of several sellers is the only one that customers have. */
+export const IS_MARKETPLACE_ACTIVE = true;
+
 export const ApiVersion = { V1: 'v1', V2: 'v2', V3: 'v3' } as const;
 export type ApiVersion = ValueOf<typeof ApiVersion>;
 
