@@ -65,7 +65,7 @@ const BUNDLES: Record<string, string[]> = {
     ...texts('Login', 'Account'),
     ...app('View/Account/Account.vue'),
     // The checkout shares these with the customer's data, which would load all of it for them.
-    ...['addressRules', 'records'].map((name) => `src/services/address/${name}.ts`),
+    ...['addressRules', 'contract/records'].map((name) => `src/services/address/${name}.ts`),
     ...['CityInput', 'CountrySelect', 'NipInput', 'PhoneInput', 'PhonePrefixSelect'].flatMap((name) =>
       app(`Component/Form/${name}.vue`),
     ),
