@@ -8,7 +8,7 @@ const config: CapacitorConfig = {
   appName: 'Quendrix',
   webDir: 'dist',
   // By this the shop's pages know that the application shows them, and leave out what it has itself.
-  appendUserAgent: `TKZ-Mobile/${settings.SHOP_BUILD_NUMBER || 1} Internal`,
+  appendUserAgent: `TKZ-Mobile/${settings.SHOP_BUILD_NUMBER} Internal`,
   plugins: {
     // The page itself keeps clear of Android's bars: `edge-to-edge` in toolkit.css.
     SystemBars: { insetsHandling: 'disable' },

@@ -13,18 +13,24 @@ const COLORS =
   '--iconBackgroundColor "#005a64" --splashBackgroundColor "#f1f4f3" --splashBackgroundColorDark "#0c1517"';
 
 const { loadEnv } = await import('vite');
-const { SHOP_WEB_URL, SHOP_BUILD_NUMBER = '1' } = loadEnv('production', process.cwd(), 'SHOP_');
+const { SHOP_WEB_URL, SHOP_BUILD_NUMBER = '10000001' } = loadEnv('production', process.cwd(), 'SHOP_');
 if (!SHOP_WEB_URL) fail('A phone application needs its settings, first of all SHOP_WEB_URL. README.md lists them.');
+// The application compares it with the store's, and asks nobody to update by a number of another form.
+if (!/^\d{5,}$/.test(SHOP_BUILD_NUMBER))
+  fail('SHOP_BUILD_NUMBER is three digits of the version and at least two more.');
 
 run('npm run build');
+// For capacitor.config.ts and phones.yaml.
+Object.assign(process.env, {
+  SHOP_HOST: new URL(SHOP_WEB_URL).host,
+  SHOP_VERSION: JSON.parse(readFileSync('package.json', 'utf8')).version,
+  SHOP_BUILD_NUMBER,
+});
 for (const platform of ['android', 'ios']) makeProject(platform);
 run(
   `npx capacitor-assets generate --android --ios --assetPath public/korvo-assets/images --logoSplashScale 0.3 ${COLORS}`,
 );
-run('npx trapeze run phones.yaml -y --android-project android --ios-project ios/App', {
-  SHOP_HOST: new URL(SHOP_WEB_URL).host,
-  SHOP_BUILD_NUMBER,
-});
+run('npx trapeze run phones.yaml -y --android-project android --ios-project ios/App');
 
 /** @param {string} platform */
 function makeProject(platform) {
@@ -43,8 +49,8 @@ function makeProject(platform) {
   writeFileSync(templateFile, template);
 }
 
-function run(command, settings = {}) {
-  const { status } = spawnSync(command, { shell: true, stdio: 'inherit', env: { ...process.env, ...settings } });
+function run(command) {
+  const { status } = spawnSync(command, { shell: true, stdio: 'inherit' });
   if (status !== 0) fail(`"${command}" failed.`);
 }
 

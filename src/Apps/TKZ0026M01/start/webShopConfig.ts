@@ -7,7 +7,7 @@ import { MUTATORS as APP_MUTATORS } from './mutators';
 import { readSetting, setting } from './settings';
 
 /** What only the web shop has. Without a value the feature is off there. */
-const ofWebShop = (name: string, stage: Stage = Stage.PROD) => readSetting(`SHOP_${name}`, stage) ?? '';
+const ofWebShop = (name: string, stage: Stage = Stage.PROD) => readSetting(name, stage) ?? '';
 
 /** These the web shop gets from its stage, or has no use for. */
 const { appMode, websiteFallbackCurrency, payments, websocket, p24CardPayment, gateway, mercure, ...shared } =
@@ -21,9 +21,9 @@ export const baseConfig = {
   defaultSort: 'default',
   socialMedia: {
     ...shared.socialMedia,
-    facebook: { ...shared.socialMedia.facebook, appId: ofWebShop('WEB_FACEBOOK_APP_ID') },
+    facebook: { ...shared.socialMedia.facebook, appId: ofWebShop('SHOP_WEB_FACEBOOK_APP_ID') },
   },
-  socialMediaLinks: ofWebShop('SOCIAL_LINKS').split(',').filter(Boolean),
+  socialMediaLinks: ofWebShop('SHOP_SOCIAL_LINKS').split(',').filter(Boolean),
   filters: {
     parentSeparator: '_',
     childSeparator: '.',
@@ -45,19 +45,19 @@ export const baseConfig = {
     google: { apiKey: setting('SHOP_RECAPTCHA_KEY'), useBypass: false, maxAttempts: 3 },
   },
   googleMaps: {
-    apiKey: ofWebShop('WEB_GOOGLE_MAPS_KEY'),
-    clusterConfig: { ...shared.googleMaps.clusterConfig, imagePath: ofWebShop('MAP_CLUSTER_IMAGES') },
+    apiKey: ofWebShop('SHOP_WEB_GOOGLE_MAPS_KEY'),
+    clusterConfig: { ...shared.googleMaps.clusterConfig, imagePath: ofWebShop('SHOP_MAP_CLUSTER_IMAGES') },
   },
-  hereMaps: { apiKey: ofWebShop('HERE_MAPS_KEY') },
+  hereMaps: { apiKey: ofWebShop('SHOP_HERE_MAPS_KEY') },
   analytics: {
     ...analytics,
-    gtmId: ofWebShop('GTM_ID'),
-    uaId: ofWebShop('UA_ID'),
-    wphId: ofWebShop('WPH_ID'),
-    facebookPixelId: Number(ofWebShop('FACEBOOK_PIXEL_ID')),
-    pinterestPixelId: Number(ofWebShop('PINTEREST_PIXEL_ID')),
+    gtmId: ofWebShop('SHOP_GTM_ID'),
+    uaId: ofWebShop('SHOP_UA_ID'),
+    wphId: ofWebShop('SHOP_WPH_ID'),
+    facebookPixelId: Number(ofWebShop('SHOP_FACEBOOK_PIXEL_ID')),
+    pinterestPixelId: Number(ofWebShop('SHOP_PINTEREST_PIXEL_ID')),
   },
-  cloudflare: { sitekey: ofWebShop('CLOUDFLARE_KEY') },
+  cloudflare: { sitekey: ofWebShop('SHOP_CLOUDFLARE_KEY') },
   native: { ios: { appId: shared.native.ios.appId.replace(/^id/, '') }, android: { appId: shared.native.packageName } },
   googlePayMerchantName: 'Quendrix',
   googlePayCurrencyCode: 'PLN',
@@ -93,8 +93,8 @@ const addresses = ({ stage }: Mutator) => ({
 /** What an official build has beside its addresses. */
 const officials = ({ isOfficial, stage }: Mutator) =>
   isOfficial && {
-    hereMaps: { apiKey: ofWebShop('HERE_MAPS_OFFICIAL_KEY', stage) },
-    ...(PRODUCTION.includes(stage) && { assetsUrl: ofWebShop('ASSETS_URL', stage) }),
+    hereMaps: { apiKey: ofWebShop('SHOP_HERE_MAPS_OFFICIAL_KEY', stage) },
+    ...(PRODUCTION.includes(stage) && { assetsUrl: ofWebShop('SHOP_ASSETS_URL', stage) }),
   };
 
 const stageParts = (googleEnvironment: string) => (mutator: Mutator) => ({
@@ -104,7 +104,7 @@ const stageParts = (googleEnvironment: string) => (mutator: Mutator) => ({
   ...(mutator.stage !== Stage.LOCAL && officials(mutator)),
 });
 
-const mpsHub = ({ stage }: Mutator) => ({ mercure: { mps: { baseUrl: ofWebShop('MPS_MERCURE_URL', stage) } } });
+const mpsHub = ({ stage }: Mutator) => ({ mercure: { mps: { baseUrl: ofWebShop('SHOP_MPS_MERCURE_URL', stage) } } });
 
 const MUTATORS: Record<string, WebShopParts | MutatorParts> = {
   QuendrixStageMutator: {

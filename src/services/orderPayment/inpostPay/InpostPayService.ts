@@ -21,9 +21,9 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
-import { InpostPayConstants } from '@/services/payment/contract/InpostPayConstants';
 import { InpostPayBasketChangedEvent, InpostPayOrderCreatedEvent } from '../events';
 import { OrderPayment } from '../identifiers';
+import { InpostPayConstants } from './InpostPayConstants';
 import type { InpostPayRepository } from './InpostPayRepository';
 import {
   initialiseInpostPayWidget,
