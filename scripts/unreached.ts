@@ -1,5 +1,6 @@
-// What the application has and no customer reaches. It works and is tested, and nothing here calls it: services are made
-// whole, for other hosts, the staff's scripts and screens to come. Whatever gets a caller leaves these lists.
+// What the application has and no customer reaches. It stays, since services are made whole: for other hosts, the staff's
+// scripts and screens to come. Most of it has no test, so try it before you build on it. What gets a caller leaves these
+// lists.
 
 /** Files that nothing imports but tests and demos, by the reason why they are there. */
 export const FILES = {
