@@ -157,8 +157,11 @@ export class ProductShowGiftCardService {
     const selectedPattern = selectedType?.variants.find(isShown);
     if (!selectedType || !selectedPattern) return;
     Object.assign(this.fState.giftCard, {
-      ...{ selectedType, selectedPattern, selectedOffer: selectedPattern.offer },
-      ...{ previousTypeName: selectedType.label, previousPatternName: selectedPattern.label },
+      selectedType,
+      selectedPattern,
+      selectedOffer: selectedPattern.offer,
+      previousTypeName: selectedType.label,
+      previousPatternName: selectedPattern.label,
     });
     this.gSnackbarService.error({ message: this.gTranslationService.translate('Product.GiftCard.PatternFailed') });
   }
