@@ -100,16 +100,17 @@ export const MEMBERS: Record<string, Record<string, string>> = {
       getTopBarItemEventAction gtmAddToCartAxa gtmAddToCartIndependentService
       gtmAddToCartPromotedIndependentService gtmAddToCartStandaloneServicesCart
       gtmRemoveFromCartIndependentService handleClickAlertSection handleMCartOpenWarrantyModal handleMouseDownSDK
-      handleSendFormStepEvent hasModalOpen incrementAdServerCounter lastActiveTime preventBeginCheckoutEvent
+      handleSendFormStepEvent incrementAdServerCounter preventBeginCheckoutEvent
       productAttributeValueExpand productWholeAttributesExpand sendRegisterUAEvent
       sendRemoveFromCartStandaloneService sendRemoveGratisFromCart sendRemoveWarrantyV2FromMainCart
-      toggleAnalytics updateAccessoryData updateWarrantyData`,
+      updateAccessoryData updateWarrantyData`,
   },
-  'the rest of what services offer': {
+  "the rest of what services offer other hosts, the staff's scripts and screens to come": {
     account: `
       currentMenuCategory errorMessagesByField featureNotAvailable getCategoryIconUrlFromMenu getFAQCategory
       loadAllFAQ loadFaqMenuCategoryById openedFaqId setGroupedQuestions setOpenedFaqId`,
     address: 'isMarketplacePrefixDisabled isShippingAddressVisible',
+    analytics: 'hasModalOpen lastActiveTime toggleAnalytics',
     billingDocuments: 'setItemsPerPage submitErrorCode',
     buyback: `
       getDeviceImageUrlByDeviceType isProductEligibleForRepurchase loadBuybackValuations removeBuybackValuations
