@@ -14,6 +14,21 @@ type Role = Parameters<Page['getByRole']>[0];
 /** Nobody would press the key more often. */
 const MOST_TABS = 60;
 
+/** What keeps a customer from seeing that this has the focus. Runs inside the page. */
+function findHidden(control: Element): string {
+  const host = (control.getRootNode() as Partial<ShadowRoot>).host ?? control;
+  const place = host.closest('label') ?? host;
+  const { left, top, width, height } = place.getBoundingClientRect();
+  const front = document.elementFromPoint(left + width / 2, top + height / 2);
+  const isCovered = !front || !(place.contains(front) || front.contains(place));
+  if (isCovered) return `covered by ${front?.outerHTML.slice(0, 100)}`;
+  // A field has its cursor.
+  if (control.matches('textarea, input:not([type=radio], [type=checkbox])')) return '';
+  const marks = [control, host, control.nextElementSibling, control.parentElement, place];
+  const isMarked = marks.some((mark) => mark && getComputedStyle(mark).outlineStyle !== 'none');
+  return isMarked ? '' : `not marked: ${control.outerHTML.slice(0, 100)}`;
+}
+
 function keysOf(page: Page) {
   const front = page.locator('body').or(page.getByRole('dialog')).last();
   const find = (role: Role, name: string | RegExp) =>
@@ -46,6 +61,7 @@ function keysOf(page: Page) {
       await page.keyboard.press(key);
     }
     await expect(target).toBeInViewport();
+    await expect.poll(() => target.evaluate(findHidden), { message: `The focus on the ${role} ${name}` }).toBe('');
   }
 
   return {
@@ -96,6 +112,11 @@ test('a guest buys by keyboard alone, with text twice as large', async ({ page, 
   await press('button', /^Słuchawki Aurvox Studio/);
   await find('button', /^U Ciebie/).waitFor();
   await read('product');
+  await press('button', /^U Ciebie/);
+  await page.getByRole('dialog').waitFor();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(find('button', /^U Ciebie/)).toBeFocused();
   await press('button', /^(Dodaj )?do koszyka/i);
   await find('dialog', 'Dodano do koszyka').waitFor();
   await read('precart');

@@ -81,8 +81,10 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
 }) => {
   expectedErrors.push(/500/);
   await shop.start({ customer: STALA });
-  await openComplaint(page, 0);
-  await expect(page.getByText('80000011').filter({ visible: true }).first()).toBeVisible();
+  // About a delivery, of which nothing is repaired.
+  await openComplaint(page, 4);
+  await expect(page.getByText('80000007').filter({ visible: true }).first()).toBeVisible();
+  await expect(page.getByText('Sposób naprawy')).toHaveCount(0);
   await page.goBack();
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/details/*', times: 1 });
   await page.locator('.complaint-item').nth(1).getByRole('button').tap();

@@ -90,13 +90,18 @@ test('a product for adults is shown after the age is confirmed', async ({ page, 
   await expect(page.locator('.adult-only-layer')).toHaveCount(0);
 });
 
-test('a notification that fails keeps the address for another try', async ({ page, shop, sandbox, expectedErrors }) => {
+test('a notification that fails keeps the customer’s address for another try', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
   expectedErrors.push(/500/);
-  await shop.start();
+  await shop.start({ customer: 'anna@example.test' });
   await shop.open('/rtv-i-audio/audio/sluchawki');
   await scrollTo(page, '.notify-me-button');
   await button(page, 'Powiadom mnie').first().tap();
-  await lastDialog(page).getByRole('textbox').fill('anna@example.test');
+  await expect(lastDialog(page).getByRole('textbox')).toHaveValue('anna@example.test');
   await sandbox.fault({ kind: 'status', status: 422, path: '/api/products/*/availability-notifications', times: 1 });
   const send = lastDialog(page).getByRole('button', { name: 'Powiadom mnie' });
   await send.tap();

@@ -17,6 +17,7 @@ import { Common } from '@/services/common/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { CheckoutPromoCodesService } from '@/services/promotions/CheckoutPromoCodesService';
 import { Promotions } from '@/services/promotions/identifiers';
+import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from './confirmation/MarketplaceConfirmationService';
 import { OrderAnalyticsEvent, OrderMadeEvent } from './contract/events';
 import { Order } from './identifiers';
@@ -88,7 +89,6 @@ export class OrderService extends StoredOrders {
       else this.fState.isError = true;
     } catch (error) {
       this.fState.isError = true;
-      // An alert needs a screen that shows alerts; a refused order is said wherever the customer is.
       if ((error as ApiError).code !== INVALID_CART_VERSION) {
         const message = this.gTranslationService.translate('Marketplace.Summary.Error.Refused');
         this.gEvents.publish(CartErrorMessageEvent, { message });
@@ -125,7 +125,8 @@ export class OrderService extends StoredOrders {
       this.gEvents.publish(CartErrorMessageEvent, { message: text, errorCode: code });
     }
     if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.cartStack.popToView(ViewName.CART);
-    this.showRefusal({ type, code, message });
+    // The drawer with the cart's errors has told the customer already.
+    void this.gAlertService.announce(this.refusalKeyOf({ type, code, message }), UIAlertType.ERROR);
     throw error;
   }
 

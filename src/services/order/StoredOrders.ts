@@ -62,12 +62,9 @@ export abstract class StoredOrders {
     return orders;
   }
 
-  protected showRefusal({ type, code, message }: Partial<ApiError>): void {
-    this.gAlertService.error(this.alertKeyOf(type && (code || message)));
-  }
-
   /** A code without a text of its own, such as a bare status, is an unknown error to the customer. */
-  private alertKeyOf(reason: string | undefined): string {
+  protected refusalKeyOf({ type, code, message }: Partial<ApiError>): string {
+    const reason = type && (code || message);
     const key = reason?.includes('tkz.cart.') ? reason : `tkz.cart.info.${reason}`;
     return this.gTranslationService.translate(key) === key ? 'Common.UnknownError' : key;
   }

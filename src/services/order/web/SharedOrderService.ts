@@ -83,7 +83,7 @@ export class SharedOrderService extends StoredOrders {
     if (code === 'cart_calendar_has_been_changed') this.gWebRouter.redirect({ name: CALENDAR_ROUTE });
     else if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.gWebRouter.redirect({ name: CART_ROUTE });
     else {
-      this.showRefusal({ type, code, message });
+      this.gAlertService.error(this.refusalKeyOf({ type, code, message }));
       throw error;
     }
   }
