@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { ViewStackNavigatedEvent, ViewStackRootChangedEvent } from './events';
 import { createFakeNavigationElement } from './FakeNavigationElement';
+import { LEAVING_ATTRIBUTE } from './isInFront';
 import { ViewRegistry } from './ViewRegistry';
 import { STACK_ATTRIBUTE, ViewStackController } from './ViewStackController';
 
@@ -84,7 +85,9 @@ describe('view stacks', () => {
     events.on(ViewStackNavigatedEvent, ({ viewName }) => navigated(viewName));
     events.on(ViewStackRootChangedEvent, ({ viewName }) => rootChanged(viewName));
     const home = register('home');
-    await home.push('Product:Show');
+    const opened = home.push('Product:Show');
+    await vi.advanceTimersByTimeAsync(100);
+    await opened;
     expect(navigated).not.toHaveBeenCalled();
     expect(home.transition).toBeDefined();
     expect(home.viewsParams.map(({ viewName }) => viewName)).toEqual(['Home:Index', 'Product:Show']);
@@ -109,6 +112,31 @@ describe('view stacks', () => {
     handled.resolve();
     await first.promise;
     await vi.waitFor(() => expect(home.transition).toBeUndefined());
+  });
+
+  it('answers a tap before what follows keeps the phone busy: the page below, or the code of the next', async () => {
+    const stack = register('home');
+    await stack.push('Product:Show');
+    const load = vi.fn(screen);
+    container.get(Korvo.ViewRegistry).add('Cart:Index', load);
+    const frames: FrameRequestCallback[] = [];
+    vi.spyOn(globalThis, 'requestAnimationFrame').mockImplementation((draw) => frames.push(draw));
+    const { element } = stack.getActiveViewController()!;
+
+    const left = stack.pop();
+    await vi.waitFor(() => expect(frames).toHaveLength(1));
+    expect(element!.hasAttribute(LEAVING_ATTRIBUTE)).toBe(true);
+    expect(stack.size()).toBe(2);
+    frames.pop()!(0);
+    await left;
+    expect(stack.size()).toBe(1);
+
+    const opened = stack.push('Cart:Index');
+    await vi.waitFor(() => expect(frames).toHaveLength(1));
+    expect(load).not.toHaveBeenCalled();
+    frames.pop()!(0);
+    await opened;
+    expect(stack.size()).toBe(2);
   });
 
   it('opens a screen whose code could not be loaded once the network returns', async () => {

@@ -9,6 +9,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
+import { afterPaint } from '@/framework/utils/time/afterPaint';
 import {
   ViewAwaitedEvent,
   ViewStackEnteringEvent,
@@ -23,6 +24,9 @@ import type { ViewRegistry } from './ViewRegistry';
 import type { ViewStackController } from './ViewStackController';
 
 type Params = Record<string, unknown>;
+
+/** The toolkit's own, which it takes away as a page begins to arrive. */
+const INVISIBLE_CLASS = 'ion-page-invisible';
 
 export interface NavigationOptions {
   animated?: boolean;
@@ -151,13 +155,13 @@ export class ViewStackInstance {
   async pop(options: NavigationOptions = {}): Promise<void> {
     await this.change(async () => {
       const index = this.size() - 2;
-      if (index >= 0) await this.leaveAbove(index, () => this.fElement.pop(options));
+      if (index >= 0) await this.leaveAbove(index, options, () => this.fElement.pop(options));
     });
   }
 
   /** Removes every page above the index; 0 is the bottom. */
   async popTo(index: number, options: NavigationOptions = {}): Promise<void> {
-    await this.change(() => this.leaveAbove(index, () => this.fElement.popTo(index, options)));
+    await this.change(() => this.leaveAbove(index, options, () => this.fElement.popTo(index, options)));
   }
 
   /** Whoever goes back from the page in front doesn't come by these. */
@@ -222,13 +226,24 @@ export class ViewStackInstance {
   }
 
   /** Pages on their way out answer nobody any more, though the customer still sees them go. */
-  private async leaveAbove(index: number, leave: () => Promise<boolean>): Promise<void> {
-    const pages = this.entries.slice(index + 1).map(({ element }) => element);
+  private async leaveAbove(
+    index: number,
+    { animated = true }: NavigationOptions,
+    leave: () => Promise<boolean>,
+  ): Promise<void> {
+    const [below, ...pages] = this.entries.slice(index).map(({ element }) => element);
     for (const page of pages) page?.setAttribute(LEAVING_ATTRIBUTE, '');
     try {
+      // A long page takes a phone several frames to lay out, so the one above it begins to fade before.
+      if (pages.length > 0 && animated && !document.hidden) {
+        await afterPaint();
+        // Else it would shine through until the toolkit moves it.
+        below?.classList.add(INVISIBLE_CLASS);
+      }
       await leave();
     } finally {
       for (const page of pages) page?.removeAttribute(LEAVING_ATTRIBUTE);
+      below?.classList.remove(INVISIBLE_CLASS);
     }
   }
 
@@ -245,8 +260,11 @@ export class ViewStackInstance {
     viewName: string,
     params: object = {},
   ): Promise<{ component: Component; params: ViewParams }> {
-    if (!this.gViewRegistry.isLoaded(viewName))
+    if (!this.gViewRegistry.isLoaded(viewName)) {
       this.gEvents.publish(ViewAwaitedEvent, { viewName, params: { ...params } });
+      // To ask for a screen's many files takes a phone longer than a frame, so what was tapped is answered first.
+      if (this.size() > 0 && !document.hidden) await afterPaint();
+    }
     const component = await this.gViewRegistry.getComponentFor(viewName);
     if (!component) {
       throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);

@@ -1,21 +1,22 @@
 import { createAnimation, mdTransitionAnimation, type Animation, type TransitionOptions } from '@ionic/vue';
 
-/** In milliseconds, together as long as the toolkit takes. */
+/** In milliseconds, together as long as the toolkit takes. On the way back, the page has begun to fade before. */
 const FORWARD = { leaving: 70, entering: 210 };
-const BACK = { leaving: 90, entering: 110 };
+const BACK = { leaving: 60, entering: 110 };
 
 /** The toolkit's movement of pages, one after the other: it shows both at once, text upon text. */
 export function mdPageTransition(nav: HTMLElement, options: TransitionOptions): Animation {
   const { enteringEl, leavingEl, direction } = options;
   if (direction === 'back') {
-    const arrival = createAnimation()
+    // The page that leaves fades by the stack's own style, from the tap on.
+    return createAnimation()
       .addElement(enteringEl)
+      .beforeRemoveClass('ion-page-invisible')
       .fill('both')
       .delay(BACK.leaving)
       .duration(BACK.entering)
       .easing('ease-out')
       .fromTo('opacity', 0, 1);
-    return mdTransitionAnimation(nav, { ...options, duration: BACK.leaving }).addAnimation(arrival);
   }
   const movement = mdTransitionAnimation(nav, { ...options, duration: FORWARD.entering }).delay(FORWARD.leaving);
   if (!leavingEl) return movement;
