@@ -72,6 +72,8 @@ export interface Screen {
   offers: { name: string; price: number; cartPrice: number; seller: string }[];
   /** Of the confirmation. */
   placed: { number: string; total: number; seller: string }[];
+  /** The confirmation is open, maybe beneath a payment or a question. */
+  isOrderOpen: boolean;
   /** What analytics was told of products that were looked at, put into the cart and sold. */
   records: SaleRecord[];
   /** Wherever "Do zapłaty" stands in the cart or a step of the checkout. */
@@ -176,6 +178,7 @@ export function look(sights: typeof SIGHTS): Screen {
           (offer.matches('.offer-box-content') ? '' : 'Quendrix'),
       };
     }),
+    isOrderOpen: document.querySelector(sights.confirmation) !== null,
     placed: all('.placed-order').map((order) => ({
       number: textOf(order.querySelector('h3')).replace(/\D/g, ''),
       total: grosze(order.querySelector('.total dd')!),
