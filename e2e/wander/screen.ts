@@ -166,7 +166,10 @@ export function look(sights: typeof SIGHTS): Screen {
       }),
     ),
     offers: all('.listing-offer, .offer-box-content, .product-show-view').flatMap((offer) => {
-      const [name, price] = [offer.querySelector('.name .text, h1'), offer.querySelector('.main-price .sr-only')];
+      // A page shows the prices of other products too.
+      const ownPrice = offer.matches('.product-show-view') ? '.product-show-price' : '';
+      const name = offer.querySelector('.name .text, h1');
+      const price = offer.querySelector(`${ownPrice} .main-price .sr-only`);
       if (!name || !price) return [];
       const withoutCode = price.closest('.is-with-code') ? offer.querySelector('.old-price .amount') : price;
       return {
