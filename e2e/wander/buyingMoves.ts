@@ -79,7 +79,12 @@ export const BUYING_MOVES: Move[] = [
     weight: (turn) => (blanks(turn).length > 0 && !sees(turn, 'loginForm') ? 400 : 0),
     make: fillIn,
   },
-  { name: 'try another card', weight: (turn) => 40 * find(turn.screen, isCardNumber).length, make: changeCard },
+  {
+    name: 'try another card',
+    // A gift card has a PIN.
+    weight: (turn) => (find(turn.screen, /^PIN/).length > 0 ? 0 : 40 * find(turn.screen, isCardNumber).length),
+    make: changeCard,
+  },
   tapping('accept the terms', isUnaccepted, 400),
 
   tapping('choose a transport', liking(/Kurier/, 'missingTransport'), 250),

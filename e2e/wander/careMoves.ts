@@ -16,6 +16,7 @@ const ERRANDS: Record<string, RegExp> = {
   'change an address': /^(Zmień (dane|adres)|Dodaj (adres|dane do faktury)|Opcje adresu|Usuń adres)/,
   'see to a gift card': /^(Otwórz menu karty|Zmień PIN)/,
   'add a photo': /^(Wybierz zdjęcie|Dodaj plik)/,
+  'say where the service comes': /^Podaj adres/,
 };
 /** Ways into what takes many steps, and on from them. */
 const GOES_BACK = /^(Zwroty$|Zgłoś zwrot|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;

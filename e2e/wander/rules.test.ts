@@ -36,6 +36,7 @@ function screenWith(text: string, photos: string[] = []): Screen {
     paid: [],
     photos,
     placed: [],
+    isOrderOpen: false,
     records: [],
   };
 }
@@ -251,6 +252,21 @@ test('what a restart has taken, or a lost session that nobody hears of, is notic
   expect(findings()).toContain('whoever goes back finds the place');
   ledger.isTold = false;
   expect(findings()).toContain('a lost session is told');
+});
+
+test('whoever loses their session sees the number of their order while they pay, and nowhere else', async () => {
+  const { world, ledger, api, fetch } = await customerOf(ANNA);
+  await addToCart(api, headphonesOf(world, 'retailer'));
+  await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+  ledger.orderTaps = [undefined];
+  const [{ number }] = Object.values(world.orders).slice(-1);
+  const guest = await visit({ fetch });
+  await guest('GET /api/customers/summaries');
+  const shown = { ...screenWith(`Zamówienie ${number}`), isOrderOpen: true };
+  expect(brokenRules(shown, ledger)).toEqual([]);
+  expect(brokenRules({ ...shown, isOrderOpen: false }, ledger).join()).toContain(
+    'nothing of an earlier customer shows',
+  );
 });
 
 test("a guest's unpaid order that the cart doesn't name is noticed", async () => {

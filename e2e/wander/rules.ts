@@ -91,9 +91,12 @@ const RULES: Record<string, Rule> = {
   'what failed to load leaves no trace in a text': ({ text }) =>
     /^.*(\b(undefined|NaN|null)\b|\[object |Invalid Date|\{\w+\}).*/m.exec(text)?.[0],
 
-  'nothing of an earlier customer shows'({ text }, { customer, sandbox: { world } }) {
+  'nothing of an earlier customer shows'({ text, isOrderOpen }, { customer, shared, sandbox: { world } }) {
     const others = Object.values(world.customers).filter(({ id }) => id !== customer?.id);
-    const found = others.flatMap(({ id }) => tracesOf(world, id, text));
+    // Whoever loses their session goes on paying what they have ordered.
+    const groups = isOrderOpen && !customer ? [...shared.payTaps.keys()] : [];
+    const placed = groups.flatMap((hash) => world.orderGroups[hash].orders.map((id) => world.orders[id].number));
+    const found = others.flatMap(({ id }) => tracesOf(world, id, text)).filter((trace) => !placed.includes(trace));
     return found.length > 0 && `${customer?.email ?? 'a guest'} sees ${found.join(', ')}`;
   },
 

@@ -72,6 +72,8 @@ export interface Screen {
   offers: { name: string; price: number; cartPrice: number; seller: string }[];
   /** Of the confirmation. */
   placed: { number: string; total: number; seller: string }[];
+  /** The confirmation is open, maybe beneath a payment or a question. */
+  isOrderOpen: boolean;
   /** What analytics was told of products that were looked at, put into the cart and sold. */
   records: SaleRecord[];
   /** Wherever "Do zapłaty" stands in the cart or a step of the checkout. */
@@ -164,7 +166,10 @@ export function look(sights: typeof SIGHTS): Screen {
       }),
     ),
     offers: all('.listing-offer, .offer-box-content, .product-show-view').flatMap((offer) => {
-      const [name, price] = [offer.querySelector('.name .text, h1'), offer.querySelector('.main-price .sr-only')];
+      // A page shows the prices of other products too.
+      const ownPrice = offer.matches('.product-show-view') ? '.product-show-price' : '';
+      const name = offer.querySelector('.name .text, h1');
+      const price = offer.querySelector(`${ownPrice} .main-price .sr-only`);
       if (!name || !price) return [];
       const withoutCode = price.closest('.is-with-code') ? offer.querySelector('.old-price .amount') : price;
       return {
@@ -176,6 +181,7 @@ export function look(sights: typeof SIGHTS): Screen {
           (offer.matches('.offer-box-content') ? '' : 'Quendrix'),
       };
     }),
+    isOrderOpen: document.querySelector(sights.confirmation) !== null,
     placed: all('.placed-order').map((order) => ({
       number: textOf(order.querySelector('h3')).replace(/\D/g, ''),
       total: grosze(order.querySelector('.total dd')!),

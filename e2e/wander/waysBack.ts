@@ -1,4 +1,5 @@
 import { find, type Turn } from './Move';
+import type { Phone } from './Phone';
 import type { Screen } from './screen';
 import { offersNamed } from './trialRules';
 
@@ -23,6 +24,13 @@ const WAYS: Way[] = [
   { leadsTo: ({ title, offers }) => Boolean(offers[0]?.name.startsWith(title)), isOnProduct: true, taps: [] },
 ];
 
+/** Whoever has an order to pay is asked about it first. */
+async function look(phone: Phone): Promise<Screen> {
+  const screen = await phone.wait(10);
+  const [later] = find(screen, /^Nie teraz$/);
+  return later && (await phone.tap(later)) ? phone.wait(1) : screen;
+}
+
 /** After a restart. True when the whole way was there, so that the screen of before is in front. */
 export async function goBackTo(place: Screen, turn: Turn): Promise<boolean> {
   const { phone, ledger } = turn;
@@ -35,8 +43,9 @@ export async function goBackTo(place: Screen, turn: Turn): Promise<boolean> {
     await phone.open(world.products[offer.product_id].link);
   }
   for (const name of way.taps) {
-    const [control] = find(await phone.wait(10), name);
+    const [control] = find(await look(phone), name);
     if (!control || !(await phone.tap(control))) return false;
   }
+  await look(phone);
   return true;
 }

@@ -89,9 +89,10 @@ export class MainTabsService {
     await this.tell({ oldTab: null, newTab });
   }
 
+  /** Null also while a tab has no pages: that of the loyalty programme starts anew with each login. */
   getViewStackForTab(tab: TabNames | null): ViewStackInstance | null {
     const name = tab && TABS[tab]?.stack;
-    return name ? this.gViewStackController.get(name) : null;
+    return name && this.gViewStackController.hasViewStack(name) ? this.gViewStackController.get(name) : null;
   }
 
   getViewStackForActiveTab(): ViewStackInstance | null {

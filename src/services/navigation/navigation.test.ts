@@ -16,7 +16,7 @@ import { TabNames, TABS } from './tabs';
 import { ViewName } from './viewNames';
 import type { VirtualPageViewContext } from './VirtualPageViewContext';
 
-const { TAB_HOME, TAB_CART, TAB_ACCOUNT } = TabNames;
+const { TAB_HOME, TAB_CART, TAB_ACCOUNT, TAB_ACCOUNT_PLUS } = TabNames;
 
 describe('navigation', () => {
   let container: Container;
@@ -71,6 +71,12 @@ describe('navigation', () => {
     await tabs.setActiveTab(TAB_CART);
     await tabs.goToPrevTab();
     expect(tabs.state.activeTab).toBe(TAB_HOME);
+  });
+
+  it('has no pages for a tab that starts anew', async () => {
+    await tabs.setActiveTab(TAB_ACCOUNT_PLUS);
+    container.get(Korvo.ViewStackController).destroy(TABS[TAB_ACCOUNT_PLUS].stack);
+    expect(tabs.getViewStackForActiveTab()).toBeNull();
   });
 
   it('puts the tab bar away during the steps of the checkout', async () => {
