@@ -2,6 +2,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Points } from '@/services/points/identifiers';
@@ -73,7 +74,7 @@ export class TransportConflictService {
 
   private async attempt(tag: string, failureKey: string | null, change: () => Promise<void>): Promise<boolean> {
     try {
-      await change();
+      await repeatIfLost(change);
       return true;
     } catch (error) {
       this.gLogger.warn(tag, 'Set transport', error);
