@@ -2,7 +2,6 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
-import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import { Points } from '@/services/points/identifiers';
@@ -74,7 +73,7 @@ export class TransportConflictService {
 
   private async attempt(tag: string, failureKey: string | null, change: () => Promise<void>): Promise<boolean> {
     try {
-      await repeatIfLost(change);
+      await change();
       return true;
     } catch (error) {
       this.gLogger.warn(tag, 'Set transport', error);

@@ -103,6 +103,7 @@ describe('choosing a transport', () => {
     const stores = container.get(Points.PosModalService);
     lose('/api/carts/deliveries/pos/statuses');
     await stores.handlePointSelect((await stores.gExtPosService.findInLocation('Warszawa', 10))[0]);
+    await transports.handlePointSelected();
     expect([stores.isVisible, own().deliveryPos?.city]).toEqual([false, 'Warszawa']);
     expect(container.get(UI.SnackbarService).state.snackbars).toEqual([]);
   });

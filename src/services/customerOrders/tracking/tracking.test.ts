@@ -86,7 +86,9 @@ it('calls nothing failed whose answer was lost', async () => {
   await tracking.loadDeliveryCalendarDays();
   await tracking.validatePin(SAFE_PIN, order, SafeAccessContextType.CHANGE_SHIPMENT_DATE);
   sandbox.fault({ kind: 'lose-answer', path: '/api/delivery-calendars/orders/days', times: 1 });
-  await expect(tracking.changeDeliveryDate(tracking.state.deliveryCalendarDays![0].id, hash)).rejects.toThrow();
+  await expect(tracking.changeDeliveryDate(tracking.state.deliveryCalendarDays![0].id, hash)).rejects.toMatchObject({
+    code: 'NO_ANSWER',
+  });
   expect(tracking.state.deliveryChangeError).toBe(false);
 
   await tracking.validatePin(SAFE_PIN, order, SafeAccessContextType.CANCEL_ORDER);
