@@ -30,7 +30,7 @@ export class CheckoutAddressRepository extends Repository {
   }
 
   setAllCartAddresses(payload: CartAddressesPayload, useV2 = false): Promise<void> {
-    const request = this.post('/carts/addresses', payload, { version: useV2 ? 'v2' : 'v1' });
+    const request = repeatIfLost(() => this.post<void>('/carts/addresses', payload, { version: useV2 ? 'v2' : 'v1' }));
     return this.logged('setAllCartAddresses', 'Cannot set addresses', request);
   }
 
@@ -59,23 +59,23 @@ export class CheckoutAddressRepository extends Repository {
   }
 
   removeAccountAddress(): Promise<void> {
-    return this.delete('/carts/account-address').catch(asUnknownError);
+    return this.remove('/carts/account-address').catch(asUnknownError);
   }
 
   removeTransportAddress(): Promise<void> {
-    return this.delete('/carts/transport-address').catch(asUnknownError);
+    return this.remove('/carts/transport-address').catch(asUnknownError);
   }
 
   removeBillingAddress(): Promise<void> {
-    return this.delete('/carts/billing-address').catch(asUnknownError);
+    return this.remove('/carts/billing-address').catch(asUnknownError);
   }
 
   removeAirConditionerTransportAddress(): Promise<void> {
-    return this.delete('/carts/installation-site-address').catch(asUnknownError);
+    return this.remove('/carts/installation-site-address').catch(asUnknownError);
   }
 
   deleteRecipientBillingAddress(): Promise<void> {
-    return this.delete('/carts/billing-recipient-address');
+    return this.remove('/carts/billing-recipient-address');
   }
 
   setInvoiceStatus(isInvoice: boolean): Promise<void> {
@@ -97,8 +97,12 @@ export class CheckoutAddressRepository extends Repository {
     return this.get({ url: '/pages', query: { filter: { places: ['cart'], zones: [zone] } } });
   }
 
+  private remove(path: string): Promise<void> {
+    return repeatIfLost(() => this.delete(path));
+  }
+
   private sendForm(scope: string, path: string, address: AddressForm): Promise<unknown> {
-    return this.post(path, address).catch((cause: ApiError) => {
+    return repeatIfLost(() => this.post(path, address)).catch((cause: ApiError) => {
       const fields = Object.entries(cause.data ?? {}).map(([field, message]) => [`${scope}.${field}`, [message]]);
       throw fieldFailure(cause, Object.fromEntries(fields));
     });

@@ -2,6 +2,7 @@ import { ApiErrorMessage } from '@/api/ApiError';
 import type { ApiMethod, ApiRequestContext } from '@/api/records';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Delivery } from '@/services/delivery/identifiers';
 import type { TransportService } from '@/services/delivery/TransportService';
 import { UI } from '@/services/ui/identifiers';
@@ -91,7 +92,7 @@ export abstract class CartExtras extends CartLoading {
 
   async removeIncompatibleServices(): Promise<boolean> {
     try {
-      await this.gCartRepository.removeIncompatibleServices();
+      await repeatIfLost(() => this.gCartRepository.removeIncompatibleServices());
       return true;
     } catch (error) {
       this.warn('removeIncompatibleServices', 'Cannot remove incompatible services.', error);

@@ -181,12 +181,16 @@ describe('a cart from elsewhere', () => {
   });
 
   it('is announced as shared only when something of it got in', async () => {
-    const { cart, snackbar } = await startCart([LAST_KETTLE]);
+    const { cart, sandbox, snackbar } = await startCart([LAST_KETTLE]);
     const hash = (await cart.shareCart())!.split('/').at(-1)!;
     await cart.addSharedCartByHash(hash);
     expect([cart.state.shared, snackbar()?.theme]).toEqual([false, 'error']);
 
     await cart.clearCart();
+    sandbox.fault({ kind: 'drop', path: '/api/carts/sharing/*', times: 1 });
+    await cart.addSharedCartByHash(hash);
+    expect([cart.state.shared, snackbar()?.theme, cart.count]).toEqual([false, 'error', 0]);
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/sharing/*', times: 1 });
     await cart.addSharedCartByHash(hash);
     expect([cart.state.shared, cart.count]).toEqual([true, 1]);
   });

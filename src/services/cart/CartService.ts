@@ -1,6 +1,7 @@
 import { ApiError } from '@/api/ApiError';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { Address } from '@/services/address/identifiers';
 import type { CartAddressService } from '@/services/address/CartAddressService';
 import { CartShareResult } from '@/services/payment/contract/checkoutEnums';
@@ -264,16 +265,25 @@ export class CartService extends CartExtras {
     });
   }
 
+  /** Where the answer was lost, the cart tells whether anything was added. */
   private async addShared(tag: string, failure: string, add: () => Promise<ShareResult>): Promise<void> {
-    try {
-      await this.whileBusy(async () => {
+    await this.whileBusy(async () => {
+      const before = this.gCurrentCart.isKnown ? this.count : null;
+      try {
         if (this.tellOfFailure(await add())) return;
         await this.refresh();
-        this.patchState({ shared: true });
-      });
-    } catch (error) {
-      this.gLogger.warn(tag, failure, error);
-      this.gSnackbarService.error({ message: this.gTranslationService.translate('Checkout.ShareCart.OpenError') });
-    }
+      } catch (error) {
+        this.gLogger.warn(tag, failure, error);
+        const isLost = !isNotDone(error);
+        if (isLost) await this.refresh();
+        const isUnknown = isLost && (before === null || this.gCurrentCart.state.isError);
+        if (isUnknown || !isLost || this.count === before) {
+          const key = isUnknown ? 'Cart.error.unanswered' : 'Checkout.ShareCart.OpenError';
+          this.gSnackbarService.error({ message: this.gTranslationService.translate(key) });
+          return;
+        }
+      }
+      this.patchState({ shared: true });
+    });
   }
 }

@@ -23,7 +23,7 @@ export class TransportRepository extends Repository {
   }
 
   setSelectedTransportGroup(group: Pick<TransportGroup, 'id'>, cartIndex?: number): Promise<unknown> {
-    return this.post(GROUP_STATUS, { transport_method: group.id }, { cartIndex });
+    return repeatIfLost(() => this.post(GROUP_STATUS, { transport_method: group.id }, { cartIndex }));
   }
 
   /** Fails with the platform's code and message when the chosen store can't take the order. */

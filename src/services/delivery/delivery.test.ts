@@ -103,6 +103,7 @@ describe('choosing a transport', () => {
     const stores = container.get(Points.PosModalService);
     lose('/api/carts/deliveries/pos/statuses');
     await stores.handlePointSelect((await stores.gExtPosService.findInLocation('Warszawa', 10))[0]);
+    await transports.handlePointSelected();
     expect([stores.isVisible, own().deliveryPos?.city]).toEqual([false, 'Warszawa']);
     expect(container.get(UI.SnackbarService).state.snackbars).toEqual([]);
   });
@@ -193,9 +194,29 @@ describe('choosing a transport', () => {
     expect(transports.state.compatibilityError?.compatible_transport_method_id).toBe(11);
 
     const conflicts = container.get(Delivery.TransportConflictService);
-    sandbox.fault({ kind: 'status', method: 'DELETE', times: 1 });
+    sandbox.fault({ kind: 'status', method: 'DELETE', times: 2 });
     expect(await conflicts.removeIncompatibleServices()).toBe(false);
+    const isTold = vi.spyOn(container.get(UI.SnackbarService), 'info');
+    sandbox.fault({ kind: 'lose-answer', method: 'DELETE', times: 1 });
     expect(await conflicts.removeIncompatibleServices()).toBe(true);
+    expect(isTold).not.toHaveBeenCalled();
+  });
+
+  it('ends a conflict also where the answer to the other transport, or to its store, is lost', async () => {
+    const { container, sandbox, choose, own } = await openStep();
+    await choose('Odbior');
+    const stores = container.get(Points.PosService);
+    const [store] = await stores.findInLocation('Warszawa', 10);
+    const conflicts = container.get(Delivery.TransportConflictService);
+    const lose = (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 });
+    lose('/api/carts/deliveries/pos/statuses');
+    expect([await conflicts.changeToStore(store), own().deliveryPos?.id]).toEqual([true, store.id]);
+
+    const { transportGroups } = container.get(Delivery.TransportService);
+    const courier = transportGroups.find(({ transport }) => transport[0].code === 'kurier')!;
+    lose('/api/carts/transport-groups/statuses');
+    expect([await conflicts.changeToGroup(courier), own().transport?.code]).toEqual([true, 'kurier']);
+    expect(container.get(UI.SnackbarService).state.snackbars).toEqual([]);
   });
 });
 

@@ -11,6 +11,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { CartLocation } from '@/services/cart/contract/constants';
 import type { MarketplaceCartStep } from '@/services/cart/contract/records';
 import { doubleOptInHeaders } from './doubleOptInHeaders';
@@ -87,9 +88,8 @@ export class LoginRepository extends Repository {
   async logout(): Promise<void> {
     const { refreshToken } = this.gOndrelRequestStorage;
     try {
-      await this.post('/customers/logout', undefined, undefined, ApiErrorType.LOGOUT).catch(
-        nullFor(HttpStatusCode.UNAUTHORIZED),
-      );
+      const end = () => this.post('/customers/logout', undefined, undefined, ApiErrorType.LOGOUT);
+      await repeatIfLost(end).catch(nullFor(HttpStatusCode.UNAUTHORIZED));
     } catch (error) {
       // The session turned out to be over before the request was sent, and a guest's has begun.
       if (refreshToken && !this.gOndrelRequestStorage.refreshToken) return;

@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
+import { SessionLostEvent } from '@/api/events';
 import { Api, Ondrel } from '@/api/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Outcome } from '@/framework/utils/requests/Outcome';
@@ -151,6 +152,16 @@ it.each([
   ).toBe(isLoggedIn);
   expect(customers.isLoggedIn).toBe(isLoggedIn);
   expect(container.get(Ondrel.OndrelRequestStorage).isCustomerSessionStored).toBe(isLoggedIn);
+});
+
+it('is logged out when only the answer to the logout was lost', async () => {
+  const { sandbox, login, customers, events } = await open(ANNA);
+  const isLost = vi.fn();
+  events.on(SessionLostEvent, isLost);
+  sandbox.fault({ kind: 'lose-answer', path: '/api/customers/logout', times: 1 });
+  await login.customerLogout();
+  expect(customers.isLoggedIn).toBe(false);
+  expect(isLost).not.toHaveBeenCalled();
 });
 
 it('counts as logged out when the session had been ended from another phone', async () => {

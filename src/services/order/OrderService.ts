@@ -8,7 +8,9 @@ import type { ViewStackController } from '@/framework/navigation/ViewStackContro
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Serializable } from '@/framework/state/stateProperties';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { CartRepository } from '@/services/cart/CartRepository';
+import { MarketplaceCartErrorCode } from '@/services/cart/contract/constants';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
@@ -51,6 +53,7 @@ export class OrderService extends StoredOrders {
 
   @Serializable('Order:OrderService.state')
   private fState = defaults();
+  private fIsUnanswered = false;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -90,7 +93,7 @@ export class OrderService extends StoredOrders {
     } catch (error) {
       this.fState.isError = true;
       if ((error as ApiError).code !== INVALID_CART_VERSION) {
-        const message = this.gTranslationService.translate('Marketplace.Summary.Error.Refused');
+        const message = this.gTranslationService.translate(this.explainFailure(error));
         this.gEvents.publish(CartErrorMessageEvent, { message });
       }
       this.handleError(error);
@@ -126,7 +129,9 @@ export class OrderService extends StoredOrders {
     }
     if (code === ERROR_REDIRECT || code === INVALID_CART_VERSION) this.cartStack.popToView(ViewName.CART);
     // The drawer with the cart's errors has told the customer already.
-    void this.gAlertService.announce(this.refusalKeyOf({ type, code, message }), UIAlertType.ERROR);
+    if (!this.fIsUnanswered) {
+      void this.gAlertService.announce(this.refusalKeyOf({ type, code, message }), UIAlertType.ERROR);
+    }
     throw error;
   }
 
@@ -164,8 +169,17 @@ export class OrderService extends StoredOrders {
     const { elements } = await (cartVersion
       ? repository.makeCartVersionValidationOrder(cartVersion)
       : repository.makeOrder());
+    this.fIsUnanswered = false;
     this.setOrders(elements);
     return elements;
+  }
+
+  /** An order whose answer was lost may be placed: then the cart is empty, and the next try is refused. */
+  private explainFailure(error: unknown): string {
+    const isPlaced = this.fIsUnanswered && (error as ApiError).code === MarketplaceCartErrorCode.CART_EMPTY;
+    this.fIsUnanswered = !isNotDone(error);
+    if (this.fIsUnanswered) return 'Marketplace.Summary.Error.NoAnswer';
+    return isPlaced ? 'Marketplace.Summary.Error.AlreadyPlaced' : 'Marketplace.Summary.Error.Refused';
   }
 
   /** The order exists: a failure of the tidying up doesn't make it a failed one. */

@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { PointsRepository } from './PointsRepository';
 import type { Coordinates, InpostPoint, PointOfSale } from './contract/records';
 
@@ -59,7 +60,8 @@ export class PosRepository extends PointsRepository {
   }
 
   setPOS(id: number | string, qxBoxCode?: string): Promise<void> {
-    return this.post('/carts/deliveries/pos/statuses', { id: String(id), qxBoxCode: qxBoxCode || undefined });
+    const body = { id: String(id), qxBoxCode: qxBoxCode || undefined };
+    return repeatIfLost(() => this.post('/carts/deliveries/pos/statuses', body));
   }
 
   setPosSelected(id: number | string): Promise<void> {
@@ -92,7 +94,7 @@ export class PosRepository extends PointsRepository {
   }
 
   setInpostPOS(id: string): Promise<void> {
-    return this.post('/carts/deliveries/inpost/statuses', { id: String(id) });
+    return repeatIfLost(() => this.post('/carts/deliveries/inpost/statuses', { id: String(id) }));
   }
 
   getLocation(text: string): Promise<Coordinates> {

@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
+import { isNotDone, Outcome } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { UAInteractionEvent } from '@/services/analytics/events';
 import { LoginSuccessfulEvent } from '@/services/customer/events';
@@ -116,12 +117,9 @@ export class TrackingOrderService {
   /** From a link. One that has run out leaves an empty form, and says so. */
   async getOrderCredentialsByHash(uniqueHash: string): Promise<void> {
     await this.track('getOrder', async () => {
-      const credentials = await this.gTrackingOrders.orderCredentials(uniqueHash);
-      if (!credentials) throw new Error('The link leads to no order');
-      const { order_number: orderNumber, email } = credentials;
-      const order = await this.gTrackingOrders.getOrder(orderNumber, email);
-      const model = { ...atRest().model, orderNumber, email };
-      return { order: { ...order, order_number: orderNumber }, trackedOrderEmail: email, model };
+      const { order, email } = await this.orderOfLink(uniqueHash);
+      const model = { ...atRest().model, orderNumber: order.order_number, email };
+      return { order, trackedOrderEmail: email, model };
     });
     if (this.fState.order) await this.loadPossibilities(uniqueHash);
   }
@@ -243,10 +241,13 @@ export class TrackingOrderService {
     );
   }
 
-  /** True when the platform has taken the request. */
-  async cancelOrder({ unique_hash: hash }: Pick<TrackedOrder, 'unique_hash'>): Promise<boolean> {
-    const cancel = () => this.gTrackingOrders.cancelOrder(hash);
-    return hash ? this.fOthers.write('TrackingService:cancelOrder', cancel, { message: 'Cannot cancel order' }) : false;
+  /** It is done when the platform has taken the request. */
+  async cancelOrder({ unique_hash: hash }: Pick<TrackedOrder, 'unique_hash'>): Promise<Outcome> {
+    if (!hash) return Outcome.NOT_DONE;
+    return this.fOthers.settle('TrackingService:cancelOrder', () => this.gTrackingOrders.cancelOrder(hash), {
+      isDone: async () => (await this.orderOfLink(hash)).order.is_during_cancellation === true,
+      message: 'Cannot cancel order',
+    });
   }
 
   getChangeDeliveryDatePossibility(uniqueHash: string): Promise<void> {
@@ -300,6 +301,13 @@ export class TrackingOrderService {
     this.gEvents.publish(UAInteractionEvent, { eventcategory: 'Status zamówienia', ...event });
   }
 
+  private async orderOfLink(uniqueHash: string): Promise<{ order: TrackedOrder; email: string }> {
+    const credentials = await this.gTrackingOrders.orderCredentials(uniqueHash);
+    if (!credentials) throw new Error('The link leads to no order');
+    const { order_number, email } = credentials;
+    return { order: { ...(await this.gTrackingOrders.getOrder(order_number, email)), order_number }, email };
+  }
+
   private async loadPossibilities(uniqueHash: string): Promise<void> {
     await Promise.all([
       this.getAllOrderServices(uniqueHash),
@@ -322,6 +330,7 @@ export class TrackingOrderService {
     });
   }
 
+  /** Its flag says that it failed, which nobody knows after a lost answer. */
   private async guarded(
     name: string,
     message: string,
@@ -332,7 +341,7 @@ export class TrackingOrderService {
     try {
       await this.fOthers.attempt(`TrackingOrdersService:${name}`, act, { message });
     } catch (error) {
-      this.fState[flag] = true;
+      this.fState[flag] = isNotDone(error);
       throw error;
     }
   }

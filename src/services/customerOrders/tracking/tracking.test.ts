@@ -4,6 +4,7 @@ import { createSandbox } from '../../../../sandbox';
 import { pastOrder } from '../../../../sandbox/model/orders/past';
 import { SAFE_PIN } from '../../../../sandbox/model/orders/tracking';
 import { visit } from '../../../../sandbox/visit';
+import { Outcome } from '@/framework/utils/requests/Outcome';
 import { CustomerOrders } from '../identifiers';
 import { SafeAccessContextType } from './records';
 import { trackingScope } from './trackingScope';
@@ -54,7 +55,7 @@ it('changes an order only with the PIN that was sent for it', async () => {
   const { tracking, past } = await guest();
   const order = past('in-progress');
   await tracking.getOrderCredentialsByHash(order.unique_hash);
-  expect(await tracking.cancelOrder(tracking.state.order!)).toBe(false);
+  expect(await tracking.cancelOrder(tracking.state.order!)).toBe(Outcome.NOT_DONE);
 
   const [item] = tracking.state.order!.order_items!;
   const [service] = tracking.filterServicesV2(item)! as unknown as { id: number; display_name: string }[];
@@ -71,6 +72,30 @@ it('changes an order only with the PIN that was sent for it', async () => {
   await tracking.validatePin(SAFE_PIN, tracking.state.order, SafeAccessContextType.CHANGE_SHIPMENT_DATE);
   await tracking.changeDeliveryDate(day.id, order.unique_hash);
   expect(order.delivery.day).toBe(day.day);
+  await expect(tracking.changeDeliveryDate(day.id, order.unique_hash)).rejects.toMatchObject({ code: '403' });
+  expect(tracking.state.deliveryChangeError).toBe(true);
   await tracking.validatePin(SAFE_PIN, tracking.state.order, SafeAccessContextType.CANCEL_ORDER);
-  expect(await tracking.cancelOrder(tracking.state.order!)).toBe(true);
+  expect(await tracking.cancelOrder(tracking.state.order!)).toBe(Outcome.DONE);
+});
+
+it('calls nothing failed whose answer was lost', async () => {
+  const { tracking, past, sandbox } = await guest();
+  const { unique_hash: hash } = past('in-progress');
+  await tracking.getOrderCredentialsByHash(hash);
+  const order = tracking.state.order!;
+  await tracking.loadDeliveryCalendarDays();
+  await tracking.validatePin(SAFE_PIN, order, SafeAccessContextType.CHANGE_SHIPMENT_DATE);
+  sandbox.fault({ kind: 'lose-answer', path: '/api/delivery-calendars/orders/days', times: 1 });
+  await expect(tracking.changeDeliveryDate(tracking.state.deliveryCalendarDays![0].id, hash)).rejects.toMatchObject({
+    code: 'NO_ANSWER',
+  });
+  expect(tracking.state.deliveryChangeError).toBe(false);
+
+  await tracking.validatePin(SAFE_PIN, order, SafeAccessContextType.CANCEL_ORDER);
+  sandbox.fault({ kind: 'status', path: '/api/orders/*/restrictive-cancel', times: 1 });
+  expect(await tracking.cancelOrder(order)).toBe(Outcome.NOT_DONE);
+  sandbox.fault({ kind: 'lose-answer', path: '/api/orders/*/restrictive-cancel', times: 1 });
+  sandbox.fault({ kind: 'drop', path: '/api/orders/trackings/*', times: 1 });
+  expect(await tracking.cancelOrder(order)).toBe(Outcome.UNKNOWN);
+  expect(await tracking.cancelOrder(order)).toBe(Outcome.DONE);
 });

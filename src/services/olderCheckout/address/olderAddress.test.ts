@@ -85,7 +85,7 @@ test('a saved address in Poland is for the delivery too', async () => {
   expect(heldCart().addresses).toMatchObject({ main: { country: 'pl' }, billing: { country: 'pl' } });
 });
 
-test('another address that was sent can be taken back, though the rest of the step has failed', async () => {
+test('another address that was sent can be taken back, though the rest of the step has failed, and answers are lost', async () => {
   const { container, api, sandbox, heldCart } = await startCheckout({
     products: [9016],
     customer: 'anna@example.test',
@@ -101,6 +101,8 @@ test('another address that was sent can be taken back, though the rest of the st
   expect(heldCart().addresses?.shipping?.street).toBe('Polna');
 
   service.setOtherDeliveryAddressState(false);
+  for (const method of ['DELETE', 'POST'])
+    sandbox.fault({ kind: 'lose-answer', method, path: '/api/carts/*address*', times: 1 });
   expect(await service.submitView()).toEqual({ status: true });
   expect(heldCart().addresses?.shipping).toBeUndefined();
 });

@@ -66,7 +66,7 @@ test('a refused transport leaves the cart with the one it has, and says so', asy
   const { step, choose, sandbox, container } = await openStep();
   const before = step.selectedTransportId;
   const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
-  sandbox.fault({ kind: 'status', method: 'POST', path: '/api/carts/transport-groups/statuses', times: 1 });
+  sandbox.fault({ kind: 'status', method: 'POST', path: '/api/carts/transport-groups/statuses', times: 2 });
   await choose('inpost');
   expect(told).toHaveBeenCalledOnce();
   expect([step.selectedTransportId, step.state.isBusy]).toEqual([before, false]);

@@ -2,13 +2,17 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { BlikErrorCode } from '@/services/payment/contract/blikCodes';
 import { Order } from '../identifiers';
 import type { PaymentChangeRepository } from './PaymentChangeRepository';
 import type { PaymentChangeConfig } from './records';
 
-/** Asks whether an order may get another payment. Nothing here throws, and an unanswered question means no. */
+/**
+ * Asks whether an order may get another payment. Nothing here throws. The screens ask once, so each question is sent again
+ * when it fails; one that stays unanswered means no.
+ */
 export class PaymentChangeAvailabilityService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Order.PaymentChangeRepository) readonly gPaymentChangeRepository!: PaymentChangeRepository;
@@ -44,7 +48,7 @@ export class PaymentChangeAvailabilityService {
     this.fState.config = null;
     return this.fConfigs.load(
       'PaymentChangeAvailabilityService:loadConfig',
-      () => this.gPaymentChangeRepository.getConfig(hash),
+      () => repeatIfLost(() => this.gPaymentChangeRepository.getConfig(hash)),
       (config) => (this.fState.config = config),
       { message: 'Cannot load configuration' },
     );
@@ -55,7 +59,7 @@ export class PaymentChangeAvailabilityService {
     this.fState.isPaymentChangeAvailableByStrategyOnly = false;
     return this.fRequests.load(
       'PaymentChangeAvailabilityService:checkPaymentChangeByStrategyOnly',
-      () => this.gPaymentChangeRepository.checkPaymentChangeAvailabilityByStrategyOnly(hash),
+      () => repeatIfLost(() => this.gPaymentChangeRepository.checkPaymentChangeAvailabilityByStrategyOnly(hash)),
       (answer) => (this.fState.isPaymentChangeAvailableByStrategyOnly = answer.is_available),
     );
   }
@@ -67,7 +71,7 @@ export class PaymentChangeAvailabilityService {
     this.fState.isAvailable = false;
     await this.fRequests.load(
       name,
-      () => this.gPaymentChangeRepository.checkAvailability(hash),
+      () => repeatIfLost(() => this.gPaymentChangeRepository.checkAvailability(hash)),
       (answer) => (this.fState.isAvailable = answer.is_eligible),
     );
   }

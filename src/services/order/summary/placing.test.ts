@@ -1,6 +1,7 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it, vi } from 'vitest';
+import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -123,6 +124,23 @@ describe('placing the order', () => {
     await container.get(OlderCheckout.CartSummaryService).buyAndPay();
     expect(orders()).toBe(1);
     expect(cartStack.viewsParams).toEqual([{ viewName: ViewName.CART }, { viewName: ViewName.ORDER_PAYMENT_CARD }]);
+  });
+
+  it('calls no order of the retailer’s cart alone refused whose answer was lost', async () => {
+    const { container, sandbox, events, orders } = await start();
+    container.expand(olderCheckoutLoader);
+    const told: string[] = [];
+    events.on(CartErrorMessageEvent, ({ message }) => told.push(message));
+    sandbox.fault({ kind: 'lose-answer', path: '/api/carts/orders', times: 1 });
+    const buy = () =>
+      container
+        .get(OlderCheckout.CartSummaryService)
+        .buyAndPay()
+        .catch(() => undefined);
+    await buy();
+    await buy();
+    expect(orders()).toBe(1);
+    expect(told).toEqual([expect.stringMatching(/nie wiemy, czy/), expect.stringMatching(/najprawdopodobniej/)]);
   });
 });
 

@@ -24,6 +24,15 @@ test('the fifth wrong SMS code is the last', async () => {
   expect(outcomes.slice(3)).toEqual(['1 SMS_ERROR', '0 MAX_TRIES_EXCEEDED', '0 MAX_TRIES_EXCEEDED']);
 });
 
+test('no code is called wrong that nobody has answered to', async () => {
+  const { voucher, sandbox } = await startWithCode();
+  sandbox.fault({ kind: 'lose-answer', method: 'POST', times: 2 });
+  await voucher.paymentInit('hash', CODE);
+  expect(voucher.state).toMatchObject({ isError: true, errorType: null });
+  await voucher.paymentConfirm('hash', CODE, '000000');
+  expect(voucher.state).toMatchObject({ isError: true, errorType: null, numberOfConfirmRequests: 5 });
+});
+
 test("a redeemed code is forgotten, and the next order isn't taken for paid", async () => {
   const { voucher, events } = await startWithCode();
   expect(localStorage.getItem('teacherVoucherCode')).toBeNull();

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isRefusal } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -120,9 +120,7 @@ export class TeacherVoucherService {
       await this.gTeacherVoucherRepository.paymentInit(orderUniqueHash, voucherCode);
       this.setPaymentStatus(TeacherVoucherPaymentStatus.SMS_VERYFICATION);
     } catch (error) {
-      this.setErrorType(
-        isTooOften(error) ? TeacherVoucherErrorType.MAX_TRIES_EXCEEDED : TeacherVoucherErrorType.CODE_ERROR,
-      );
+      this.blame(TeacherVoucherErrorType.CODE_ERROR, error);
       this.setPaymentStatus(TeacherVoucherPaymentStatus.VOUCHER_VERYFICATION);
       this.report('paymentInit', 'Cannot init payment', error);
     } finally {
@@ -137,10 +135,8 @@ export class TeacherVoucherService {
       this.setPaymentStatus(TeacherVoucherPaymentStatus.COMPLETED);
       await this.forgetCode();
     } catch (error) {
-      this.setErrorType(
-        isTooOften(error) ? TeacherVoucherErrorType.MAX_TRIES_EXCEEDED : TeacherVoucherErrorType.SMS_ERROR,
-      );
-      this.saveNumberOfConfirmRequests(Math.max(this.fState.numberOfConfirmRequests - 1, 0));
+      this.blame(TeacherVoucherErrorType.SMS_ERROR, error);
+      if (isRefusal(error)) this.saveNumberOfConfirmRequests(Math.max(this.fState.numberOfConfirmRequests - 1, 0));
       this.report('paymentConfirm', 'Cannot confirm payment', error);
     } finally {
       this.setBusy(false);
@@ -163,6 +159,11 @@ export class TeacherVoucherService {
     this.fState.numberOfConfirmRequests = attempts;
     if (attempts <= 0)
       Object.assign(this.fState, { isError: true, errorType: TeacherVoucherErrorType.MAX_TRIES_EXCEEDED });
+  }
+
+  /** Only what was refused can be wrong: after a lost answer the code may even be redeemed. */
+  private blame(type: TeacherVoucherErrorType, error: unknown): void {
+    if (isRefusal(error)) this.setErrorType(isTooOften(error) ? TeacherVoucherErrorType.MAX_TRIES_EXCEEDED : type);
   }
 
   private async forgetCode(): Promise<void> {

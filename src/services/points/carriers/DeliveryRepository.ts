@@ -1,4 +1,5 @@
 import { pathSegment } from '@/api/pathSegment';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { PointsRepository } from '../PointsRepository';
 import type { DeliveryPickupPoint } from '../contract/records';
 
@@ -10,6 +11,6 @@ export class DeliveryRepository extends PointsRepository {
   }
 
   setDeliveryPoint(id: string): Promise<DeliveryPickupPoint> {
-    return this.post('/carts/deliveries/points/statuses', { id });
+    return repeatIfLost(() => this.post('/carts/deliveries/points/statuses', { id }));
   }
 }

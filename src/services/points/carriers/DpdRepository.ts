@@ -1,3 +1,4 @@
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { PointsRepository } from '../PointsRepository';
 import type { DeliveryPickupPoint, DpdPoint } from '../contract/records';
 
@@ -28,7 +29,7 @@ export class DpdRepository extends PointsRepository {
   }
 
   setDeliveryPoint(code: string): Promise<DeliveryPickupPoint> {
-    return this.post('/carts/deliveries/dpd/statuses', { id: code });
+    return repeatIfLost(() => this.post('/carts/deliveries/dpd/statuses', { id: code }));
   }
 }
 

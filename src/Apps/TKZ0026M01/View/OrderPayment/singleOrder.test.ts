@@ -7,6 +7,7 @@ import type { Container } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { startSummary } from '@/services/order/testing/startSummary';
+import { Order } from '@/services/order/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
 import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
@@ -19,10 +20,11 @@ import PaymentGooglePay from './PaymentGooglePay.vue';
 import PaymentInstallment from './PaymentInstallment.vue';
 import PaymentInstallmentRedirect from './PaymentInstallmentRedirect.vue';
 
-async function mount(view: unknown, container: Container) {
+async function mount(view: unknown, container: Container, props = {}) {
   const installToolkit = await loadToolkit();
   return mountComponent(view, {
     container,
+    props,
     install(app) {
       installToolkit(app);
       installGlobalComponents(app);
@@ -32,13 +34,13 @@ async function mount(view: unknown, container: Container) {
 }
 
 /** Orders the retailer's cart by itself, and shows the screen that pays it. */
-async function show(view: unknown, payment: number, prepare?: (container: Container) => void) {
+async function show(view: unknown, payment: number, prepare?: (container: Container) => void, props = {}) {
   const checkout = await startSummary({ payment, controlValues: { instalment_form_enabled: '1' } });
   const { container, cartStack } = checkout;
   container.expand(olderCheckoutLoader);
   await container.get(OlderCheckout.CartSummaryService).buyAndPay();
   prepare?.(container);
-  const { find } = await mount(view, container);
+  const { find } = await mount(view, container, props);
   return { ...checkout, find, viewName: () => cartStack.getCurrentViewParams().viewName };
 }
 
@@ -77,16 +79,24 @@ describe('the screens that pay one order', () => {
     ['the pending screen', PaymentCardV1, 'https://bank.test/3ds', ViewName.ORDER_PAYMENT_PENDING],
     ['the confirmation, where it has no page', PaymentCardV1, undefined, ViewName.CART_CONFIRMATION],
     ['the confirmation, where its answer was lost', PaymentCard, null, ViewName.CART_CONFIRMATION],
+    ['the confirmation, where it has no page after a change', PaymentCard, '', ViewName.CART_CONFIRMATION],
   ])('wait for a card on %s', async (_, view, url, next) => {
-    const { find, viewName, manager } = await show(view, PaymentId.CARD, (container) => {
-      const repository = container.get(OrderPayment.TPayRepository);
-      const cards = [{ hash: 'card', masked_number: '************1111', type: 'visa' }];
-      vi.spyOn(repository, 'getCustomerCards').mockResolvedValue({ cards, rsa_key: '' });
-      const pay = vi.spyOn(repository, 'processCardPayment');
-      if (url === null) pay.mockRejectedValue(new Error('lost'));
-      else pay.mockResolvedValue({ url });
-      vi.spyOn(container.get(Device.InAppBrowserService), 'openBrowser').mockResolvedValue();
-    });
+    const isPaymentChange = url === '';
+    const { find, viewName, manager } = await show(
+      view,
+      PaymentId.CARD,
+      (container) => {
+        const repository = container.get(OrderPayment.TPayRepository);
+        const cards = [{ hash: 'card', masked_number: '************1111', type: 'visa' }];
+        vi.spyOn(repository, 'getCustomerCards').mockResolvedValue({ cards, rsa_key: '' });
+        const pay = vi.spyOn(repository, 'processCardPayment');
+        if (url === null) pay.mockRejectedValue(new Error('lost'));
+        else pay.mockResolvedValue({ url });
+        vi.spyOn(container.get(Order.PaymentChangeService), 'handleSavePaymentMethod').mockResolvedValue({});
+        vi.spyOn(container.get(Device.InAppBrowserService), 'openBrowser').mockResolvedValue();
+      },
+      { isPaymentChange },
+    );
     (await vi.waitUntil(() => find('.cards-list input'), { timeout: 20_000 })).click();
     await nextTick();
     find('.cards-list > button').click();
