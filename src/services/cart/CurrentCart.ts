@@ -120,7 +120,8 @@ export class CurrentCart {
   }
 
   get location(): CartLocation {
-    return locationOfView(this.gCartStepperService.currentView);
+    const { comingView, currentView } = this.gCartStepperService;
+    return locationOfView(comingView ?? currentView);
   }
 
   /**

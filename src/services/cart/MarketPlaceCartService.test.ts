@@ -134,6 +134,17 @@ describe('loading a step', () => {
     expect(commonError).toMatchObject({ type: 'error', place: ViewName.CART_TRANSPORT });
   });
 
+  it('reads the step that is on its way, not the one that is being left', async () => {
+    const { carts, container } = await startCart([SPEAKER]);
+    const stepper = container.get(Checkout.CartStepperService);
+    const load = vi.spyOn(container.get(Cart.MarketPlaceCartRepository), 'loadCarts');
+    const moved = stepper.goToTransport();
+    await carts.refresh();
+    expect(load).toHaveBeenLastCalledWith('transport');
+    await moved;
+    expect(stepper.comingView).toBeNull();
+  });
+
   it('asks no customer to log in whose profile couldn’t be read at the start', async () => {
     const { container, sandbox } = await startCart([SPEAKER], { customer: 'anna@example.test' });
     const customers = container.get(Customer.CustomerService);

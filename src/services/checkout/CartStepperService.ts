@@ -31,6 +31,7 @@ export class CartStepperService {
   };
 
   @Reactive() private fMoves = 0;
+  private fComingView: StepViewName | null = null;
 
   /** The cart's tab is there. */
   get isReady(): boolean {
@@ -46,6 +47,11 @@ export class CartStepperService {
   /** Of the cart's tab, also while another is in front. */
   get currentView(): string {
     return this.isReady ? this.cartStack.currentViewName : '';
+  }
+
+  /** The step that its page is still bringing: it loads meanwhile. */
+  get comingView(): StepViewName | null {
+    return this.fComingView;
   }
 
   get currentStepNumber(): number {
@@ -98,7 +104,13 @@ export class CartStepperService {
   }
 
   async navigateToView(viewName: StepViewName): Promise<void> {
-    if (this.isReady && !this.goBackTo(viewName)) await this.cartStack.push(viewName);
+    if (!this.isReady || this.goBackTo(viewName)) return;
+    this.fComingView = viewName;
+    try {
+      await this.cartStack.push(viewName);
+    } finally {
+      if (this.fComingView === viewName) this.fComingView = null;
+    }
   }
 
   goToList(): Promise<void> {

@@ -137,13 +137,12 @@ export class LoginService {
     this.gSnackbarService.info({ message: this.gTranslationService.translate('Customer.Login.Success') });
   }
 
-  /** Tells everybody; the bus logs who fails. */
+  /** Tells everybody; the bus logs who fails. Only the profile keeps the customer waiting, no list or count of theirs. */
   async handleSuccessLogin(isCheckout = false): Promise<void> {
-    await Promise.allSettled([this.gEvents.trigger(LoginSuccessfulEvent, { isCheckout })]);
+    const profile = Promise.allSettled([this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent)]);
+    await Promise.race([profile, Promise.allSettled([this.gEvents.trigger(LoginSuccessfulEvent, { isCheckout })])]);
     // A listener that fails ends that wait before the profile is there.
-    if (this.gCustomerService.state.isLoading) {
-      await Promise.allSettled([this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent)]);
-    }
+    if (this.gCustomerService.state.isLoading) await profile;
     this.fState.hasErrors = false;
   }
 

@@ -2,6 +2,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { SessionLostEvent } from '@/api/events';
 import { Api, Ondrel } from '@/api/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { Korvo } from '@/framework/identifiers';
 import { Outcome } from '@/framework/utils/requests/Outcome';
 import { Cart } from '@/services/cart/identifiers';
 import { LoginSuccessfulEvent } from '@/services/customer/events';
@@ -36,6 +37,13 @@ describe('the login', () => {
     expect(place.onSuccess).toHaveBeenCalledOnce();
     expect(login.state.form.password).toBe('');
     expect(container.get(Api.DeviceIdService).id).toMatch(/^[\da-f]{16}$/);
+  });
+
+  it('waits for the profile, and for nothing that others load with it', async () => {
+    const { container, place, logIn } = await open();
+    container.get(Korvo.Events).on(LoginSuccessfulEvent, () => new Promise(() => undefined));
+    await logIn(ANNA);
+    expect(place.onSuccess).toHaveBeenCalledOnce();
   });
 
   it.each([

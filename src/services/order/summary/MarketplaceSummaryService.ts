@@ -56,7 +56,7 @@ export class MarketplaceSummaryService {
     isOrdering: false,
     /** The last `makeOrder` placed the order. */
     isSuccess: false,
-    /** What that order comes to. The cart is empty before it is confirmed. */
+    /** What that order comes to, and what it is of. The cart is empty before it is confirmed. */
     orderedTotal: 0,
     cartsData: null as PlacedCartsSnapshot | null,
   };
@@ -84,7 +84,7 @@ export class MarketplaceSummaryService {
 
   /** What was ordered under the hash; null for any other checkout than the last. */
   cartsDataFor(orderHash: string | null): PlacedCartsSnapshot | null {
-    return orderHash === this.fPlacedHash ? this.fState.cartsData : null;
+    return orderHash && orderHash === this.fPlacedHash ? this.fState.cartsData : null;
   }
 
   async loadData(): Promise<void> {
@@ -131,8 +131,10 @@ export class MarketplaceSummaryService {
     if (!this.gMarketplaceStepperValidator.validateSummaryStep) return;
 
     this.gMarketplaceStepperValidator.setCommonError(null);
-    const { total } = this.gMarketPlaceCartService.cartTotalSummary;
-    Object.assign(this.fState, { isBusy: true, isOrdering: true, orderedTotal: total });
+    const { cartTotalSummary, state } = this.gMarketPlaceCartService;
+    const cartsData = { carts: [...state.carts], legacy_cart: this.legacyCart };
+    this.fPlacedHash = null;
+    Object.assign(this.fState, { isBusy: true, isOrdering: true, orderedTotal: cartTotalSummary.total, cartsData });
     try {
       const hash = await this.sendOrder();
       if (hash) await this.finishOrder(hash);
@@ -235,7 +237,6 @@ export class MarketplaceSummaryService {
   private async finishOrder(hash: string): Promise<void> {
     const carts = this.gMarketPlaceCartService;
     this.fPlacedHash = hash;
-    this.fState.cartsData = { carts: [...carts.state.carts], legacy_cart: this.legacyCart };
     this.fState.isSuccess = true;
     const steps: (() => unknown)[] = [
       () => this.gMarketplaceConfirmationService.setOrderHash(hash),
