@@ -9,7 +9,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
-import { afterPaint } from '@/framework/utils/time/afterPaint';
+import { afterPaint, afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import {
   ViewAwaitedEvent,
   ViewStackEnteringEvent,
@@ -263,7 +263,7 @@ export class ViewStackInstance {
     if (!this.gViewRegistry.isLoaded(viewName)) {
       this.gEvents.publish(ViewAwaitedEvent, { viewName, params: { ...params } });
       // To ask for a screen's many files takes a phone longer than a frame, so what was tapped is answered first.
-      if (this.size() > 0 && !document.hidden) await afterPaint();
+      if (this.size() > 0) await afterPaintOrIdle();
     }
     const component = await this.gViewRegistry.getComponentFor(viewName);
     if (!component) {

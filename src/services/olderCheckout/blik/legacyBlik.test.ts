@@ -26,7 +26,7 @@ async function order(code: string) {
     blik.setCodeToStorage(digits);
   };
   type(code);
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
   await container.get(OlderCheckout.CartSummaryService).buyAndPay();
   return {
     ...shop,
