@@ -39,7 +39,7 @@ test('exactly the photos that were kept are sent, whatever couldn’t be saved o
   await page.getByRole('radio', { name: 'Tak' }).check();
   await shop.settle();
 
-  await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', method: 'PUT', times: 1 });
+  await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', method: 'PUT', times: 2 });
   await tapButton(page, 'Dalej');
   await page.getByRole('alert').getByText('Nie udało się zapisać').waitFor();
   await tapButton(page, 'Dalej');

@@ -11,12 +11,13 @@ test('a screen whose code cannot be fetched says so, and the next tap opens it',
   expectedErrors,
 }) => {
   expectedErrors.push(/dynamically imported module|ERR_FAILED|status of 503|503 for/);
-  await page.route('**/assets/MenuItem-*.js*', (route) => route.abort(), { times: 1 });
+  await page.route('**/assets/MenuItem-*.js*', (route) => route.abort());
   await shop.start();
   await page.getByRole('tab', { name: /^Kategorie/ }).tap();
   const department = page.getByRole('button', { name: /^AGD/ }).last();
   await department.tap();
   await expect(page.getByText('Nie udało się wczytać tej części aplikacji.')).toBeVisible();
+  await page.unrouteAll();
   await department.tap();
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
 });

@@ -1,5 +1,3 @@
-import { afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
-
 /** How often customers can go back without touching the page in between. */
 const ENTRIES = 10;
 
@@ -12,15 +10,12 @@ export function watchBrowserBackButton(handleBackButton: () => boolean): void {
   if (typeof history.state !== 'number') history.replaceState(0, '');
   let position = history.state as number;
 
-  // Only now: browsers pass over entries that were made while nobody touched the page.
-  const addEntries = async () => {
-    if (position === ENTRIES) return;
-    // Each takes a phone its time, and what was tapped is drawn first.
-    await afterPaintOrIdle();
+  // Only now, and at once: browsers pass over entries that were made while nobody touched the page.
+  const addEntries = () => {
     while (position < ENTRIES) history.pushState((position += 1), '');
   };
-  document.addEventListener('click', () => void addEntries(), true);
-  document.addEventListener('keydown', () => void addEntries(), true);
+  document.addEventListener('click', addEntries, true);
+  document.addEventListener('keydown', addEntries, true);
 
   window.addEventListener('popstate', ({ state }) => {
     if (typeof state !== 'number') return;

@@ -141,7 +141,10 @@ export class PaymentChoiceService {
       this.gControlPanelService.getValue(ControlPanelKeys.SUGGESTED_BANK_ENABLED),
     ]);
     await payments.checkBanks();
-    return !payments.state.isError && !this.gMarketPlaceCartService.state.isError;
+    const isShown = !payments.state.isError && !this.gMarketPlaceCartService.state.isError;
+    // The list that shows it starts a moment later, and a way on that opens for that moment would swallow a tap.
+    this.state.isStarting = isShown;
+    return isShown;
   }
 
   /** Applies the cart's payment anew, since the cart may have changed since it was chosen. */
