@@ -3,10 +3,10 @@ import { logIn } from '../account/customerSteps';
 import { leaveCart } from '../buying/checkoutSteps';
 import { expect, test } from '../test';
 
-/** Notes in each frame how far one page is seen through another, and what stands in the login's first field. */
+/** Notes in each frame how far the pages can be seen, one of them through another, and the login's first field. */
 async function watchFrames(page: Page) {
   const frames = await page.evaluateHandle(() => {
-    const noted: { seenThrough: number; email: string | undefined }[] = [];
+    const noted: { seen: number; seenThrough: number; email: string | undefined }[] = [];
     const shown = <E extends Element>(selector: string) =>
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
     const look = () => {
@@ -14,6 +14,7 @@ async function watchFrames(page: Page) {
       // The upper one is the last.
       const [upper = 1, lower = 0] = pages.map((element) => Number(getComputedStyle(element).opacity)).reverse();
       noted.push({
+        seen: Math.max(upper, lower),
         seenThrough: Math.min(upper, lower * (1 - upper)),
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
       });
@@ -38,6 +39,21 @@ test('no page is seen through another, forwards and back', async ({ page, shop }
   await expect(dishwashers).toBeVisible();
   await shop.settle();
   expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
+});
+
+test('who wants less motion never sees an empty screen on the way back', async ({ page, shop }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await shop.start();
+  await shop.open('/agd');
+  const dishwashers = page.getByRole('button', { name: /^Zmywarki/ });
+  await dishwashers.tap();
+  await expect(page.locator('.listing-offer').first()).toBeVisible();
+  await shop.settle();
+  const frames = await watchFrames(page);
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(dishwashers).toBeVisible();
+  await shop.settle();
+  expect(Math.min(...(await frames()).map(({ seen }) => seen))).toBe(1);
 });
 
 test('the login keeps what was typed until the next screen is in front', async ({ page, shop, sandbox }) => {
