@@ -140,8 +140,9 @@ export class Shop {
           new Promise((resolve) => setTimeout(resolve, 1000)),
         ]);
         await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 500 }));
-        // A drawer is there a moment before it slides in, and a moment after it has slid out.
-        return document.querySelector('.drawer:not(.is-open)') !== null;
+        // A drawer is there a moment before it slides in, and a moment after it has slid out. A page that leaves may
+        // stand still until the one below is drawn.
+        return document.querySelector('.drawer:not(.is-open), ion-nav > [data-leaving]') !== null;
       });
     }
   }
