@@ -31,17 +31,22 @@ export async function leaveCart(page: Page): Promise<void> {
 }
 
 /** Of a customer, or of a guest who stays one. */
-export async function reachPayment(page: Page): Promise<void> {
+async function openPayment(page: Page): Promise<void> {
   await leaveCart(page);
   const asGuest = page.getByRole('button', { name: 'Kup bez logowania' });
   await asGuest.or(page.getByRole('button', { name: 'Przejdź do płatności' })).waitFor();
   if (await asGuest.isVisible()) await asGuest.tap();
   await goOn(page, 'Przejdź do płatności');
+}
+
+export async function reachPayment(page: Page): Promise<void> {
+  await openPayment(page);
   await expect(page.locator('.payments-list')).toHaveAttribute('aria-busy', 'false');
 }
 
+/** Taps the way on as soon as it is there, while the step may still be applying its payment. */
 export async function reachAddress(page: Page): Promise<void> {
-  await reachPayment(page);
+  await openPayment(page);
   await goOn(page, 'Przejdź do adresu');
   await addressForm(page).waitFor();
 }

@@ -1,4 +1,5 @@
 import { ApiError } from '@/api/ApiError';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -8,6 +9,7 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { CountriesService } from '@/services/common/lookups/CountriesService';
 import { Common } from '@/services/common/identifiers';
 import type { PhoneService } from '@/services/common/lookups/PhoneService';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import type { CustomerAddressManagementService } from './CustomerAddressManagementService';
 import { fieldErrorsOf } from './fieldErrorsOf';
 import { Address } from './identifiers';
@@ -37,12 +39,14 @@ export class MarketplaceFormAddressService {
     errors: {} as FieldErrors,
   };
 
-  /** Countries and prefixes are the same for every cart, so they may be asked for ahead of the step. Never fails. */
-  async loadLists(): Promise<void> {
-    await Promise.all([
-      this.succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
-      this.gCountriesService.loadCountriesData(),
-    ]);
+  /** What no earlier step changes, asked for while the one before was read. The next load takes it. */
+  private fAhead: Promise<boolean> | null = null;
+
+  /** For the step before this one, once it has all that it needs itself. Never fails. */
+  async loadAhead(): Promise<void> {
+    const isWhole = async () => (await this.loadContent()) && !this.gAddressManagementService.state.isError;
+    this.fAhead = isWhole();
+    await this.fAhead;
   }
 
   /**
@@ -53,14 +57,7 @@ export class MarketplaceFormAddressService {
     const cart = this.gMarketPlaceCartService;
     const { form } = this.gCartAddressService;
     const { selectedConsents } = form;
-    const [hasConsents] = await Promise.all([
-      this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
-      this.loadLists(),
-      cart.refresh(),
-      cart.loadAdditionalsCMS(),
-      this.gAddressManagementService.loadAddresses(),
-      this.gInvoiceService.loadInvoiceTypes(),
-    ]);
+    const [hasConsents] = await Promise.all([this.takeContent(), cart.refresh()]);
     if (keepsTicked) form.selectedConsents = selectedConsents;
     return hasConsents && !cart.state.isError;
   }
@@ -86,6 +83,30 @@ export class MarketplaceFormAddressService {
 
   tryExtractValidationErrors(error: unknown): FieldErrors | null {
     return fieldErrorsOf(error);
+  }
+
+  @OnEvent(CustomerLeftEvent)
+  forgetContent(): void {
+    this.fAhead = null;
+  }
+
+  private async takeContent(): Promise<boolean> {
+    const ahead = this.fAhead;
+    this.fAhead = null;
+    return (await ahead) || this.loadContent();
+  }
+
+  /** Tells whether the consents are there. */
+  private async loadContent(): Promise<boolean> {
+    const [hasConsents] = await Promise.all([
+      this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
+      this.succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
+      this.gCountriesService.loadCountriesData(),
+      this.gMarketPlaceCartService.loadAdditionalsCMS(),
+      this.gAddressManagementService.loadAddresses(),
+      this.gInvoiceService.loadInvoiceTypes(),
+    ]);
+    return hasConsents;
   }
 
   private async succeeds(request: Promise<unknown>, what: string): Promise<boolean> {

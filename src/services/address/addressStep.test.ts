@@ -121,6 +121,18 @@ describe('sending the step', () => {
     expect(form.selectedConsents).toEqual([7102]);
   });
 
+  test.each([
+    ['takes once what was asked for ahead', false, [1, 2]],
+    ['asks again for what could not be had ahead', true, [2, 3]],
+  ])('%s', async (_, fails, counts) => {
+    const { step, sandbox, countOf } = await openStep({ customer: ANNA });
+    const before = countOf(/customers\/addresses/);
+    if (fails) sandbox.fault({ kind: 'status', path: '/api/customers/addresses', times: 1 });
+    await step.loadAhead();
+    const asked = async () => (await step.load(), countOf(/customers\/addresses/) - before);
+    expect([await asked(), await asked()]).toEqual(counts);
+  });
+
   test('is impossible without the consents, but not without the prefixes or the countries', async () => {
     const { step, sandbox, container } = await openStep();
     container.get(Common.PhoneService).state.prefixData = [];

@@ -2,6 +2,7 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { until } from '@/framework/utils/time/until';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
@@ -56,7 +57,7 @@ export class PaymentChoiceService {
 
   @Reactive() readonly state = {
     isBusy: false,
-    /** The step was just opened and applies the cart's payment anew. */
+    /** The step was just opened and applies the cart's payment anew, behind what the customer sees and does. */
     isStarting: false,
     /** Tapped, and not confirmed by the platform yet. */
     pendingPaymentId: null as number | null,
@@ -64,11 +65,12 @@ export class PaymentChoiceService {
     removeDeliveryDataDrawer: null as DeliveryDayConflict | null,
   };
 
-  /** Something about the payment is under way, so the step can't be left. */
+  /** What the customer has chosen is being saved, so the step can't be left. */
   get isBusy(): boolean {
+    if (this.state.isBusy || this.gCartGiftCardService.state.isBusy) return true;
+    if (this.state.isStarting) return false;
     const { isBusy, isSuggestLoading, isBanksLoading } = this.gMarketplacePaymentService.state;
-    const others = [this.state, this.gMarketPlaceCartService.state, this.gCartGiftCardService.state];
-    return isBusy || isSuggestLoading || isBanksLoading || others.some((state) => state.isBusy);
+    return isBusy || isSuggestLoading || isBanksLoading || this.gMarketPlaceCartService.state.isBusy;
   }
 
   get giftCardPayment(): MarketplacePayment | undefined {
@@ -141,10 +143,7 @@ export class PaymentChoiceService {
       this.gControlPanelService.getValue(ControlPanelKeys.SUGGESTED_BANK_ENABLED),
     ]);
     await payments.checkBanks();
-    const isShown = !payments.state.isError && !this.gMarketPlaceCartService.state.isError;
-    // The list that shows it starts a moment later, and a way on that opens for that moment would swallow a tap.
-    this.state.isStarting = isShown;
-    return isShown;
+    return !payments.state.isError && !this.gMarketPlaceCartService.state.isError;
   }
 
   /** Applies the cart's payment anew, since the cart may have changed since it was chosen. */
@@ -156,22 +155,24 @@ export class PaymentChoiceService {
       if (additionalPayment?.banks_available) {
         await this.gMarketplacePaymentService.loadPaymentBanks(additionalPayment.payment_id, true);
       }
-      if (tile) await this.select(tile);
+      if (tile) await this.choose(tile);
     } finally {
       this.state.isStarting = false;
     }
   }
 
+  /** Ends once the step has started, before which it can't be left. */
+  untilStarted(): Promise<void> {
+    return until(() => !this.state.isStarting);
+  }
+
   /** With `givesUpDeliveryDay` the customer has already been asked about the day. Tells whether the payment is set. */
   async select(tile: PaymentRadioBlockItem, givesUpDeliveryDay = false): Promise<boolean> {
-    this.gMarketplaceStepperValidator.setError(null);
-    const payment = this.paymentsToShow.find(({ payment_id }) => payment_id === tile.id);
-    if (!payment || this.state.isBusy) return false;
+    if (this.state.isBusy) return false;
     Object.assign(this.state, { isBusy: true, pendingPaymentId: tile.id });
     try {
-      if (givesUpDeliveryDay || !(await this.conflictsWithDeliveryDay(payment))) return await this.apply(payment);
-      this.state.removeDeliveryDataDrawer = { payment: tile, paymentType: paymentTypeOf(payment) };
-      return false;
+      await this.untilStarted();
+      return await this.choose(tile, givesUpDeliveryDay);
     } finally {
       Object.assign(this.state, { isBusy: false, pendingPaymentId: null });
     }
@@ -210,6 +211,22 @@ export class PaymentChoiceService {
     });
   }
 
+  /** The customer has tapped another payment while the step was starting, so nothing is asked about the earlier one. */
+  private get isOvertaken(): boolean {
+    return this.state.isStarting && this.state.pendingPaymentId !== null;
+  }
+
+  private async choose(tile: PaymentRadioBlockItem, givesUpDeliveryDay = false): Promise<boolean> {
+    this.gMarketplaceStepperValidator.setError(null);
+    const payment = this.paymentsToShow.find(({ payment_id }) => payment_id === tile.id);
+    if (!payment) return false;
+    const asksForDay = !givesUpDeliveryDay && (await this.conflictsWithDeliveryDay(payment));
+    if (this.isOvertaken) return false;
+    if (!asksForDay) return this.apply(payment);
+    this.state.removeDeliveryDataDrawer = { payment: tile, paymentType: paymentTypeOf(payment) };
+    return false;
+  }
+
   private async conflictsWithDeliveryDay(payment: MarketplacePayment): Promise<boolean> {
     const { paymentAvailable: mustAsk } = await this.gMarketPlaceCartService.verifyClearDeliveryDateModalData(payment);
     const hasCalendar = this.gDeliveryCalendarService.state.calendarAvailability;
@@ -234,10 +251,11 @@ export class PaymentChoiceService {
   private async settleBank(payment: MarketplacePayment): Promise<void> {
     const payments = this.gMarketplacePaymentService;
     await payments.checkBanks();
+    if (this.isOvertaken) return;
     if (!payments.state.selectedBank) await this.applySuggestedBank(payment);
     if (payments.state.selectedBank || payments.state.suggestedBank?.bank_id) return;
     await payments.loadPaymentBanks(payment.payment_id, true);
-    payments.state.banksModalVisible = true;
+    payments.state.banksModalVisible = !this.isOvertaken;
   }
 
   private async applySuggestedBank(payment: MarketplacePayment): Promise<void> {

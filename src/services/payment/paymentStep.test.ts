@@ -63,6 +63,21 @@ describe('the payments', () => {
     expect(snackbars.snackbars).toMatchObject([{ theme: 'error' }]);
   });
 
+  test('are chosen at once while the step applies the earlier one anew, about which nothing is asked then', async () => {
+    const { choice, payments, tap, heldCart } = await openStep();
+    await payments.setPayment(payments.findPaymentById(PaymentId.FAST_TRANSFER));
+    await choice.loadStep();
+
+    const start = choice.start();
+    expect(choice.isBusy).toBe(false);
+    const choosing = tap(PaymentId.BLIK);
+    expect([choice.selectedPaymentId, choice.isBusy]).toEqual([PaymentId.BLIK, true]);
+    await start;
+    expect(await choosing).toBe(true);
+    expect(heldCart().payment?.id).toBe(PaymentId.BLIK);
+    expect(payments.state.banksModalVisible).toBe(false);
+  });
+
   test('are chosen, with their bank, also when only the answer was lost', async () => {
     const { choice, payments, tap, sandbox, snackbars } = await openStep();
     const loseAnswer = () =>
