@@ -15,6 +15,9 @@ import { logIn, openAccount } from '../account/customerSteps';
 import { dialog, exactButton } from '../locators';
 import { expect, test } from '../test';
 
+/** Sent after five days, which the cart says in an alert. */
+const SLOW_SELLERS_SPEAKER = 90175;
+
 test('a quantity is typed or tapped, one that is none or too large goes back, and a restart changes nothing', async ({
   page,
   shop,
@@ -91,6 +94,18 @@ test('the button of an offered code stays under the finger, whatever the code ad
   await exactButton(page, 'Użyj kodu').tap();
   await expect(page.getByText('Z kodem: MINUS10')).toBeVisible();
   expect(await place('Usuń kod')).toBeCloseTo(before, 0);
+});
+
+test("a seller's alert that comes late leaves the lines in their place", async ({ page, shop }) => {
+  const delay = { kind: 'slow', path: '/api/carts/alerts/list', seconds: 4 };
+  await shop.start({ cart: [{ offer: SLOW_SELLERS_SPEAKER }], prepare: (api) => api('POST /_sandbox/faults', delay) });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  const line = page.locator('.marketplace-product').first();
+  await line.tap({ trial: true });
+  const before = (await line.boundingBox())!.y;
+  await expect(page.getByText(/sprzedawca wyśle/)).toBeVisible();
+  await shop.settle();
+  expect((await line.boundingBox())!.y).toBeCloseTo(before, 0);
 });
 
 test('the cart of the last visit joins this one after a login', async ({ page, shop }) => {
