@@ -1,6 +1,6 @@
 import type { ObjectDirective } from 'vue';
 import { typesetHtml } from '@/framework/translation/typeset';
-import { sanitizeHtml } from '@/framework/utils/text/sanitizeHtml';
+import { sanitizeHtml, sanitizeHtmlNow } from '@/framework/utils/text/sanitizeHtml';
 
 /** What each element shows, or will show when the sanitiser has been loaded. */
 const shown = new WeakMap<Element, string>();
@@ -10,6 +10,11 @@ async function show(element: Element, value: unknown): Promise<void> {
   shown.set(element, html);
   if (!/[<&]/.test(html)) {
     element.textContent = html;
+    return;
+  }
+  const known = sanitizeHtmlNow(html);
+  if (known !== undefined) {
+    element.innerHTML = known;
     return;
   }
   // The text alone for a moment. A parsed document runs nothing.

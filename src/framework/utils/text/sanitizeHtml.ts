@@ -42,6 +42,11 @@ export async function sanitizeHtml(html: string): Promise<string> {
   return purifier.sanitize(html, RULES);
 }
 
+/** The same at once. Undefined before an earlier markup has brought the sanitiser. */
+export function sanitizeHtmlNow(html: string): string | undefined {
+  return purifier?.sanitize(html, RULES);
+}
+
 function withHooks(created: DOMPurify): DOMPurify {
   created.addHook('afterSanitizeAttributes', (element) => {
     const isPicture = element.matches('img');
