@@ -40,8 +40,9 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await tapButton(page, 'Wyślij zgłoszenie');
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
 
-  await sandbox.advance('5d');
   await tapButton(page, 'Moje zwroty');
+  await openFiledReturn(page, /Smartfon/);
+  await sandbox.advance('5d');
   await openFiledReturn(page, /Smartfon/);
   await expect(page.getByText('Pieniądze zwrócone').last()).toBeVisible();
   await expect(page.getByAltText('image1.png')).toBeVisible();
