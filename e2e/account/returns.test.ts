@@ -44,7 +44,7 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await openFiledReturn(page, /Smartfon/);
   await sandbox.advance('5d');
   await openFiledReturn(page, /Smartfon/);
-  await expect(page.getByText('Pieniądze zwrócone').last()).toBeVisible();
+  await expect(page.locator('.return-screen').last()).toContainText('Pieniądze zwrócone');
   await expect(page.getByAltText('image1.png')).toBeVisible();
 });
 
