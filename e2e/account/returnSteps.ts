@@ -9,7 +9,7 @@ export const ACCOUNT_NUMBER = '61 1090 1014 0000 0712 1981 2874';
 /** The account's list, on the tab that is named. */
 export async function openReturns(page: Page, tab: 'Zgłoś zwrot' | 'Zgłoszone' = 'Zgłoszone'): Promise<void> {
   await openAccount(page);
-  await page.getByRole('button', { name: 'Zwroty' }).tap();
+  await page.getByRole('button', { name: 'Zwroty', exact: true }).tap();
   await seeHeading(page, 'Zwroty');
   await page.locator('.returns .ui-tab', { hasText: tab }).tap();
 }

@@ -40,10 +40,11 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await tapButton(page, 'Wyślij zgłoszenie');
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
 
-  await sandbox.advance('5d');
   await tapButton(page, 'Moje zwroty');
   await openFiledReturn(page, /Smartfon/);
-  await expect(page.getByText('Pieniądze zwrócone').last()).toBeVisible();
+  await sandbox.advance('5d');
+  await openFiledReturn(page, /Smartfon/);
+  await expect(page.locator('.return-screen').last()).toContainText('Pieniądze zwrócone');
   await expect(page.getByAltText('image1.png')).toBeVisible();
 });
 

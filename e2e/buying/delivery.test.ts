@@ -24,6 +24,8 @@ import { expect, test } from '../test';
 
 const SELLER = 'Audio Zakątek';
 
+const AT_SEA = { latitude: 55.5, longitude: 18 };
+
 const cartOf = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/transport')).data;
 const calendar = (page: Page) => dialog(page, /^Kiedy/);
 const openDays = (page: Page) => calendar(page).locator('.days button:enabled');
@@ -34,11 +36,17 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   sandbox,
 }) => {
   await shop.start({ cart: [MOUSE] });
-  await allowPosition(page);
+  await allowPosition(page, AT_SEA);
   await openTransportStep(page, { asGuest: true });
   await chooseTile(page, 'W wybranym dniu');
+  const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
+  await postcode.fill('30-001');
   await button(page, 'Użyj mojej lokalizacji').tap();
-  await expect(page.getByRole('textbox', { name: 'Kod pocztowy' })).toHaveValue(/^00-\d{3}$/);
+  await expect(page.getByText('Nie udało się ustalić Twojej lokalizacji')).toBeVisible();
+  await expect(postcode).toHaveValue('30-001');
+  await allowPosition(page);
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(postcode).toHaveValue(/^00-\d{3}$/);
   await button(dialog(page, 'Kod pocztowy'), 'Zapisz').tap();
 
   await seeDrawer(page, /^Kiedy/);

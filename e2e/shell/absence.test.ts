@@ -4,6 +4,7 @@ import { seeDrawer } from '../buying/checkoutSteps';
 import { ANNA, chooseTile, openTransportStep, tile } from '../buying/deliverySteps';
 import { KETTLE } from '../buying/extrasSteps';
 import { offers, scrollTo, TELEVISIONS } from '../shopping/catalogueSteps';
+import { openWishList, wished } from '../shopping/listSteps';
 import { expect, test } from '../test';
 
 // Whoever comes back the next day finds the screen that they left, with today's prices and days.
@@ -52,6 +53,15 @@ test('a product has its new price, is reported once, and a short look elsewhere 
   await shop.settle();
   const reported = () => page.evaluate(() => JSON.stringify((window as { dataLayer?: object[] }).dataLayer));
   for (const view of ['page_view', 'view_item']) expect((await reported()).split(`"${view}"`)).toHaveLength(2);
+});
+
+test('the wish list has its new prices', async ({ page, shop, sandbox }) => {
+  await shop.start({ prepare: wished([DEARER]) });
+  await openWishList(page);
+  const price = page.locator('.lazy-wish-offer .main-price');
+  await expect(price).toContainText(YESTERDAY);
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(price).toContainText(TODAY);
 });
 
 test('the cart says that prices have changed, also when the customer comes to it later', async ({

@@ -71,7 +71,11 @@ export function readScreen(): string[] {
   const lines = new Set<string>();
   while (texts.nextNode()) {
     const { data, parentElement } = texts.currentNode as Text;
-    const line = data.replace(/\d+/g, '0').replace(/\s+/g, ' ').trim();
+    const line = data
+      .replace(/\b[\da-f]+(-[\da-f]+){3,}\b/g, '0')
+      .replace(/\d+/g, '0')
+      .replace(/\s+/g, ' ')
+      .trim();
     const isInFront =
       parentElement!.checkVisibility({ visibilityProperty: true }) && !parentElement!.closest('[inert]');
     if (/\p{L}/u.test(line) && isInFront) lines.add(line);

@@ -9,6 +9,9 @@ const PATIENCE = 10_000;
 
 const MOST_TRIES = 4;
 
+/** They list what has happened so far. */
+const RECORDS = /^toolbar\/(log|data-layer)$/;
+
 /** What is said where the phone can't find out how a write has ended. */
 const UNSURE = /najprawdopodobniej|nie wiemy/i;
 
@@ -20,7 +23,9 @@ type Tools = { page: Page } & Pick<JourneyFixtures, 'shop' | 'sandbox'>;
  */
 export function visitTwice(stops: StopOfArea[], line: BadLine): void {
   // A stop that brings about errors of its own shows them on a good line too.
-  for (const stop of stops.filter(({ expectedErrors }) => !expectedErrors)) {
+  for (const stop of stops.filter(
+    ({ area, name, expectedErrors }) => !expectedErrors && !RECORDS.test(`${area}/${name}`),
+  )) {
     test.describe.serial(`${stop.area}/${stop.name}, ${line}`, () => {
       let undisturbed: string[] = [];
       let isWriting = false;
@@ -56,8 +61,9 @@ export function visitTwice(stops: StopOfArea[], line: BadLine): void {
         else if (differences.length > 0 && !seen.some((words) => UNSURE.test(words))) other = seen;
       });
 
-      // What was done the first time may leave another way, or none. A read that failed leaves nothing.
-      if (line === 'one-failure') return;
+      // What was done the first time may leave another way, or none. A read that failed leaves nothing, and a first
+      // start comes only once.
+      if (line === 'one-failure' || stop.isFirstStart) return;
       test('again on a good line', async ({ page, shop, sandbox, expectedErrors }) => {
         test.skip(!other, 'The bad line has left nothing behind');
         expectedErrors.push(/./);
@@ -126,4 +132,6 @@ export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Prom
     isUnderWay = false;
     await retrying;
   }
+  // The last "try again" may have been tapped just now.
+  await shop.settle();
 }

@@ -40,14 +40,15 @@ class RenewalDecorator extends ClassDecorator<Options> {
     this.fWatcher?.disconnect();
     if (this.options.isLoadedWhenShown && !isInFront(component)) return;
     const node = component.$host.$el as Node | null;
-    const page = (node instanceof Element ? node : node?.parentElement)?.closest('.ion-page');
-    if (!page) return;
+    const element = node instanceof Element ? node : node?.parentElement;
+    if (!element) return;
     this.fWatcher = new IntersectionObserver((entries, watcher) => {
       if (!entries.at(-1)?.isIntersecting) return;
       watcher.disconnect();
       void this.renew();
     });
-    this.fWatcher.observe(page);
+    // A drawer stands outside the pages.
+    this.fWatcher.observe(element.closest('.ion-page') ?? element);
   }
 
   private async renew(): Promise<void> {

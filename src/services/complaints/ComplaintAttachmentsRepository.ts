@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { AttachmentEntry } from './records';
 
 const FILES = '/refund-complaint/files';
@@ -10,7 +11,7 @@ export class ComplaintAttachmentsRepository extends Repository {
 
   /** Takes the place of all that was attached. */
   setAttachments(files: AttachmentEntry[]): Promise<void> {
-    return this.put(FILES, { files });
+    return repeatIfLost(() => this.put(FILES, { files }));
   }
 
   getAttachments(): Promise<AttachmentEntry[]> {

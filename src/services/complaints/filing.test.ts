@@ -129,11 +129,11 @@ it('files what the summary shows, also after changes that failed half-way and we
 
   modal.show();
   fields.setFormFieldValue('description', 'Coś zupełnie innego');
-  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/files', method: 'PUT', times: 1 });
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/files', method: 'PUT', times: 2 });
   expect(await modal.saveData()).toBe(false);
   modal.restoreData();
   addresses.setFieldValues(CLIENT, { city: 'Sopot' });
-  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/address/*', times: 1 });
+  sandbox.fault({ kind: 'lose-answer', path: '/api/refund-complaint/address/*', times: 2 });
   expect(await addresses.saveData(CLIENT)).toBe(false);
   addresses.cancelChanges(CLIENT);
   expect([draft().fields.description, draft().addresses!.client_address!.city]).toEqual([
@@ -152,6 +152,15 @@ it('files what the summary shows, also after changes that failed half-way and we
   const filed = sandbox.world.complaints[hash];
   const { description, transport_code: transport } = filed.fields;
   expect([description, filed.addresses!.client_address!.city, transport]).toEqual([told, city, SHOP]);
+});
+
+it('saves an address and photos also when the first answer is lost', async () => {
+  const { get, addresses, sandbox } = await choosing();
+  const attachments = get(Complaints.ComplaintAttachmentsService);
+  await attachments.loadSavedAttachments();
+  for (const path of ['address/*', 'files'])
+    sandbox.fault({ kind: 'lose-answer', path: `/api/refund-complaint/${path}`, method: 'PUT', times: 1 });
+  expect([await addresses.saveData(CLIENT), await attachments.setAttachments()]).toEqual([true, true]);
 });
 
 it('keeps what was typed, and which photos were taken out, when an older answer comes', async () => {

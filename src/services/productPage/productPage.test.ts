@@ -1,5 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { ProductServices } from '@/services/productServices/identifiers';
@@ -192,7 +193,7 @@ describe('accessories', () => {
   });
 });
 
-it('recommends chargers once they could be had, and asks no more', async () => {
+it('recommends chargers once they could be had, and asks no more until a long absence', async () => {
   const { container, sandbox, requests } = await openPage();
   const service = container.get(ProductPage.RecommendedChargerService);
   sandbox.fault({ kind: 'status', status: 500, path: '*/all-accessories-groups*', times: 1 });
@@ -203,7 +204,14 @@ it('recommends chargers once they could be had, and asks no more', async () => {
   await service.loadChargersOffers(PHONE);
   expect(service.getChargers(PHONE)).toHaveLength(3);
   expect(service.getChargers(KETTLE)).toBeNull();
-  expect(requests.filter((request) => request.includes('all-accessories-groups'))).toHaveLength(2);
+  const countRequests = () => requests.filter((request) => request.includes('all-accessories-groups')).length;
+  expect(countRequests()).toBe(2);
+
+  await container.get(Korvo.Events).trigger(LongAbsenceEvent);
+  const renewal = service.loadChargersOffers(PHONE);
+  expect([service.getChargers(PHONE)!.length, service.state.isLoading]).toEqual([3, false]);
+  await renewal;
+  expect([service.getChargers(PHONE)!.length, countRequests()]).toEqual([3, 3]);
 });
 
 it('orders the promotions by their emblems, after those that have none', async () => {

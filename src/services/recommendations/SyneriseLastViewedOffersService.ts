@@ -82,14 +82,15 @@ export class SyneriseLastViewedOffersService {
     }
   }
 
-  loadOffers(): Promise<void> {
-    this.fState.offers = [];
+  /** With `isQuiet` those that are shown stay meanwhile. */
+  loadOffers({ isQuiet = false } = {}): Promise<void> {
+    if (!isQuiet) this.fState.offers = [];
     const zones = this.gSDKDynamicZoneService;
     return this.fLists.load(
       `${TAG}:loadOffers`,
       () => zones.getGQLSDKProducts(this.zoneData, 'SYNERISE_OFFER_SIMPLE', BOX_BLOCKS),
       (offers) => (this.fState.offers = offers),
-      { message: 'Cannot load offers' },
+      { message: 'Cannot load offers', isQuiet },
     );
   }
 

@@ -159,14 +159,6 @@ export class WishListService {
     await this.loadInto('loadOffers', this.getProductsIdsForPage(page), (offers) => ({ offers, currentPage: page }));
   }
 
-  /** Today's prices for the offers that are there, each in its place. Fails when they can't be had. */
-  async renewOffers(): Promise<void> {
-    const isWanted = this.fOfferLoads.current();
-    const offers = await this.loadProductsData(this.offers.map((offer) => offer.product_id));
-    const renewed = new Map(offers.map((offer) => [offer.id, offer]));
-    if (isWanted()) this.setOffers(this.offers.map((offer) => renewed.get(offer.id) ?? offer));
-  }
-
   async loadMoreProducts(): Promise<void> {
     if (!this.canLoadMore) return;
     const currentPage = this.fState.currentPage + 1;

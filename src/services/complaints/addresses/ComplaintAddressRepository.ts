@@ -1,5 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { Repository } from '@/api/Repository';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { ComplaintAddressCategory } from './addressConstants';
 import type { DraftAddress, SavedAddresses } from './addressRecords';
 
@@ -14,10 +15,10 @@ export class ComplaintAddressRepository extends Repository {
   }
 
   saveAddress(address: Partial<DraftAddress>, category: ComplaintAddressCategory): Promise<void> {
-    return this.put(`${ADDRESS}/${category}`, { ...address });
+    return repeatIfLost(() => this.put(`${ADDRESS}/${category}`, { ...address }));
   }
 
   deleteAddress(category: ComplaintAddressCategory): Promise<void> {
-    return this.delete(`${ADDRESS}/${category}`);
+    return repeatIfLost(() => this.delete(`${ADDRESS}/${category}`));
   }
 }

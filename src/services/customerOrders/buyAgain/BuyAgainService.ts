@@ -178,6 +178,19 @@ export class BuyAgainService {
     );
   }
 
+  /** Today's prices for the products that are shown; the selection stays. Fails when they can't be had. */
+  async renewProducts(): Promise<void> {
+    const { offers } = this.fState;
+    const ids = offers.map(({ product_id: id }) => id);
+    if (ids.length === 0) return;
+    const renewed = await this.gProductGQLRepository.getProductOffersByProduct(
+      ProductIdentifierType.PRODUCT_ID,
+      ids,
+      BLOCKS,
+    );
+    if (this.fState.offers === offers) this.fState.offers = Object.freeze(renewed);
+  }
+
   setSelectedProductId(id: number): void {
     if (!this.fState.selectedProductData.includes(id)) this.fState.selectedProductData.push(id);
     this.fState.isAddToCartError = false;

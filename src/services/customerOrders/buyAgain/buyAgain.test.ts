@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
+import { getShownPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import { CustomerOrders } from '../identifiers';
 import { purchaseKindOf } from './purchaseKinds';
 
@@ -29,6 +30,18 @@ it('offers what can be bought, and puts into the cart what is ticked', async () 
   expect(await again.mobileAppAddToCart('1')).toBe(true);
   const bought = Object.values(sandbox.world.carts).flatMap(({ lines }) => lines.map(({ offer }) => offer));
   expect(bought).toEqual([90180]);
+});
+
+it('takes over new prices behind the list, whose selection stays', async () => {
+  const { again, sandbox } = await open([9018, 100001]);
+  again.unsetSelectedProductId(100001);
+  const priceOf = (id: number) => getShownPrice(again.availableOffers.find((offer) => offer.product_id === id)!);
+  const before = priceOf(9018);
+  for (const price of sandbox.world.prices[90180]) price.gross += 1000;
+  const renewal = again.renewProducts();
+  expect(again.availableOffers).toHaveLength(2);
+  await renewal;
+  expect([priceOf(9018), again.state.selectedProductData]).toEqual([before + 1000, [9018]]);
 });
 
 it('offers nothing of the order before when the next one fails to load', async () => {

@@ -1,3 +1,5 @@
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -37,20 +39,29 @@ export class RecommendedChargerService {
   };
 
   private readonly fLoads = new Latest();
+  /** What is held is from before a long absence. */
+  private fIsOld = false;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
 
-  /** After a failure `getChargers` gives null, and the next call tries again. */
+  @OnEvent(LongAbsenceEvent)
+  onLongAbsence(): void {
+    this.fIsOld = true;
+  }
+
+  /** After a failure `getChargers` gives null, and the next call tries again. Old ones stay until new ones are there. */
   async loadChargersOffers(productId: number): Promise<void> {
     const isLatest = this.fLoads.begin();
     this.fState.isLoading = productId !== this.fState.currentProductId;
-    if (!this.fState.isLoading) return;
+    if (!this.fState.isLoading && !this.fIsOld) return;
     try {
       const groups = await this.gAccessoriesRepository.getGroupedAccessoriesIds(productId, null, true);
       const ids = groups.flatMap(({ accessories }) => accessories);
-      this.fState.offers.push(...deepFreeze(await this.loadOffers(ids)));
+      const offers = deepFreeze(await this.loadOffers(ids));
+      this.fState.offers = [...(this.fIsOld ? [] : this.fState.offers), ...offers];
+      this.fIsOld = false;
       if (!isLatest()) return;
       this.fState.currentProductRecommendations = ids;
       this.fState.currentProductId = productId;
@@ -64,7 +75,7 @@ export class RecommendedChargerService {
 
   /** Loads the offers of the products that aren't there yet. */
   loadOffers(productIds: number[]): Promise<Offer[]> {
-    const missing = productIds.filter((id) => !this.offerOf(id));
+    const missing = productIds.filter((id) => this.fIsOld || !this.offerOf(id));
     return this.gProductGQLRepository.getProductOffersByProduct(
       ProductIdentifierType.PRODUCT_ID,
       missing,

@@ -6,9 +6,10 @@ import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { BackButtonService } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
-import { ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
+import { FocusTrapUnpauseEvent, ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
 import { NavigationMethod } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
+import ActionLoader from '../Loading/ActionLoader.vue';
 import UIDrawer from './UIDrawer.vue';
 import UIModal from './UIModal.vue';
 import UIRadioGroupDrawer from './UIRadioGroupDrawer.vue';
@@ -243,4 +244,19 @@ describe('UIModal', () => {
     }
     expect(events).toEqual(['ModalOpenedEvent', 'ModalClosedEvent']);
   });
+});
+
+it.each([
+  ['screen', 1],
+  ['content of a page', 0],
+])('lets overlays that opened under a loader over the %s take the focus once it is gone', async (place, times) => {
+  const { container, props } = mountComponent(ActionLoader, {
+    props: { loading: true, isLocal: place !== 'screen' },
+    bind,
+  });
+  const onGone = vi.fn();
+  container.get(Korvo.Events).on(FocusTrapUnpauseEvent, onGone);
+  props.loading = false;
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(onGone).toHaveBeenCalledTimes(times);
 });
