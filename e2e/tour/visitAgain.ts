@@ -16,6 +16,8 @@ function watchFields(): void {
   const note = () => {
     for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
       const name = (field.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder).replace(/\s+/g, ' ').trim();
+      // It is another one each time.
+      if (name.includes('kod z obrazka')) continue;
       const isChoice = ['radio', 'checkbox'].includes(field.type);
       if (isChoice ? field.checked : field.value) window.found.add(isChoice ? name : `${name}: ${field.value}`);
     }
@@ -31,7 +33,8 @@ const succeeds = (work: Promise<unknown>) =>
 
 /** Visits each stop twice, and then once more with a restart in between: the customer finds what they had. */
 export function visitAgain(stops: StopOfArea[]): void {
-  for (const stop of stops.filter(({ expectedErrors }) => !expectedErrors)) {
+  // There is one first start.
+  for (const stop of stops.filter(({ expectedErrors, isFirstStart }) => !expectedErrors && !isFirstStart)) {
     test.describe.serial(`${stop.area}/${stop.name}, restart`, () => {
       let undisturbed: string[] | null = null;
 
@@ -47,8 +50,11 @@ export function visitAgain(stops: StopOfArea[]): void {
             ...(await page.evaluate(() => [...window.found])),
           ];
           await go(stop, tools);
-          if (isRestarted) await shop.restart();
-          else {
+          if (isRestarted) {
+            // A phone has the application's files, a browser asks for them.
+            await page.context().setOffline(false);
+            await shop.restart();
+          } else {
             undisturbed = await read();
             // Some ask whether they may be left. What they show at first is what they show again.
             if (!(await succeeds(shop.goHome()))) return;
