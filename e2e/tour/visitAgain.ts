@@ -25,6 +25,9 @@ function watchFields(): void {
   for (const event of ['pointerdown', 'focusin']) addEventListener(event, note, true);
 }
 
+/** What developers look at is of this run, and of a gift that is sold out a customer hears once. */
+const PASSES = /^(toolbar\/|promotions\/gift-sold-out$)/;
+
 const succeeds = (work: Promise<unknown>) =>
   work.then(
     () => true,
@@ -33,9 +36,10 @@ const succeeds = (work: Promise<unknown>) =>
 
 /** Visits each stop twice, and then once more with a restart in between: the customer finds what they had. */
 export function visitAgain(stops: StopOfArea[]): void {
-  // There is one first start.
-  for (const stop of stops.filter(({ expectedErrors, isFirstStart }) => !expectedErrors && !isFirstStart)) {
-    test.describe.serial(`${stop.area}/${stop.name}, restart`, () => {
+  for (const stop of stops) {
+    const name = `${stop.area}/${stop.name}`;
+    if (stop.expectedErrors || stop.isFirstStart || PASSES.test(name)) continue;
+    test.describe.serial(`${name}, restart`, () => {
       let undisturbed: string[] | null = null;
 
       for (const isRestarted of [false, true]) {
