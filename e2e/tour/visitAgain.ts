@@ -25,8 +25,11 @@ function watchFields(): void {
   for (const event of ['pointerdown', 'focusin']) addEventListener(event, note, true);
 }
 
-/** What developers look at is of this run, and of a gift that is sold out a customer hears once. */
-const PASSES = /^(toolbar\/|promotions\/gift-sold-out$)/;
+/**
+ * What developers look at is of this run, and of a gift that is sold out a customer hears once. Nobody loads the older
+ * checkout, which shows a placed order only until then.
+ */
+const PASSES = /^(toolbar\/|older|promotions\/gift-sold-out$)/;
 
 const succeeds = (work: Promise<unknown>) =>
   work.then(
