@@ -61,6 +61,8 @@ export function visitAgain(stops: StopOfArea[]): void {
             // A phone has the application's files, a browser asks for them.
             await page.context().setOffline(false);
             await shop.restart();
+            // What was ordered can't be ordered again. The shop offers to pay it.
+            if (await page.getByRole('dialog', { name: 'Zamówienie czeka na płatność' }).isVisible()) return;
           } else {
             undisturbed = await read();
             // Some ask whether they may be left. What they show at first is what they show again.
