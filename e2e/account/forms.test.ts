@@ -69,4 +69,6 @@ test('the contact form opens over any page, closes with its confirmation, and is
 
   await shop.open('/centrum-pomocy/formularz-kontaktowy');
   await expect(form.getByLabel('Wiadomość')).toHaveValue('');
+  // Its code is there at once this time, and it opens below the loader of the link.
+  await expect(page.locator('.navigation-root')).toHaveAttribute('inert');
 });

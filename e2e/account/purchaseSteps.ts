@@ -49,6 +49,7 @@ export async function fillOpinions(page: Page, titles: string[]): Promise<void> 
     await product.getByLabel('Tytuł').fill(title);
     await product.getByLabel('Treść opinii').fill('Działa jak trzeba.');
   }
+  await page.getByLabel('Podpis').fill('Basia');
 }
 
 export async function openDocuments(page: Page): Promise<void> {

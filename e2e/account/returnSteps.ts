@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { seeDrawer } from '../buying/checkoutSteps';
+import { fill, seeDrawer } from '../buying/checkoutSteps';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** Whoever has bought here for long: orders and returns of every kind stand in `sandbox/seed/past.ts`. */
@@ -49,9 +49,10 @@ export async function chooseMethod(page: Page, name: string): Promise<void> {
 }
 
 /** Completes the sender, whose name and address the order has. */
-export async function giveAccount(page: Page): Promise<void> {
+export async function giveAccount(page: Page, changes: Record<string, string> = {}): Promise<void> {
   await tapButton(page, 'Uzupełnij dane');
   const drawer = await seeDrawer(page, /^Dane/);
+  await fill(drawer, changes);
   await drawer.getByLabel('Nr konta').fill(ACCOUNT_NUMBER);
   await drawer.getByRole('button', { name: 'Zapisz' }).tap();
   await page.getByText(ACCOUNT_NUMBER.slice(-9)).first().waitFor();

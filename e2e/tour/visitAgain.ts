@@ -16,12 +16,20 @@ function watchFields(): void {
   const note = () => {
     for (const field of document.querySelectorAll<HTMLInputElement>('input, textarea')) {
       const name = (field.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder).replace(/\s+/g, ' ').trim();
+      // It is another one each time.
+      if (name.includes('kod z obrazka')) continue;
       const isChoice = ['radio', 'checkbox'].includes(field.type);
       if (isChoice ? field.checked : field.value) window.found.add(isChoice ? name : `${name}: ${field.value}`);
     }
   };
   for (const event of ['pointerdown', 'focusin']) addEventListener(event, note, true);
 }
+
+/**
+ * What developers look at is of this run, and of a gift that is sold out a customer hears once. Nobody loads the older
+ * checkout, which shows a placed order only until then.
+ */
+const PASSES = /^(toolbar\/|older|promotions\/gift-sold-out$)/;
 
 const succeeds = (work: Promise<unknown>) =>
   work.then(
@@ -31,8 +39,10 @@ const succeeds = (work: Promise<unknown>) =>
 
 /** Visits each stop twice, and then once more with a restart in between: the customer finds what they had. */
 export function visitAgain(stops: StopOfArea[]): void {
-  for (const stop of stops.filter(({ expectedErrors }) => !expectedErrors)) {
-    test.describe.serial(`${stop.area}/${stop.name}, restart`, () => {
+  for (const stop of stops) {
+    const name = `${stop.area}/${stop.name}`;
+    if (stop.expectedErrors || stop.isFirstStart || PASSES.test(name)) continue;
+    test.describe.serial(`${name}, restart`, () => {
       let undisturbed: string[] | null = null;
 
       for (const isRestarted of [false, true]) {
@@ -47,8 +57,13 @@ export function visitAgain(stops: StopOfArea[]): void {
             ...(await page.evaluate(() => [...window.found])),
           ];
           await go(stop, tools);
-          if (isRestarted) await shop.restart();
-          else {
+          if (isRestarted) {
+            // A phone has the application's files, a browser asks for them.
+            await page.context().setOffline(false);
+            await shop.restart();
+            // What was ordered can't be ordered again. The shop offers to pay it.
+            if (await page.getByRole('dialog', { name: 'Zamówienie czeka na płatność' }).isVisible()) return;
+          } else {
             undisturbed = await read();
             // Some ask whether they may be left. What they show at first is what they show again.
             if (!(await succeeds(shop.goHome()))) return;

@@ -65,7 +65,7 @@ _editorApi.onReady(async () => {
       '<div class="more"><button data-does="label">Etykieta energetyczna</button><button data-does="stores">W sklepach</button></div>';
     const [picture, name, , price] = card.children;
     picture.src = offer.gallery[0];
-    name.textContent = offer.name.replace(/(\\d) (?=\\p{L})/gu, '$1\\u00a0');
+    name.textContent = offer.name.replace(/[\\u202a-\\u202e]/g, '').replace(/(\\d) (?=\\p{L})/gu, '$1\\u00a0');
     price.textContent = (offer.price_gross / 100).toLocaleString('pl', { style: 'currency', currency: 'PLN' });
     card.onclick = act(offer);
     list.append(card);

@@ -5,6 +5,7 @@ import {
   addressForm,
   fill,
   goOn,
+  OLA,
   reachAddress,
   reachPayment,
   seeDrawer,
@@ -47,7 +48,7 @@ async function openBook(page: Page) {
 const SAME_DAY = { prepare: withChoices(PaymentId.BLIK, { code: 'delivery_today' }) };
 
 async function moveOutOfReach(page: Page) {
-  await fill(addressForm(page), { 'Kod pocztowy': '90-001' });
+  await fill(addressForm(page), { ...OLA, 'Kod pocztowy': '90-001' });
   await acceptRegulations(page);
   await goOn(page, NEXT);
   await seeDrawer(page, /90-001/);

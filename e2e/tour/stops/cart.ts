@@ -75,8 +75,8 @@ export const cart: Stop[] = [
       await seeDrawer(page, 'Nie dostaliśmy odpowiedzi');
     },
   },
-  { name: 'seller', cart: [SELLERS_GRILL], go: opening('O sprzedawcy', 'Dom i Taras') },
-  { name: 'seller-data', cart: [SELLERS_GRILL], go: opening('Dane sprzedawcy', 'Dom i Taras', 'Dane i kontakt') },
+  { name: 'seller', cart: [SELLERS_GRILL], go: opening('O sprzedawcy', /^Dom i Taras/) },
+  { name: 'seller-data', cart: [SELLERS_GRILL], go: opening('Dane sprzedawcy', /^Dom i Taras/, 'Dane i kontakt') },
   { name: 'retailer-data', cart: [SPEAKER], go: opening('Dane sprzedawcy', 'Quendrix', 'Dane i kontakt') },
   {
     name: 'failed',

@@ -22,8 +22,14 @@ const explained = (name: string, go: NonNullable<Stop['go']>, more: Partial<Stop
   ...more,
 });
 
+/** What editors have written below is loaded once it comes into view. */
+async function tapBelow(page: Page, name: string): Promise<void> {
+  await page.getByText('Jak możesz zgłosić').scrollIntoViewIfNeeded();
+  await tapButton(page, name);
+}
+
 async function findCentres(page: Page, producer: string): Promise<void> {
-  await tapButton(page, 'Znajdź serwis producenta');
+  await tapBelow(page, 'Znajdź serwis producenta');
   await page.getByRole('searchbox', { name: 'Nazwa producenta' }).fill(producer.slice(0, 3));
   await tapButton(page, producer);
 }
@@ -62,7 +68,7 @@ export const complaints: Stop[] = [
     await page.getByText('nie ma serwisu w Polsce').waitFor();
   }),
   explained('from-door-to-door', async (page) => {
-    await tapButton(page, 'Kurier od drzwi do drzwi');
+    await tapBelow(page, 'Kurier od drzwi do drzwi');
     await page.getByText('Zapakuj produkt').waitFor();
   }),
   explained('in-a-store', async (page) => {

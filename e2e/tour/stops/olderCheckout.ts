@@ -16,6 +16,7 @@ import {
   addressForm,
   fill,
   goOn,
+  OLA,
   reachAddress,
   reachPayment,
   seeDrawer,
@@ -87,6 +88,7 @@ export const olderCart: Stop[] = [
     prepare: withChoices(PaymentId.WIRE_TRANSFER, { day: 5 }),
     async go(page) {
       await reachAddress(page);
+      await fill(addressForm(page), OLA);
       await acceptRegulations(page);
       await goOn(page, 'Przejdź do podsumowania');
       await seeDrawer(page, 'Nie możemy przyjąć tego zamówienia');

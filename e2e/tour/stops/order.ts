@@ -39,6 +39,7 @@ export const order: Stop[] = [
   {
     name: 'summary-without-day',
     isAlone: true,
+    expectedErrors: [/429/],
     ...readyToOrder({ payment: PaymentId.BLIK, transport: { day: null } }),
     async go(page, { sandbox }) {
       await sandbox.fault({ kind: 'status', status: 429, path: '/api/delivery-calendars/*' });

@@ -41,7 +41,8 @@ async function goToSender(page: Page, method?: string): Promise<void> {
 
 async function goToSummary(page: Page, method?: string): Promise<void> {
   await goToSender(page, method);
-  await giveAccount(page);
+  // A courier comes to an address, a store wants none.
+  await giveAccount(page, { Imię: 'Ola', Nazwisko: 'Nowak', ...(method ? {} : { Ulica: 'Polna' }) });
   await tapButton(page, 'Przejdź do podsumowania');
   await page.getByRole('button', { name: 'Wyślij zgłoszenie' }).waitFor();
 }

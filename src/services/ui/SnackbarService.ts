@@ -18,6 +18,8 @@ export interface SnackbarProps {
   linkAction?: () => void;
   /** Milliseconds */
   timeout?: number;
+  /** It says why something fails meanwhile, as after a lost session: no error of that takes its place. */
+  explainsErrors?: boolean;
 }
 
 export interface Snackbar {
@@ -49,6 +51,8 @@ export class SnackbarService {
   }
 
   show(item: Omit<Snackbar, 'id'>): void {
+    const isExplained = this.state.snackbars.some(({ props }) => props.explainsErrors);
+    if (isExplained && item.theme === SnackbarTheme.ERROR) return;
     this.fLastId += 1;
     const id = this.fLastId;
     this.state.snackbars.push({ ...item, id });
@@ -72,6 +76,7 @@ export class SnackbarService {
   /** The customer goes on: what has failed before is no longer news. */
   retract(): void {
     this.state.snackbars = this.state.snackbars.filter(({ theme }) => theme !== SnackbarTheme.ERROR);
+    for (const { props } of this.state.snackbars) props.explainsErrors = false;
   }
 
   timeoutOf({ timeout }: SnackbarProps): number {

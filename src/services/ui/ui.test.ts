@@ -47,6 +47,13 @@ describe('SnackbarService', () => {
     service.error({ message: 'refused' });
     service.retract();
     expect(shown()).toEqual([]);
+
+    service.info({ message: 'logged out', explainsErrors: true });
+    service.error({ message: 'not saved' });
+    expect(shown()).toEqual(['6 logged out']);
+    service.retract();
+    service.error({ message: 'still not saved' });
+    expect(shown()).toEqual(['7 still not saved']);
     vi.useRealTimers();
   });
 });

@@ -71,6 +71,7 @@ export class LostPlaceService {
       link: this.gTranslationService.translate('Layout.SessionLost.Login'),
       linkAction: () => void this.showLogin(),
       timeout: TIME_TO_READ,
+      explainsErrors: true,
     });
     // The account has a login of its own.
     if (this.fPlace?.tab === TabNames.TAB_CART) await this.showLogin();
