@@ -11,6 +11,7 @@ const ORDERS = /^(Kupuję i płacę|Zamów i zapłać)/;
 const PAYS = /^(Kupuję i płacę|Zamów i zapłać|Zapłać(?! wybranymi kartami)|Zapisz kartę i zapłać|Potwierdź|Podpisz)/;
 const SENDS = /^Wyślij( zgłoszenie| reklamację)?$/;
 const CART_LOAD = /^GET \/api\/mp\/carts\/step\//;
+const CART_CHANGE = /^(POST|PUT|PATCH|DELETE) \/api\/(mp\/)?carts/;
 const CHOOSES_WHAT = /^Zgłoś (produkt|usługę|dostawę|odbiór)/;
 
 /** A tap that sends a return or a complaint. */
@@ -23,6 +24,7 @@ export interface SendTap {
 
 /** What the phones of one customer have in common. */
 class CommonRecord {
+  readonly ledgers: Ledger[] = [];
   /** By checkout: the taps that pay, from the one that ordered it on. */
   readonly payTaps = new Map<string, number>();
   readonly filed = new Set<string>();
@@ -67,7 +69,9 @@ export class Ledger {
     /** The e-mail addresses of those who log in. */
     readonly regulars: string[],
     readonly shared = new CommonRecord(),
-  ) {}
+  ) {
+    shared.ledgers.push(this);
+  }
 
   /** Whom the application takes its customer for; null for a guest. */
   get customer(): Customer | null {
@@ -144,6 +148,9 @@ export class Ledger {
     if (trick && !/^(slow|token)/.test(trick)) this.unheard.push(name);
     if (CART_LOAD.test(name)) this.isCartKnown = status === 200 || status === 409;
     else if (trick === 'answer lost' && request.method !== 'GET') this.isCartKnown = false;
+    if (CART_CHANGE.test(name)) {
+      for (const other of this.shared.ledgers) if (other !== this) other.isCartKnown = false;
+    }
     if (status && status >= 500 && trick !== 'refused') this.uncaught.push(`${status} for ${name}`);
     if (status === 200) this.notePrivate(name, token);
     // What another phone does comes to this one as news, which it only reads.
