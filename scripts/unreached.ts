@@ -49,6 +49,7 @@ export const FILES = {
     'framework/utils/page/transparentPixel.ts',
     'services/complaints/addresses/formerAddressLoader.ts',
     'services/complaints/marketplace/sellerContactLoader.ts',
+    'services/common/settings/WebShopControlPanelKeys.ts',
     'services/customer/PhonePrefixes.ts',
     'services/forms/buildPhoneMask.ts',
     'services/forms/sharedPatterns.ts',

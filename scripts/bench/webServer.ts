@@ -63,8 +63,10 @@ export async function serveAsWebServer(outDir: string, origin: string) {
           response.end(photographFor(Buffer.concat(parts)));
           return;
         }
+        // Else what the platform names by its whole address, such as a product's pictures, wouldn't come by here.
+        const text = Buffer.concat(parts).toString().replaceAll(new URL(origin).origin, `https://${call.authority}`);
         response.writeHead(given.statusCode!, { ...Object.fromEntries(kept), 'content-encoding': 'br' });
-        response.end(brotliCompressSync(Buffer.concat(parts), { params: { [constants.BROTLI_PARAM_QUALITY]: 4 } }));
+        response.end(brotliCompressSync(text, { params: { [constants.BROTLI_PARAM_QUALITY]: 4 } }));
       });
     });
     forwarded.on('error', () => response.stream.destroy());

@@ -5,7 +5,7 @@ import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
-import { ViewStackNavigatedEvent, ViewStackRootChangedEvent } from './events';
+import { ViewAwaitedEvent, ViewStackNavigatedEvent, ViewStackRootChangedEvent } from './events';
 import { createFakeNavigationElement } from './FakeNavigationElement';
 import { LEAVING_ATTRIBUTE } from './isInFront';
 import { ViewRegistry } from './ViewRegistry';
@@ -55,6 +55,19 @@ describe('view stacks', () => {
     await stack.push('Account:Index', { newUIInput: true });
     expect(stack.size()).toBe(2);
     expect(stack.getActiveViewController()).toBe(page);
+  });
+
+  it('lets others ask ahead for what each page shows that comes to the front, once', async () => {
+    const awaited: unknown[] = [];
+    const stack = register('home');
+    await vi.waitFor(() => expect(stack.size()).toBe(1));
+    events.on(ViewAwaitedEvent, ({ params }) => awaited.push(params.productId));
+    const page = (productId: number) => ({ name: 'Product:Show', params: { productId } });
+    await Promise.all([1, 1].map((productId) => stack.push('Product:Show', { productId })));
+    await stack.insertPages([page(2), page(3)]);
+    await stack.insertPages([page(4)], {}, 1);
+    await stack.setPages([page(5), page(6)]);
+    expect(awaited).toEqual([1, 3, 6]);
   });
 
   it('refuses a view that is not registered and changes nothing', async () => {

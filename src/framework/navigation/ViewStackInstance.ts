@@ -103,13 +103,16 @@ export class ViewStackInstance {
   async push(viewName: string, params: object = {}, options: NavigationOptions = {}, isInitial = false): Promise<void> {
     if (isInitial) this.currentViewName = viewName;
     await this.change(async () => {
-      const page = await this.createPage('push', viewName, params);
-      page.params = this.gViewRegistry.getShownParams(page.params);
-      this.isInitial = isInitial;
+      const shown = () => this.gViewRegistry.getShownParams(this.paramsOf(viewName, params));
+      const isSamePage = (entry: PageEntry) => isEqual(this.gViewRegistry.getShownParams(entry.params), shown());
+      // Whoever taps twice asks for nothing more.
+      const inFront = this.getActiveViewController();
+      if (inFront && isSamePage(inFront)) return;
 
-      const isSamePage = (entry: PageEntry) => isEqual(this.gViewRegistry.getShownParams(entry.params), page.params);
+      const page = await this.createPage('push', viewName, params);
+      page.params = shown();
+      this.isInitial = isInitial;
       const twin = this.entries.findIndex(isSamePage);
-      if (twin >= 0 && twin === this.entries.length - 1) return;
       if (twin >= 0) await this.fElement.removeIndex(twin, 1, { animated: false });
       await this.fElement.push(page.component, page.params, options);
     }, isInitial);
@@ -122,7 +125,7 @@ export class ViewStackInstance {
     index?: number,
   ): Promise<void> {
     await this.change(async () => {
-      const created = await Promise.all(pages.map(({ name, params }) => this.createPage('insertPages', name, params)));
+      const created = await this.createPages('insertPages', pages, index === undefined);
       this.isInitial = false;
       await this.fElement.insertPages(
         index ?? this.size(),
@@ -140,7 +143,7 @@ export class ViewStackInstance {
   /** Takes the place of all pages. Only the last one is shown; the others are what it leads back to. */
   async setPages(pages: { name: string; params?: object }[], options: NavigationOptions = {}): Promise<void> {
     await this.change(async () => {
-      const created = await Promise.all(pages.map(({ name, params }) => this.createPage('setRoot', name, params)));
+      const created = await this.createPages('setRoot', pages);
       this.isInitial = false;
       await this.fElement.setPages(
         created.map(({ component, params }) => ({ component, componentProps: params })),
@@ -255,21 +258,33 @@ export class ViewStackInstance {
     return change;
   }
 
+  /** Of several pages only the last one is shown, if any is. */
+  private createPages(operation: string, pages: { name: string; params?: object }[], isShown = true) {
+    return Promise.all(
+      pages.map(({ name, params }, index) =>
+        this.createPage(operation, name, params, isShown && index === pages.length - 1),
+      ),
+    );
+  }
+
   private async createPage(
     operation: string,
     viewName: string,
     params: object = {},
+    isShown = true,
   ): Promise<{ component: Component; params: ViewParams }> {
-    if (!this.gViewRegistry.isLoaded(viewName)) {
-      this.gEvents.publish(ViewAwaitedEvent, { viewName, params: { ...params } });
-      // To ask for a screen's many files takes a phone longer than a frame, so what was tapped is answered first.
-      if (this.size() > 0) await afterPaintOrIdle();
-    }
+    if (isShown) this.gEvents.publish(ViewAwaitedEvent, { viewName, params: { ...params } });
+    // To ask for a screen's many files takes a phone longer than a frame, so what was tapped is answered first.
+    if (!this.gViewRegistry.isLoaded(viewName) && this.size() > 0) await afterPaintOrIdle();
     const component = await this.gViewRegistry.getComponentFor(viewName);
     if (!component) {
       throw new Error(`ViewStackInstance.${operation}() - View with name: ${viewName} was not registered.`);
     }
-    return { component, params: { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params } };
+    return { component, params: this.paramsOf(viewName, params) };
+  }
+
+  private paramsOf(viewName: string, params: object): ViewParams {
+    return { viewName, ...this.gViewRegistry.getDefaultParamsFor(viewName), ...params };
   }
 
   private handleEntering(page: EventTarget | null): void {

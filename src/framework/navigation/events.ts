@@ -25,7 +25,7 @@ export class ViewStackInitializedEvent {
   params!: Record<string, unknown>;
 }
 
-/** A screen was asked for whose code has yet to come: who knows what it will show may ask for that now. */
+/** A screen was asked for, and its code may have yet to come: who knows what it will show may ask for that now. */
 export class ViewAwaitedEvent {
   viewName!: string;
   params!: Record<string, unknown>;

@@ -19,6 +19,8 @@ export interface CacheParams {
   time?: number;
   /** False for answers that only the platform may keep: the application asks each time. */
   front?: boolean;
+  /** True for small answers that a tap waits for: the store gives them only after the page that is being drawn. */
+  isAtHand?: boolean;
 }
 
 export interface CacheEntry {
@@ -44,6 +46,7 @@ export abstract class CacheDriver {
 
   private readonly fCalls = new SharedRequests<unknown>();
   private readonly fContents = new Latest();
+  private readonly fAtHand = new Map<string, CacheEntry>();
   private fIsClosed = false;
   /** An operation has taken too long, and none has ended since: nobody waits for the store. */
   private fIsSilent = false;
@@ -58,13 +61,18 @@ export abstract class CacheDriver {
    * The kept value, or null when there is none, its time is over or another build has kept it. Any script of the page
    * can write here: what claims to be good for longer than `time` counts as none.
    */
-  async get<T = unknown>(key: string, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<T | null> {
-    const entry = await this.attempt(() => this.read(key));
+  async get<T = unknown>(key: string, { time = DEFAULT_LIFETIME, isAtHand }: CacheParams = {}): Promise<T | null> {
+    const entry = this.fAtHand.get(key) ?? (await this.attempt(() => this.read(key)));
     if (!entry) return null;
     const timeLeft = entry.validUntil - Date.now();
-    if (timeLeft >= 0 && entry.build === BUILD) return timeLeft <= time ? (entry.value as T) : null;
-    await this.remove(key);
-    return null;
+    if (timeLeft < 0 || entry.build !== BUILD) {
+      await this.remove(key);
+      return null;
+    }
+    if (timeLeft > time) return null;
+    if (!isAtHand) return entry.value as T;
+    this.fAtHand.set(key, entry);
+    return structuredClone(entry.value) as T;
   }
 
   async has(key: string, params?: CacheParams): Promise<boolean> {
@@ -77,12 +85,15 @@ export abstract class CacheDriver {
     return { count: keys.length, data: keys.slice((page - 1) * VALUES_PER_PAGE, page * VALUES_PER_PAGE) };
   }
 
-  async set(key: string, value: unknown, { time = DEFAULT_LIFETIME }: CacheParams = {}): Promise<void> {
+  async set(key: string, value: unknown, { time = DEFAULT_LIFETIME, isAtHand }: CacheParams = {}): Promise<void> {
     if (this.fIsClosed) return;
-    await this.attempt(() => this.write(key, { value, validUntil: Date.now() + time, build: BUILD }));
+    const entry = { value, validUntil: Date.now() + time, build: BUILD };
+    if (isAtHand) this.fAtHand.set(key, structuredClone(entry));
+    await this.attempt(() => this.write(key, entry));
   }
 
   async remove(key: string): Promise<void> {
+    this.fAtHand.delete(key);
     await this.attempt(() => this.delete(key));
   }
 
@@ -90,6 +101,7 @@ export abstract class CacheDriver {
   async clear(): Promise<void> {
     this.fCalls.clear();
     this.fContents.cancel();
+    this.fAtHand.clear();
     await this.attempt(() => this.deleteAll());
   }
 

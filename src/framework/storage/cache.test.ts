@@ -78,6 +78,24 @@ describe.each([LocalStorageCacheDriver, FrontIndexedDBCache])('%o', (driver) => 
     expect(await cache.has('late')).toBe(false);
   });
 
+  it('has at hand what taps wait for, without the store, each time anew and no longer than it is good', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: 0 });
+    const container = new Container();
+    container.bindMock(Korvo.Logger, logger);
+    const cache = container.resolve<CacheDriver>(driver);
+    const params = { time: 10, isAtHand: true };
+    const ask = () => cache.remember('route', params, () => request(1));
+    Object.assign((await ask()) as object, { id: 'changed' });
+    const read = vi.spyOn(cache as unknown as { read: () => unknown }, 'read');
+    expect([await ask(), await ask()]).toEqual([{ id: 1 }, { id: 1 }]);
+    expect(read).not.toHaveBeenCalled();
+    vi.setSystemTime(11);
+    await ask();
+    await cache.clear();
+    await ask();
+    expect(request).toHaveBeenCalledTimes(3);
+  });
+
   it('believes no entry that claims to last longer than its reader keeps one', async () => {
     const container = new Container();
     container.bindMock(Korvo.Logger, logger);

@@ -5,6 +5,7 @@ import type { FiltersService } from './filters/FiltersService';
 import type { FiltersStrategy } from './filters/FiltersStrategy';
 import type { QuickFiltersRepository } from './filters/QuickFiltersRepository';
 import type { QuickFiltersService } from './filters/QuickFiltersService';
+import type { FirstOffersService } from './listing/FirstOffersService';
 import type { MarketplaceCategoriesRepository } from './listing/MarketplaceCategoriesRepository';
 import type { MarketplaceProductListService } from './listing/MarketplaceProductListService';
 import type { ProductListContextProvider } from './listing/ProductListContextProvider';
@@ -16,6 +17,7 @@ export const Catalogue = {
   FiltersParseService: createServiceIdentifier<FiltersParseService>('Filters:FiltersParseService'),
   FiltersRepository: createServiceIdentifier<FiltersRepository>('Filters:FiltersRepository'),
   FiltersStrategy: createServiceIdentifier<FiltersStrategy>('Filters:FiltersStrategy'),
+  FirstOffersService: createServiceIdentifier<FirstOffersService>('Product:FirstOffersService'),
   MarketplaceCategoriesRepository: createServiceIdentifier<MarketplaceCategoriesRepository>(
     'TKZ0026A00:MarketplaceCategoriesRepository',
   ),

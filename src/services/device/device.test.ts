@@ -29,6 +29,7 @@ import { deviceLoader } from './loader';
 import { MobileFileService } from './files/MobileFileService';
 import { PhoneSettingsService } from './PhoneSettingsService';
 import { ShareLinkService } from './ShareLinkService';
+import { UpdateService } from './UpdateService';
 
 // The plugins' own objects answer every property, so their calls can't be replaced one by one.
 vi.mock('@/framework/device/plugins', async (original) => ({
@@ -276,7 +277,7 @@ describe('UpdateService', () => {
         updateAvailability: isNewer ? 2 : 1,
       } as never);
       getValue.mockResolvedValue(minimum);
-      const service = container.get(Device.UpdateService);
+      const service = container.resolve(UpdateService);
       await service.onFrontStartup();
       expect(service.state).toMatchObject({ isVisible: shown, isMandatoryUpdate: mandatory });
     },

@@ -5,7 +5,6 @@ import { InAppBrowserService } from './InAppBrowserService';
 import { NetworkService } from './NetworkService';
 import { ScreenReaderService } from './ScreenReaderService';
 import { StatusBarService } from './StatusBarService';
-import { UpdateService } from './UpdateService';
 
 export function deviceLoader(container: Container): void {
   container.bind(Device.AbsenceService, AbsenceService);
@@ -13,5 +12,4 @@ export function deviceLoader(container: Container): void {
   container.bind(Device.ScreenReaderService, ScreenReaderService);
   container.bind(Device.StatusBarService, StatusBarService);
   container.bind(Device.InAppBrowserService, InAppBrowserService);
-  container.bind(Device.UpdateService, UpdateService);
 }

@@ -4,10 +4,8 @@ import { Api, Ondrel } from '@/api/identifiers';
 import type { KorvoRestClient } from '@/api/KorvoRestClient';
 import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import type { AppService } from '@/framework/app/AppService';
-import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
-import { ViewAwaitedEvent } from '@/framework/navigation/events';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Cached } from '@/framework/storage/Cached';
 import type { ResolvedRoute } from './records';
@@ -30,17 +28,10 @@ export class RouteResolverService {
     this.fState.resolvedRoute = null;
   }
 
-  /** Asks ahead, so that `resolveRoute` has its answer at once. Never fails. */
-  async expectRoute(address: string): Promise<void> {
+  /** Asks ahead, so that `resolveRoute` has its answer at once. Never fails: null when it can't be had. */
+  async expectRoute(address: string): Promise<ResolvedRoute | null> {
     const { pathname, search } = this.urlOf(address);
-    if (!resetTokenOf(pathname)) await this.requestRoute(pathname + search).catch(() => undefined);
-  }
-
-  /** A listing begins by asking what its address stands for. */
-  @OnEvent(ViewAwaitedEvent)
-  onViewAwaited({ params }: ViewAwaitedEvent): void {
-    const { url } = (params.category ?? {}) as { url?: string };
-    if (url) void this.expectRoute(url);
+    return resetTokenOf(pathname) ? null : this.requestRoute(pathname + search).catch(() => null);
   }
 
   /** For an address of the shop, absolute or not. */
@@ -67,7 +58,7 @@ export class RouteResolverService {
     return new URL(address, this.gAppService.getConfig().baseUrl);
   }
 
-  @Cached('Korvo:RouteResolverService.resolveRoute')
+  @Cached('Korvo:RouteResolverService.resolveRoute', { isAtHand: true })
   private requestRoute(path: string): Promise<ResolvedRoute> {
     const headers = this.gAppService.getConfig().legacyApi.routeCustomHeaders;
     return dataOf(

@@ -8,6 +8,7 @@ import { BrightnessService } from '@/services/device/BrightnessService';
 import { Device } from '@/services/device/identifiers';
 import { PhoneSettingsService } from '@/services/device/PhoneSettingsService';
 import { ShareLinkService } from '@/services/device/ShareLinkService';
+import { UpdateService } from '@/services/device/UpdateService';
 import { Links } from '@/services/links/identifiers';
 import { OndrelPageResolverService } from '@/services/links/OndrelPageResolverService';
 import { SearchTagService } from '@/services/links/SearchTagService';
@@ -31,4 +32,5 @@ export function afterHomeLoader(container: Container): void {
   container.bind(Device.BrightnessService, BrightnessService);
   container.bind(Device.PhoneSettingsService, PhoneSettingsService);
   container.bind(Device.ShareLinkService, ShareLinkService);
+  container.bind(Device.UpdateService, UpdateService);
 }

@@ -1,7 +1,7 @@
 import { inject } from '@/framework/ioc';
 import { Common } from '@/services/common/identifiers';
+import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
-import { WebShopControlPanelKeys } from '@/services/common/settings/WebShopControlPanelKeys';
 
 /** Whether the shop collects technical events, and what the customer has to agree to for it. */
 export class HarvesterConfigService {
@@ -14,11 +14,11 @@ export class HarvesterConfigService {
 
   /** On until the control panel says otherwise. */
   get isHarvesterEnabled(): boolean {
-    return this.gControlPanelService.getValueSync(WebShopControlPanelKeys.HARVESTER_CONFIG) !== '0';
+    return this.gControlPanelService.getValueSync(ControlPanelKeys.HARVESTER_CONFIG) !== '0';
   }
 
   /** Once in a run, before the first events leave. */
   async load(): Promise<void> {
-    await (this.fLoad ??= this.gControlPanelService.precache(WebShopControlPanelKeys.HARVESTER_CONFIG));
+    await (this.fLoad ??= this.gControlPanelService.precache(ControlPanelKeys.HARVESTER_CONFIG));
   }
 }

@@ -6,7 +6,6 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
-import { sleep } from '@/framework/utils/time/sleep';
 import type { AdServerService } from '@/services/content/AdServerService';
 import { Content } from '@/services/content/identifiers';
 import type { AdServerEntry } from '@/services/content/records';
@@ -16,12 +15,11 @@ import type { RouteResolverService } from '@/services/links/RouteResolverService
 import type { MenuNode } from '@/services/menu/records';
 import { Product, ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
-import type { ListingPageResult, ListingQueryParams, ListingScope } from '@/services/product/queries/listingRecords';
+import type { ListingPageResult, ListingScope } from '@/services/product/queries/listingRecords';
 import type { ProductGQLRepository } from '@/services/product/queries/ProductGQLRepository';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import { SortOption } from '@/services/product/queries/sortOptions';
-import { getReplacedPhrase } from '@/services/search/phrases';
 import type { FiltersService } from '../filters/FiltersService';
 import { Catalogue } from '../identifiers';
 import {
@@ -31,10 +29,8 @@ import {
   NO_CATEGORY,
   type SortingOption,
 } from '../records';
+import { type ListingQuery, listingQueryOf } from './listingQuery';
 import type { ListingPager } from './pagers';
-
-/** What all pages of a listing have in common. */
-export type ListingQuery = Omit<ListingQueryParams, 'page' | 'itemsPerPage'> & { categoryId: number };
 
 export interface OpenedListing {
   query: ListingQuery;
@@ -56,9 +52,6 @@ interface ListingState {
   offersCount: number;
   banners: readonly AdServerEntry[];
 }
-
-/** In milliseconds. A platform that is slow with what completes the tiles holds up no listing. */
-const LONGEST_COMPLETION = 1000;
 
 export const LISTING_BANNERS = { place: 'listing', zone: 'carousel' } as const;
 
@@ -161,7 +154,7 @@ export abstract class ListingService {
         offerBlock,
         nestedOfferBlocks,
       ),
-      this.completeTiles(shown.map(({ product_id: id }) => id)),
+      this.gProductListAdditionalService.completeTiles(shown.map(({ product_id: id }) => id)),
     ]);
     const renewed = new Map(this.prepareOffers(offers).map((offer) => [offer.id, offer]));
     this.fState.offers = Object.freeze(this.fState.offers.map((offer) => renewed.get(offer.id) ?? offer));
@@ -176,7 +169,7 @@ export abstract class ListingService {
     this.fState.nextStatus = 'loading';
     try {
       const part = await pager.next();
-      await this.completeTiles(part.offers.map(({ product_id: id }) => id));
+      await this.gProductListAdditionalService.completeTiles(part.offers.map(({ product_id: id }) => id));
       if (isLatest()) this.append(part, pager);
     } catch (error) {
       this.gLogger.warn(`${this.logTag}:loadNextProducts`, 'Error while loading offers:', error);
@@ -214,26 +207,13 @@ export abstract class ListingService {
   }
 
   protected async buildParamsForQuery(request: ListingLoadRequest): Promise<ListingQuery> {
-    const { categoryUrl, productListId, searchQuery, selectedVariant, producerId } = request;
+    const { categoryUrl, selectedVariant } = request;
     const route = categoryUrl ? await this.gRouteResolverService.resolveRoute(categoryUrl) : null;
     const variant = selectedVariant
       ? { parameters: { [FilterSpecialCode.VARIANT]: [String(selectedVariant)] } }
       : undefined;
-    return {
-      categoryId: (route && this.categoryIdOf(route)) || this.fState.categoryId,
-      productListId: Number(productListId) || undefined,
-      phrase: searchQuery ? getReplacedPhrase(searchQuery) : undefined,
-      producerId,
-      parsedFilters: this.gFiltersService.prepareRouteFilters(route, variant),
-    };
-  }
-
-  /** Loads what tiles show beside the offers themselves, so that none grows while the customer reads it. Never fails. */
-  protected async completeTiles(productIds: readonly number[]): Promise<void> {
-    const loads = productIds.map((productId) =>
-      this.gProductListAdditionalService.loadOfferAdditionals({ productId, scope: 'OFFER_ADDITIONAL_SIMPLE' }),
-    );
-    await Promise.race([Promise.all(loads), sleep(LONGEST_COMPLETION)]);
+    const categoryId = (route && this.categoryIdOf(route)) || this.fState.categoryId;
+    return listingQueryOf(request, categoryId, this.gFiltersService.prepareRouteFilters(route, variant));
   }
 
   protected append({ offers, offers_count: count }: ListingPageResult, pager: ListingPager): void {
@@ -257,7 +237,7 @@ export abstract class ListingService {
       const query = { ...(await makeQuery()), sort: this.sortValue };
       const opened = isLatest() && (await this.open(query, isLatest));
       if (!opened || !isLatest()) return;
-      await this.completeTiles(opened.firstPart.offers.map(({ product_id: id }) => id));
+      await this.gProductListAdditionalService.completeTiles(opened.firstPart.offers.map(({ product_id: id }) => id));
       if (!isLatest()) return;
       this.fOpened = opened;
       this.takeFilters(opened);

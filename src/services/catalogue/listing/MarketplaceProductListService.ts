@@ -12,10 +12,11 @@ import { getReplacedPhrase } from '@/services/search/phrases';
 import { findCategoryPath } from '../findCategoryPath';
 import { Catalogue } from '../identifiers';
 import type { ListingLoadRequest, ListingSeller } from '../records';
-import { LISTING_BANNERS, type ListingQuery, ListingService, type OpenedListing } from './ListingService';
+import { scopeOfPage } from './FirstOffersService';
+import type { ListingQuery } from './listingQuery';
+import { LISTING_BANNERS, ListingService, type OpenedListing } from './ListingService';
 import type { MarketplaceCategoriesRepository } from './MarketplaceCategoriesRepository';
 import { PagedOffers, PRODUCTS_PER_PAGE } from './pagers';
-import { scopeOfPage } from './ProductListService';
 
 const OFFERS: ListingScope = { offerBlock: ProductGQLScopeTable.PRODUCT_LIST_SIMPLE };
 

@@ -6,27 +6,21 @@ import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance
 import type { AdServerEntry } from '@/services/content/records';
 import type { ResolvedRoute } from '@/services/links/records';
 import type { MenuNode } from '@/services/menu/records';
-import { ListingFilterBlocks } from '@/services/product/queries/filterFields';
 import type {
   CustomListResult,
   ListingPageResult,
   ListingQueryParams,
-  ListingScope,
   SearchResult,
 } from '@/services/product/queries/listingRecords';
-import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import { SearchErrorCode } from '@/services/search/records';
 import { ProductListLoadedEvent } from '../events';
 import { Catalogue } from '../identifiers';
-import { type ListingQuery, ListingService, type OpenedListing } from './ListingService';
-import { IDENTIFIERS_PER_PAGE, type ListingPager, PagedOffers, PRODUCTS_PER_PAGE, QueuedOffers } from './pagers';
+import { type FirstOffersService, LISTED_OFFERS } from './FirstOffersService';
+import { categoryIdOf, type ListingQuery } from './listingQuery';
+import { ListingService, type OpenedListing } from './ListingService';
+import type { ListingPager } from './pagers';
 import type { SearchEndService } from './SearchEndService';
 
-const OFFERS: ListingScope = {
-  offerBlock: ProductGQLScopeTable.PRODUCT_LIST,
-  nestedOfferBlocks: { VARIANT: ProductGQLScopeTable.PRODUCT_LIST_VARIANT },
-};
-const IDENTIFIERS: ListingScope = { offerBlock: ['PRODUCT_ID'] };
 const NOTHING: SearchResult = {
   pages: 0,
   offers_count: 0,
@@ -42,6 +36,7 @@ export class ProductListService extends ListingService {
   static current: ProductListService | null = null;
 
   @inject(Korvo.Events) readonly gEvents!: Events;
+  @inject(Catalogue.FirstOffersService) readonly gFirstOffersService!: FirstOffersService;
   @inject(Catalogue.SearchEndService) readonly gSearchEndService!: SearchEndService;
 
   /** Set by the screen: the stack on which a search ends elsewhere. */
@@ -51,7 +46,7 @@ export class ProductListService extends ListingService {
   attributionToken: string | null = null;
 
   protected readonly logTag = 'ProductListService';
-  protected readonly offerScope = OFFERS;
+  protected readonly offerScope = LISTED_OFFERS;
 
   get rootCategory(): MenuNode | null {
     return this.gFiltersService.state.categoriesForSearch?.[0] ?? null;
@@ -63,7 +58,7 @@ export class ProductListService extends ListingService {
 
   /** One page of a custom list, also for whoever shows it elsewhere. Fails when it can't be had. */
   loadProductsForCustomList(params: ListingQueryParams): Promise<CustomListResult> {
-    return this.gProductGQLRepository.getProductsForCustomListV2(params, scopeOfPage(OFFERS, params.page));
+    return this.gFirstOffersService.loadProductsForCustomList(params);
   }
 
   override close(): void {
@@ -73,15 +68,12 @@ export class ProductListService extends ListingService {
 
   protected async open(query: ListingQuery, isLatest: () => boolean): Promise<OpenedListing | null> {
     if (query.phrase && !query.productListId) return this.openSearch(query, query.phrase, isLatest);
-    const pager = query.productListId
-      ? new PagedOffers((page) => this.loadProductsForCustomList({ ...query, page, itemsPerPage: PRODUCTS_PER_PAGE }))
-      : this.createCategoryPager(query);
     this.gFiltersService.clearCategoriesForSearch();
-    return { query, pager, firstPart: await pager.next() };
+    return { query, ...(await this.gFirstOffersService.load(query)) };
   }
 
   protected categoryIdOf(route: ResolvedRoute): number | undefined {
-    return Number(route.source_id) || undefined;
+    return categoryIdOf(route);
   }
 
   protected async getSearchBanners(): Promise<AdServerEntry[]> {
@@ -106,21 +98,6 @@ export class ProductListService extends ListingService {
     this.gEvents.publish(ProductListLoadedEvent);
   }
 
-  private createCategoryPager(query: ListingQuery): ListingPager {
-    const identifiers = new PagedOffers((page) => {
-      const params = { ...query, page, itemsPerPage: IDENTIFIERS_PER_PAGE };
-      return this.gProductGQLRepository.getProductsForCategoryV2(params, scopeOfPage(IDENTIFIERS, page));
-    });
-    return new QueuedOffers(identifiers, async (productIds) => {
-      const { offerBlock, nestedOfferBlocks } = OFFERS;
-      const [offers] = await Promise.all([
-        this.gProductGQLRepository.getProductOffersByProduct('productId', productIds, offerBlock, nestedOfferBlocks),
-        this.completeTiles(productIds),
-      ]);
-      return offers;
-    });
-  }
-
   /** Only the search as it was typed may end elsewhere: filters that leave one offer, or none, keep their listing. */
   private async openSearch(
     query: ListingQuery,
@@ -128,17 +105,14 @@ export class ProductListService extends ListingService {
     isLatest: () => boolean,
   ): Promise<OpenedListing | null> {
     const isNewSearch = !this.fOpened;
-    const pager = new PagedOffers((page) => {
-      const params = { ...query, page, itemsPerPage: PRODUCTS_PER_PAGE };
-      return this.gProductGQLRepository.getProductsFromSearchResults(params, scopeOfPage(OFFERS, page));
-    });
     void this.gFiltersService.fetchCategoriesForSearch(phrase, query.parsedFilters);
-    const answer = await pager.next().catch(nullWhenCensored);
+    const opened = await this.gFirstOffersService.load<SearchResult>(query).catch(nullWhenCensored);
     if (!isLatest()) return null;
-    if (!answer) {
+    if (!opened) {
       await this.gSearchEndService.followRefusal(phrase, this.findViewStack());
       return { query, pager: { hasMore: false, next: async () => NOTHING }, firstPart: NOTHING };
     }
+    const { firstPart: answer } = opened;
     this.attributionToken = answer.attributionToken;
     if (answer.redirect) {
       const route = await this.gRouteResolverService.resolveRoute(answer.redirect.url);
@@ -149,13 +123,8 @@ export class ProductListService extends ListingService {
       return this.open({ ...query, phrase: undefined, categoryId, parsedFilters }, isLatest);
     }
     if (isNewSearch) await this.gSearchEndService.followResults(answer, phrase, this.findViewStack());
-    return { query, pager, firstPart: answer };
+    return { query, ...opened };
   }
-}
-
-/** Filters come with the first page alone. */
-export function scopeOfPage(scope: ListingScope, page: number): ListingScope {
-  return page === 1 ? { ...scope, filterBlocks: ListingFilterBlocks } : scope;
 }
 
 function nullWhenCensored(error: unknown): null {

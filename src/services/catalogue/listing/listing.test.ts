@@ -49,6 +49,21 @@ function choose(filters: FiltersService, code: string) {
   return filter.filter_value[0];
 }
 
+it.each<[string, ListingViewParams, number]>([
+  ['a category', { category: COFFEE }, 3],
+  ['a category with a filter', { category: { url: `${WASHING}/kolor:bialy` } }, 3],
+  ['a custom list', { category: { productListId: 703 } }, 2],
+  ['a search', { searchQuery: 'pralka' }, 2],
+])('%s asks for its offers at the tap, and its screen takes them up', async (_, params, count) => {
+  const { container, open, queries } = await start();
+  await container.get(Korvo.ViewStackController).get('home').push(ViewName.PRODUCT_LIST, params);
+  // Only the screen reads the filters of an address.
+  const isAsked = !params.category?.url?.includes(':');
+  await vi.waitFor(() => expect(queries().length > 0).toBe(isAsked));
+  const { listing } = await open(params);
+  expect([listing.state.status, queries().length]).toEqual(['loaded', count]);
+});
+
 describe('a category', () => {
   it('shows three whole offers after its address and two rounds of queries, and then all the others once each', async () => {
     const { open, queries, requests, container } = await start();
@@ -223,7 +238,8 @@ describe('a search', () => {
 
   it('that fails says so, not that nothing was found, and can be made again', async () => {
     const { open, front, fail } = await start();
-    fail();
+    // The screen asks again for what failed while it was on its way.
+    fail(2);
     const { listing } = await open({ searchQuery: 'pralka' });
     expect([listing.state.status, front().viewName]).toEqual(['failed', ViewName.PRODUCT_LIST]);
     await listing.reload();

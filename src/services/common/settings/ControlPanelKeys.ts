@@ -26,6 +26,7 @@ export const ControlPanelKeys = {
   GIFT_CARD_MAXIMUM_AMOUNT: 'gift_card_maximum_amount',
   GIFT_CARD_MINIMUM_AMOUNT: 'gift_card_minimum_amount',
   GROUP_SERVICES_LIST: 'group_services_list',
+  HARVESTER_CONFIG: 'harvester_config',
   HOMEPAGE_BEST_OFFERS: 'homepage_best_offers',
   INPOST_MINIMAL_ZOOM: 'inpost_minimal_zoom',
   INPOST_PAY_API_URL: 'apiBaseUrl',

@@ -19,7 +19,6 @@ export const WebShopControlPanelKeys = {
   GIFT_CARD_B2B_MAXIMUM_AMOUNT: 'gift_card_b2b_maximum_amount',
   GTM_DELAY_PERCENT: 'korvo_gtm_delay_percent',
   GTM_DELAY_REQUIRE_COOKIE: 'korvo_gtm_delay_require_cookie',
-  HARVESTER_CONFIG: 'harvester_config',
   HOMEPAGE_2ND_BANNER_BACKGROUND: 'homepage_2nd_banner_background',
   KEYCLOAK_AUTHORIZATION: 'keycloak_authorization',
   LEASE_LINK_V2_ENABLED_FRONT: 'lease_link_v2_enabled_front',

@@ -10,6 +10,7 @@ import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Serializable } from '@/framework/state/stateProperties';
 import { Batch } from '@/framework/utils/requests/Batch';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { ECatalogAdditionalService } from '../prices/ECatalogAdditionalService';
 import { Product, ProductGQL } from '../identifiers';
 import { mergeOffers } from '../offer/OfferHelpers';
@@ -35,6 +36,9 @@ export interface OfferAdditionalsRequest {
 
 /** What is asked, of whichever product. */
 type Question = Omit<OfferAdditionalsRequest, 'productId' | 'offerId'>;
+
+/** In milliseconds. A platform that is slow with what completes the tiles holds up no listing. */
+const LONGEST_COMPLETION = 1000;
 
 const TAG = 'TKZ0026A00:ExtProductListAdditionalService';
 
@@ -114,6 +118,14 @@ export class ProductListAdditionalService {
   /** Asks only what wasn't asked before. */
   loadOfferAdditionals(request: OfferAdditionalsRequest): Promise<void> {
     return this.fLoads.get(keyOf(request)) ?? this.loadOffers(request);
+  }
+
+  /** What tiles show beside the offers themselves, before they are drawn, so that none grows while the customer reads it. */
+  async completeTiles(productIds: readonly number[]): Promise<void> {
+    const loads = productIds.map((productId) =>
+      this.loadOfferAdditionals({ productId, scope: 'OFFER_ADDITIONAL_SIMPLE' }),
+    );
+    await Promise.race([Promise.all(loads), sleep(LONGEST_COMPLETION)]);
   }
 
   loadOffers(request: OfferAdditionalsRequest): Promise<void> {

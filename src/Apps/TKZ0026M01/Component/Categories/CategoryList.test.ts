@@ -40,7 +40,7 @@ function mount(category: MenuNode, route?: ResolvedRoute) {
     bind(container) {
       container.bind(Menu.MainMenuService, MainMenuService);
       container.bindMock(Menu.MenuRepository, { getCategoryById: async (id) => (id === 5 ? menuItem : null) });
-      container.bindMock(Links.RouteResolverService, { resolveRoute, expectRoute: async () => undefined });
+      container.bindMock(Links.RouteResolverService, { resolveRoute, expectRoute: async () => null });
       container.bind(Links.SearchTagService, SearchTagService);
       container.bindMock(Korvo.Logger, {});
       container.bindMock(Korvo.Events, { publish });

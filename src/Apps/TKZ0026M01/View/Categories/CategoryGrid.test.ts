@@ -38,7 +38,7 @@ async function mount(categoryLink: string) {
     bind(services) {
       services.bind(Menu.MainMenuService, MainMenuService);
       services.bindMock(Menu.MenuRepository, { getCategoryTree: async () => tree });
-      services.bindMock(Links.RouteResolverService, { expectRoute: async () => undefined });
+      services.bindMock(Links.RouteResolverService, { expectRoute: async () => null });
       services.bindMock(Korvo.Logger, {});
       services.bindMock(Korvo.ViewStackController, { getFor: () => ({ push }) as never });
       services.bindMock(Content.ImageService, { transform: (path) => path ?? null });
