@@ -229,8 +229,9 @@ export function findOverlaps(): string[] {
   const overlaps = new Set<string>();
   const lines: { node: Text; layer: Element | null; rect: DOMRect }[] = [];
   const isLayer = (element: Element) =>
-    element.matches('ion-header, ion-footer, ion-content, ion-modal, [role=dialog], .swiper-slide, .leaflet-pane') ||
-    /fixed|sticky/.test(getComputedStyle(element).position);
+    element.matches(
+      'ion-header, ion-footer, ion-content, ion-modal, [role=dialog], .swiper-slide, .leaflet-pane, .hint-list',
+    ) || /fixed|sticky/.test(getComputedStyle(element).position);
   const layerOf = (element: Element | null): Element | null =>
     !element || isLayer(element) ? element : layerOf(element.parentElement);
   /** Where a box cuts the text off, nothing of it lies on anything. */
