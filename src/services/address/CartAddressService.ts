@@ -55,13 +55,13 @@ export class CartAddressService {
     return this.gCartService.state.summary?._embedded;
   }
 
-  /** Fails when they can't be had. */
-  async loadConsents(): Promise<void> {
+  /** Fails when they can't be had. With `keepsTicked` they stay as the customer has ticked them. */
+  async loadConsents(keepsTicked = false): Promise<void> {
     const isLatest = this.fConsentLoads.begin();
     const { fields } = await this.gCartConsentsRepository.getCartConsentsForm();
     if (!isLatest()) return;
     this.state.consents = fields?.[0]?.fields ?? [];
-    this.form.selectedConsents = presetSelection(this.state.consents);
+    if (!keepsTicked) this.form.selectedConsents = presetSelection(this.state.consents);
   }
 
   pushConsents(): Promise<void> {

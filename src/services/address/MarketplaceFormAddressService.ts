@@ -55,10 +55,7 @@ export class MarketplaceFormAddressService {
    */
   async load(keepsTicked = false): Promise<boolean> {
     const cart = this.gMarketPlaceCartService;
-    const { form } = this.gCartAddressService;
-    const { selectedConsents } = form;
-    const [hasConsents] = await Promise.all([this.takeContent(), cart.refresh()]);
-    if (keepsTicked) form.selectedConsents = selectedConsents;
+    const [hasConsents] = await Promise.all([this.takeContent(keepsTicked), cart.refresh()]);
     return hasConsents && !cart.state.isError;
   }
 
@@ -90,16 +87,16 @@ export class MarketplaceFormAddressService {
     this.fAhead = null;
   }
 
-  private async takeContent(): Promise<boolean> {
+  private async takeContent(keepsTicked: boolean): Promise<boolean> {
     const ahead = this.fAhead;
     this.fAhead = null;
-    return (await ahead) || this.loadContent();
+    return (await ahead) || this.loadContent(keepsTicked);
   }
 
   /** Tells whether the consents are there. */
-  private async loadContent(): Promise<boolean> {
+  private async loadContent(keepsTicked = false): Promise<boolean> {
     const [hasConsents] = await Promise.all([
-      this.succeeds(this.gCartAddressService.loadConsents(), 'consents'),
+      this.succeeds(this.gCartAddressService.loadConsents(keepsTicked), 'consents'),
       this.succeeds(this.gPhoneService.phonePrefixesValidators(), 'phone prefixes'),
       this.gCountriesService.loadCountriesData(),
       this.gMarketPlaceCartService.loadAdditionalsCMS(),

@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { nextTick } from 'vue';
+import { nextTick, watch } from 'vue';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
@@ -117,8 +117,11 @@ describe('sending the step', () => {
     const { step, container } = await openStep({ customer: ANNA });
     const { form } = container.get(Address.CartAddressService);
     form.selectedConsents = [7102];
+    const seen = vi.fn();
+    watch(() => form.selectedConsents, seen, { flush: 'sync' });
     await step.load(true);
     expect(form.selectedConsents).toEqual([7102]);
+    expect(seen).not.toHaveBeenCalled();
   });
 
   test.each([

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '@/framework/device/plugins';
-import { FrontStartupEvent, LongAbsenceEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
+import { FrontStartupEvent, LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -25,11 +25,11 @@ test.each([
   const onReturn = vi.fn();
   events.on(LongAbsenceEvent, onReturn);
   await events.trigger(FrontStartupEvent);
-  const [, leave] = vi.mocked(App.addListener).mock.lastCall!;
+  const listeners = Object.fromEntries(vi.mocked(App.addListener).mock.calls as unknown as [string, () => void][]);
   vi.setSystemTime(new Date(left));
-  (leave as unknown as () => void)();
+  listeners.pause();
   vi.setSystemTime(new Date(back));
-  await events.trigger(ResumeApplicationEvent);
-  await events.trigger(ResumeApplicationEvent);
+  listeners.resume();
+  listeners.resume();
   expect(onReturn).toHaveBeenCalledTimes(times);
 });

@@ -17,6 +17,7 @@ export class AbsenceService {
   @OnEvent(FrontStartupEvent)
   onFrontStartup(): void {
     void App.addListener('pause', () => (this.fLeftAt ??= Date.now()));
+    void App.addListener('resume', () => void this.gEvents.trigger(ResumeApplicationEvent));
   }
 
   @OnEvent(ResumeApplicationEvent)

@@ -1,7 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { App, AppUpdate, AppUpdateAvailability } from '@/framework/device/plugins';
-import { FrontStartupEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
-import type { Events } from '@/framework/events/Events';
+import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -22,7 +21,6 @@ declare global {
 
 /** Asks the customer to install a newer version, where the shop demands it until they do. */
 export class UpdateService {
-  @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
 
@@ -40,7 +38,6 @@ export class UpdateService {
 
   @OnEvent(FrontStartupEvent)
   async onFrontStartup(): Promise<void> {
-    void App.addListener('resume', () => void this.gEvents.trigger(ResumeApplicationEvent));
     this.installTestApi();
     if (Capacitor.isNativePlatform()) await this.checkVersion();
   }

@@ -146,8 +146,12 @@ export class PaymentChoiceService {
     return !payments.state.isError && !this.gMarketPlaceCartService.state.isError;
   }
 
-  /** Applies the cart's payment anew, since the cart may have changed since it was chosen. */
+  /**
+   * Applies the cart's payment anew, since the cart may have changed since it was chosen. What the customer is choosing
+   * meanwhile comes to the cart by itself.
+   */
   async start(): Promise<void> {
+    if (this.state.isStarting || this.state.isBusy) return this.untilStarted();
     const { additionalPayment } = this.gMarketplacePaymentService;
     const tile = this.tiles.find(({ isSelected }) => isSelected);
     this.state.isStarting = true;

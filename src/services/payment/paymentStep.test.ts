@@ -78,6 +78,18 @@ describe('the payments', () => {
     expect(payments.state.banksModalVisible).toBe(false);
   });
 
+  test('are applied anew by one start at a time, and by none while another is being chosen', async () => {
+    const { choice, payments, tap, heldCart } = await openStep();
+    await tap(PaymentId.FAST_TRANSFER);
+    const setPayment = vi.spyOn(payments, 'setPayment');
+    await Promise.all([choice.start(), choice.start()]);
+    expect(setPayment).toHaveBeenCalledTimes(1);
+
+    expect(await Promise.all([tap(PaymentId.BLIK), choice.start()])).toEqual([true, undefined]);
+    expect(setPayment).toHaveBeenCalledTimes(2);
+    expect(heldCart().payment?.id).toBe(PaymentId.BLIK);
+  });
+
   test('are chosen, with their bank, also when only the answer was lost', async () => {
     const { choice, payments, tap, sandbox, snackbars } = await openStep();
     const loseAnswer = () =>
