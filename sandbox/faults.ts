@@ -12,7 +12,7 @@ export interface Fault {
   times?: number;
   /** What the kind "status" answers, 500 by default. */
   status?: number;
-  /** What the kind "slow" waits, 3 by default. */
+  /** What the kind "slow" waits, 3 by default, and after what "drop" loses the connection, at once by default. */
   seconds?: number;
 }
 
@@ -31,10 +31,15 @@ type Act = (
   handle: Handle,
 ) => Promise<Response | void> | Response | void | false;
 
+const wait = (seconds: number) => new Promise<void>((resolve) => setTimeout(resolve, seconds * 1000));
+
 const ACTS = {
-  slow: ({ seconds = 3 }) => new Promise<void>((resolve) => setTimeout(resolve, seconds * 1000)),
+  slow: ({ seconds = 3 }) => wait(seconds),
   status: ({ status = 500 }) => json({ message: `A fault set on the panel: ${status}` }, status),
-  drop: () => Promise.reject(new ConnectionLost()),
+  drop: async ({ seconds }) => {
+    if (seconds) await wait(seconds);
+    throw new ConnectionLost();
+  },
   /** The platform does what it was asked, and the app never hears of it. */
   'lose-answer': (_, __, ___, handle) => handle().then(() => Promise.reject(new ConnectionLost())),
   /** A server in between answers for the platform, as if all were well. */

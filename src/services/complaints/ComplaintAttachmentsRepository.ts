@@ -9,9 +9,9 @@ const FILES = '/refund-complaint/files';
 export class ComplaintAttachmentsRepository extends Repository {
   protected override readonly errorType = ApiErrorType.COMPLAINT;
 
-  /** Takes the place of all that was attached. */
-  setAttachments(files: AttachmentEntry[]): Promise<void> {
-    return repeatIfLost(() => this.put(FILES, { files }));
+  /** Takes the place of all that was attached, while the requests are still about the same complaint. */
+  setAttachments(files: AttachmentEntry[], isWanted: () => boolean): Promise<void> {
+    return repeatIfLost(() => this.put(FILES, { files }), isWanted);
   }
 
   getAttachments(): Promise<AttachmentEntry[]> {

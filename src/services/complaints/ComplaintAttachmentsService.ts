@@ -221,7 +221,7 @@ export class ComplaintAttachmentsService {
     ];
     return this.fRequests.write(
       'ComplaintAttachmentsService:setAttachments',
-      () => this.gComplaintAttachmentsRepository.setAttachments(files),
+      (isWanted) => this.gComplaintAttachmentsRepository.setAttachments(files, isWanted),
       {
         message: 'Cannot set attachments',
         level: 'error',

@@ -138,3 +138,32 @@ it('keeps nothing of one product for another, also when the platform forgets it 
   await fields.loadFieldsData();
   expect(fields.getFieldValueAsString('description')).toBe('');
 });
+
+it('sends nothing of one complaint once more for the next when its answer is lost late', async () => {
+  const { draft, get, requests, sandbox, token, utils } = await writing(STALA);
+  const complaint = get(Complaints.ComplaintDraftService);
+  const attachments = get(Complaints.ComplaintAttachmentsService);
+  const loseLate = (method: string, path: string) =>
+    sandbox.fault({ kind: 'drop', seconds: 0.5, path: `/api/refund-complaint/${path}`, method, times: 1 });
+  await attachments.loadSavedAttachments();
+  loseLate('PUT', 'files');
+  const saving = attachments.setAttachments();
+  const lists = () => requests.filter((request) => request === 'PUT /api/refund-complaint/files');
+  await expect.poll(lists).toHaveLength(1);
+  complaint.startOver();
+  expect([await saving, await complaint.untilClean()]).toEqual([false, true]);
+  // The other one has emptied it.
+  expect(lists()).toHaveLength(2);
+
+  loseLate('PUT', 'files');
+  loseLate('DELETE', 'product');
+  complaint.startOver();
+  const cleaning = complaint.untilClean();
+  const former = token();
+  const { number, addresses } = pastOrder(sandbox.world, 5007, 'one');
+  await utils.openReportView({ number, email: addresses!.main!.email }, OrderType.ONLINE);
+  expect(token()).not.toBe(former);
+  Object.assign(draft(), { files: [PHOTO], item: 1 });
+  await cleaning;
+  expect(draft()).toMatchObject({ files: [PHOTO], item: 1 });
+});

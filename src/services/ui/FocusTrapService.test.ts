@@ -87,6 +87,9 @@ it('disables the pages and overlays behind the one on top, and leaves the focus 
   chat.focus();
   chat.click();
   await settle();
+  // Something above it all has gone, such as a loader.
+  await events.trigger(FocusTrapUnpauseEvent);
+  await settle();
   expect(onTap).toHaveBeenCalledOnce();
   expect(document.activeElement).toBe(chat);
 

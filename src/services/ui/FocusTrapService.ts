@@ -102,6 +102,8 @@ export class FocusTrapService {
       // A page that was left has taken its overlay along.
       if (!isWanted || !element.isConnected) return;
       let open = this.fOpen.find((known) => known.trap === trap);
+      // It has had the focus, and may have left it to what stands beside it.
+      if (open?.isPaused === false) return;
       if (!open) {
         open = { element, trap, libraryTrap, isPaused: true };
         this.fOpen.push(open);

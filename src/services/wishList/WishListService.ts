@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Batch } from '@/framework/utils/requests/Batch';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -53,6 +54,7 @@ export class WishListService {
 
   @Reactive() private fState = defaultState();
   private readonly fOfferLoads = new Latest();
+  private readonly fProducts = new Batch((productIds: number[]) => this.requestProducts(productIds));
   private fUpdateStrategy?: WishListUpdateStrategy;
 
   get state(): Readonly<typeof this.fState> {
@@ -132,16 +134,10 @@ export class WishListService {
 
   /** Without the products of marketplace sellers, unless these are known to be switched on. */
   async loadProductsData(productIds: readonly WishListId[]): Promise<Offer[]> {
-    const offers = await this.gProductGQLRepository.getProductOffersByProduct(
-      ProductIdentifierType.PRODUCT_ID,
-      productIds,
-      OFFER_BLOCKS,
-      undefined,
-      { description: 'Load products from wish list' },
-    );
-    return offers.filter(
-      (offer) => this.isMarketplaceEnabled || getOfferAttribute(offer, 'marketplace_product') !== 'Tak',
-    );
+    const offers = await Promise.all(productIds.map((id) => this.fProducts.get(Number(id))));
+    return offers
+      .filter((offer) => offer !== undefined)
+      .filter((offer) => this.isMarketplaceEnabled || getOfferAttribute(offer, 'marketplace_product') !== 'Tak');
   }
 
   async loadIsWishlistMarketplaceEnabled(): Promise<void> {
@@ -204,6 +200,17 @@ export class WishListService {
     this.fUpdateStrategy?.cancel();
     this.gEvents.publish(WishListClearEvent);
     this.resetState();
+  }
+
+  private async requestProducts(productIds: number[]): Promise<Map<number, Offer>> {
+    const offers = await this.gProductGQLRepository.getProductOffersByProduct(
+      ProductIdentifierType.PRODUCT_ID,
+      productIds,
+      OFFER_BLOCKS,
+      undefined,
+      { description: 'Load products from wish list' },
+    );
+    return new Map(offers.map((offer) => [offer.product_id, offer]));
   }
 
   private followedBy(more: Offer[]): Offer[] {

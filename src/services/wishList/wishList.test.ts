@@ -201,6 +201,13 @@ it("pages through the offers, and shows a seller's only when these are switched 
   expect(await list().loadProductsData([9008])).toHaveLength(1);
 });
 
+it('asks once for the products of tiles that load together', async () => {
+  const { list, requests } = await start('LEGACY');
+  const loads = await Promise.all([9002, 9001, 9002].map((id) => list().loadProductsData([id])));
+  expect(loads).toMatchObject([[offer(9002)], [offer(9001)], [offer(9002)]]);
+  expect(requests.filter((request) => /graphql.*9002/.test(request))).toHaveLength(1);
+});
+
 describe('with the hub', () => {
   it("names the visitor by the marketing platform's identifier", async () => {
     const { container, list, sandbox } = await start('MICROAPP_MERCURE');

@@ -13,13 +13,13 @@ export function isNotDone(error: unknown): boolean {
 
 /**
  * For a write that changes nothing more when it comes twice, such as a setting: after a lost answer it is sent once
- * more, and that answer counts.
+ * more, and that answer counts. `isWanted` tells whether what it is about is still the same by then.
  */
-export async function repeatIfLost<T>(act: () => Promise<T>): Promise<T> {
+export async function repeatIfLost<T>(act: () => Promise<T>, isWanted = () => true): Promise<T> {
   try {
     return await act();
   } catch (error) {
-    if (isNotDone(error)) throw error;
+    if (isNotDone(error) || !isWanted()) throw error;
     return act();
   }
 }

@@ -36,6 +36,9 @@ interface WriteOptions<T> extends LogWords {
   isDone?: () => Promise<boolean>;
 }
 
+/** `isWanted` says true until `cancel`, for a write that may be sent once more. */
+type Act<T> = (isWanted: () => boolean) => Promise<T>;
+
 interface Load {
   isShown: boolean;
   end?: Promise<void>;
@@ -89,20 +92,16 @@ export class Requests {
   }
 
   /** True when it is done, false when it isn't or nobody knows. */
-  async write<T>(name: string, act: () => Promise<T>, options?: WriteOptions<T>): Promise<boolean> {
+  async write<T>(name: string, act: Act<T>, options?: WriteOptions<T>): Promise<boolean> {
     return (await this.settle(name, act, options)) === Outcome.DONE;
   }
 
   /** Says how the write ended. `onError` hears of every failure that wasn't done all the same. */
-  settle<T>(
-    name: string,
-    act: () => Promise<T>,
-    { take, onError, isDone, ...words }: WriteOptions<T> = {},
-  ): Promise<Outcome> {
+  settle<T>(name: string, act: Act<T>, { take, onError, isDone, ...words }: WriteOptions<T> = {}): Promise<Outcome> {
     const isWanted = this.fOwners.current();
     return this.during(async () => {
       try {
-        const answer = await this.attempt(name, act, words);
+        const answer = await this.attempt(name, () => act(isWanted), words);
         this.fUnsure.delete(name);
         if (isWanted()) take?.(answer);
         return Outcome.DONE;

@@ -207,7 +207,7 @@ export class ComplaintDraftService {
       await Promise.all([
         this.gComplaintProductsService.deleteSelectedComplaintProduct(),
         this.gComplaintTransportsRepository.removeTransport(),
-        this.gComplaintAttachmentsRepository.setAttachments([]),
+        this.gComplaintAttachmentsRepository.setAttachments([], () => !isOver()),
       ]);
       if (this.gComplaintProductsService.state.isError)
         throw new Error('The complaint is still about the former product');

@@ -171,7 +171,7 @@ export class ComplaintProductsService {
     chosen: () => ComplaintProduct | undefined,
   ): Promise<boolean> {
     this.fState.isError = false;
-    return this.fRequests.write(`ComplaintProductsService:${name}`, () => repeatIfLost(act), {
+    return this.fRequests.write(`ComplaintProductsService:${name}`, (isWanted) => repeatIfLost(act, isWanted), {
       message,
       level: 'error',
       take: () => (this.fState.selectedProduct = chosen()),

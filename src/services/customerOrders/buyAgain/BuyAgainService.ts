@@ -223,7 +223,8 @@ export class BuyAgainService {
       async () => {
         const cart = await this.gCartService.get();
         before = countOf(cart);
-        const result = await cart.addToCartByIds([...this.fState.selectedProductData], false);
+        const ids = this.selectedOffers.map(({ product_id: id }) => id);
+        const result = await cart.addToCartByIds(ids, false);
         isAdded = !cart.tellOfFailure(result);
         if (isAdded) await cart.refresh();
       },

@@ -3,6 +3,7 @@ import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Cart } from '@/services/cart/identifiers';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { getShownPrice } from '@/services/product/prices/PriceDisplayHelpers';
+import { UI } from '@/services/ui/identifiers';
 import { CustomerOrders } from '../identifiers';
 import { purchaseKindOf } from './purchaseKinds';
 
@@ -13,11 +14,12 @@ async function open(productIds: number[]) {
   const again = shop.container.get(CustomerOrders.BuyAgainService);
   await again.loadProducts(productIds);
   const cart = shop.container.get(Cart.CartService);
-  return { ...shop, again, cart };
+  const bought = () => Object.values(shop.sandbox.world.carts).flatMap(({ lines }) => lines.map(({ offer }) => offer));
+  return { ...shop, again, cart, bought };
 }
 
 it('offers what can be bought, and puts into the cart what is ticked', async () => {
-  const { again, sandbox } = await open([9001, 9012, 9018, 100001]);
+  const { again, bought } = await open([9001, 9012, 9018, 100001]);
   expect(again.availabilityGroups.map(({ offers }) => offers.map((offer) => purchaseKindOf(offer)))).toEqual([
     ['available', 'available'],
     ['shops-only'],
@@ -28,8 +30,7 @@ it('offers what can be bought, and puts into the cart what is ticked', async () 
 
   again.unsetSelectedProductId(100001);
   expect(await again.mobileAppAddToCart('1')).toBe(true);
-  const bought = Object.values(sandbox.world.carts).flatMap(({ lines }) => lines.map(({ offer }) => offer));
-  expect(bought).toEqual([90180]);
+  expect(bought()).toEqual([90180]);
 });
 
 it('takes over new prices behind the list, whose selection stays', async () => {
@@ -42,6 +43,14 @@ it('takes over new prices behind the list, whose selection stays', async () => {
   expect(again.availableOffers).toHaveLength(2);
   await renewal;
   expect([priceOf(9018), again.state.selectedProductData]).toEqual([before + 1000, [9018]]);
+});
+
+it('leaves out what was ticked and has sold out since', async () => {
+  const { again, bought, container, sandbox } = await open([9018, 100001]);
+  sandbox.world.stock[90180] = { pieces: {}, reserved: {} };
+  await again.renewProducts();
+  expect(await again.mobileAppAddToCart('1')).toBe(true);
+  expect([bought(), container.get(UI.SnackbarService).state.snackbars]).toEqual([[1000010], []]);
 });
 
 it('offers nothing of the order before when the next one fails to load', async () => {
