@@ -88,10 +88,10 @@ export class CheckoutService {
     return this.gAdditionalService.getAdditionals(productId)?.omnibus_price_app ?? null;
   }
 
-  loadCartOffersAdditionals(productId: number, skipAnalytics = false): Promise<void> {
+  async loadCartOffersAdditionals(productId: number, skipAnalytics = false): Promise<void> {
     const isOutlet = this.isCartItemOutlet(productId);
     const forAnalytics = skipAnalytics ? [] : ProductGQLScopeTable.GTM_OFFER_SIMPLE;
-    return this.gAdditionalService.loadOfferAdditionals({
+    await this.gAdditionalService.loadOfferAdditionals({
       productId,
       skipBaseGQLBlocks: true,
       extraGQLBlocks: [...forAnalytics, ...LINE_BLOCKS, ...(isOutlet ? OUTLET_BLOCKS : [])],

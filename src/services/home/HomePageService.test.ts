@@ -86,7 +86,7 @@ it("doesn't bring back yesterday's offer of the day from the cache", async () =>
   await home.loadOfferOfTheDay();
   home.forgetOfferOfTheDay();
   sandbox.fault({ kind: 'status', path: '/api/*pages*' });
-  await home.loadOfferOfTheDay();
+  expect(await home.loadOfferOfTheDay()).toBe(false);
   expect(home.state.offerOfTheDay).toBeNull();
 });
 

@@ -165,12 +165,13 @@ export class HomePageService {
     );
   }
 
-  async loadOfferOfTheDay(): Promise<void> {
+  /** False after a failure. */
+  async loadOfferOfTheDay(): Promise<boolean> {
     try {
       // Past the cache, which just after midnight may still name yesterday's product.
       const page = await this.gCMSService.getCmsContent({ place: 'main', zone: this.zoneName, type: 'simple' }, true);
       const [productId] = (page.widget_configuration?.[0]?.products as number[] | undefined) ?? [];
-      if (!productId) return;
+      if (!productId) return true;
       const [repository, { ProductGQLScopeTable }, { ProductIdentifierType }] = await Promise.all([
         this.gProductGQLRepository.get(),
         import('@/services/product/queries/productScopes'),
@@ -179,8 +180,10 @@ export class HomePageService {
       const fields = [...ProductGQLScopeTable.SYNERISE_OFFER_SIMPLE, ...DEAL_FIELDS];
       const [offer] = await repository.getProductOffersByProduct(ProductIdentifierType.PRODUCT_ID, [productId], fields);
       if (offer) this.fState.offerOfTheDay = offer;
+      return true;
     } catch (error) {
       this.gLogger.warn('HomepageService:loadOfferOfTheDay - Cannot load product', error);
+      return false;
     }
   }
 

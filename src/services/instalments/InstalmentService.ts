@@ -40,7 +40,7 @@ const initialState = () => ({
 
 /**
  * The banks' offers for an offer, the cart or an order, and the customer's choice among them. All
- * screens share one choice, so each clears or loads the state when it opens. Amounts are whole
+ * screens share one choice, so each clears the state when it opens. Amounts are whole
  * grosze, but for those that say "hundredths of a grosz".
  */
 export class InstalmentService {
@@ -209,11 +209,22 @@ export class InstalmentService {
       },
       (offers) => {
         this.fState.instalment = offers;
-        this.fState.selectedBank = this.banks[0];
-        this.selectOption(this.banks[0].options[0]);
+        this.chooseAgain({ ...this.fState });
       },
       { message: `Cannot load instalments for ${subject}` },
     );
+  }
+
+  /** What was chosen before the offers were loaded anew stays where they still have it; else it is the first. */
+  private chooseAgain({ selectedBank, selectedOption, selectedItem, firstPayment }: typeof this.fState): void {
+    const bank = this.banks.find(({ provider_id: id }) => id === selectedBank?.provider_id) ?? this.banks[0];
+    this.selectBank(bank);
+    const plan = planOf(bank, selectedOption);
+    if (!plan) return;
+    const months = selectedItem?.installments_number;
+    const item = plan.installments.find((it) => it.display_by_scope && it.installments_number === months);
+    if (item) this.selectItem(item);
+    if (!plan.disable_change_first_payment) this.setFirstPayment(Math.min(firstPayment, this.orderTotal));
   }
 
   private defaultItemOf({ installments }: InstalmentOption): InstalmentItem | null {

@@ -53,6 +53,22 @@ describe('instalments', () => {
     expect(service.monthlyInstalment * 10).toBe(prices.at(-1)!.gross);
   });
 
+  it('keep the chosen plan when they are loaded anew for another price', async () => {
+    const { service, plan, sandbox } = await start();
+    service.selectBank(service.filteredBanksList[1]);
+    service.selectOption(plan('Małe raty'));
+    service.selectItem(service.state.selectedOption!.installments.at(-1)!);
+    service.setFirstPayment(10_000);
+    const chosen = () => {
+      const { selectedBank, selectedOption, selectedItem, firstPayment } = service.state;
+      return [selectedBank?.provider_id, selectedOption?.option_name, selectedItem?.installments_number, firstPayment];
+    };
+    const before = [chosen(), service.orderTotal];
+    sandbox.world.prices[LAPTOP].push({ start: sandbox.clock.now(), gross: service.orderTotal + 10_000 });
+    await service.loadInstalmentForSource(LAPTOP);
+    expect([chosen(), service.orderTotal - 10_000]).toEqual(before);
+  });
+
   it('fix the first payment only for a plan that asks for it', async () => {
     const { service, plan, events } = await start();
     const heard = vi.fn();

@@ -87,18 +87,19 @@ export class AccountPlusService {
     return this.isActive && Boolean(this.fState.expirationData?.show_button);
   }
 
-  /** Never fails; what was known stays then. */
-  async loadExpirationData(): Promise<void> {
-    if (!this.wasActivated) return;
+  /** Answers false after a failure; what was known stays then. */
+  async loadExpirationData(): Promise<boolean> {
+    if (!this.wasActivated) return true;
     const isLatest = this.fLoads.begin();
     this.fState.isLoading = true;
     const data = await this.gAccountPlusRepository.getAccountPlusExpirationData().catch((error: unknown) => {
       this.gLogger.warn('AccountPlusService:loadExpirationData', error);
     });
-    if (!isLatest()) return;
+    if (!isLatest()) return true;
     if (data) this.fState.expirationData = data;
     this.fState.isLoading = false;
     if (this.isRenewable && !this.fIsListening) void this.initAccountPlusConnection();
+    return data !== undefined;
   }
 
   async closeExpirationAlert(): Promise<void> {

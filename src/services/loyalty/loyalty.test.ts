@@ -67,8 +67,10 @@ it('asks for a card again when the customer wants to see it, and says when there
 });
 
 it('warns a member of the end until the warning is closed', async () => {
-  const { plus } = await open('plus@example.test');
-  await plus.loadExpirationData();
+  const { plus, sandbox } = await open('plus@example.test');
+  expect(await plus.loadExpirationData()).toBe(true);
+  sandbox.fault({ kind: 'status', path: '*/expiration', times: 1 });
+  expect(await plus.loadExpirationData()).toBe(false);
   expect(plus.expirationAlertTitle).toBe('Twój Plus kończy się za 10 dni!');
 
   await plus.closeExpirationAlert();

@@ -208,10 +208,13 @@ it('recommends chargers once they could be had, and asks no more until a long ab
   expect(countRequests()).toBe(2);
 
   await container.get(Korvo.Events).trigger(LongAbsenceEvent);
-  const renewal = service.loadChargersOffers(PHONE);
-  expect([service.getChargers(PHONE)!.length, service.state.isLoading]).toEqual([3, false]);
-  await renewal;
-  expect([service.getChargers(PHONE)!.length, countRequests()]).toEqual([3, 3]);
+  sandbox.fault({ kind: 'status', status: 500, path: '*/all-accessories-groups*', times: 1 });
+  for (const isLoaded of [false, true]) {
+    const renewal = service.loadChargersOffers(PHONE);
+    expect([service.getChargers(PHONE)!.length, service.state.isLoading]).toEqual([3, false]);
+    expect(await renewal).toBe(isLoaded);
+  }
+  expect([service.getChargers(PHONE)!.length, countRequests()]).toEqual([3, 4]);
 });
 
 it('orders the promotions by their emblems, after those that have none', async () => {
@@ -242,6 +245,9 @@ it('loads the sets of a product, and tells when it cannot', async () => {
   expect(service.state).toMatchObject({ sets: [{ id: 9004 }], offerBySets: [{ product_id: 9004 }] });
 
   sandbox.fault({ kind: 'status', status: 500, path: '*/sets' });
+  const shown = service.state;
+  expect(await service.loadSets({ productId: 100_001, isQuiet: true })).toBe(false);
+  expect(service.state).toBe(shown);
   await service.loadSets({ productId: 100_001 });
   expect(service.state).toEqual({ sets: [], offerBySets: [], isError: true });
 });

@@ -82,11 +82,11 @@ export class SyneriseLastViewedOffersService {
     }
   }
 
-  /** With `isQuiet` those that are shown stay meanwhile. */
-  loadOffers({ isQuiet = false } = {}): Promise<void> {
+  /** With `isQuiet` those that are shown stay meanwhile. False after a failure. */
+  loadOffers({ isQuiet = false } = {}): Promise<boolean> {
     if (!isQuiet) this.fState.offers = [];
     const zones = this.gSDKDynamicZoneService;
-    return this.fLists.load(
+    return this.fLists.tryLoad(
       `${TAG}:loadOffers`,
       () => zones.getGQLSDKProducts(this.zoneData, 'SYNERISE_OFFER_SIMPLE', BOX_BLOCKS),
       (offers) => (this.fState.offers = offers),

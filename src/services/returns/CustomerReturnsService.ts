@@ -203,8 +203,8 @@ export class CustomerReturnsService {
     );
   }
 
-  /** With the switches, by which the list shows the sellers. */
-  loadOrders(): Promise<void> {
+  /** With the switches, by which the list shows the sellers. False after a failure. */
+  loadOrders({ isQuiet = false } = {}): Promise<boolean> {
     const { ACTIVE, HISTORY } = CustomerListKind;
     const ask = async () => {
       const switches = this.untilSwitchesAreKnown();
@@ -213,16 +213,17 @@ export class CustomerReturnsService {
       await switches;
       return returns;
     };
-    return this.fOrders.load(
+    return this.fOrders.tryLoad(
       'CustomerReturnsService:loadOrders',
       ask,
       ([active, history]) => (this.fState.orders = { active, history, length: active.length + history.length }),
-      { message: 'Cannot get orders' },
+      { message: 'Cannot get orders', isQuiet },
     );
   }
 
-  loadAvailableStatuses(): Promise<void> {
-    return this.fStatuses.load(
+  /** False after a failure. */
+  loadAvailableStatuses(): Promise<boolean> {
+    return this.fStatuses.tryLoad(
       'CustomerReturnsService:loadAvailableStatuses',
       () => this.gCustomerReturnsRepository.getAvailableStatuses(),
       (statuses) => (this.fState.availableStatuses = statuses),
@@ -230,10 +231,10 @@ export class CustomerReturnsService {
     );
   }
 
-  /** Until it is there, no other return is shown for it. */
-  loadDetailsData(hash: string): Promise<void> {
+  /** Until it is there, no other return is shown for it. False after a failure. */
+  loadDetailsData(hash: string): Promise<boolean> {
     if (this.fState.returnDetails?.hash !== hash) this.clearDetailsData();
-    return this.fDetails.load(
+    return this.fDetails.tryLoad(
       'CustomerReturnsService:loadDetailsData',
       () => this.gCustomerReturnsRepository.getDetails(hash),
       (details) => (this.fState.returnDetails = details),

@@ -83,6 +83,18 @@ export class Requests {
     return (load.end = this.finish(name, load, ask, take, options));
   }
 
+  /** Like `load`, and answers false after a failure. */
+  async tryLoad<T>(
+    name: string,
+    ask: () => Promise<T>,
+    take: (answer: T) => void,
+    options?: Omit<LoadOptions, 'onError'>,
+  ): Promise<boolean> {
+    let isLoaded = true;
+    await this.load(name, ask, take, { ...options, onError: () => (isLoaded = false) });
+    return isLoaded;
+  }
+
   /**
    * Like `load`, but joins the one of that name that is under way: for callers who all want the same, and for
    * a list's next page, which no longer counts once `load` begins the list anew.

@@ -117,7 +117,8 @@ it('tells and logs a failure until that question is asked again, whatever else i
   expect(orders.state).toMatchObject({ isLoading: true, isError: false });
   await again;
 
-  await orders.requests.load('Fixed:tag', fail, () => undefined, { isQuiet: true, message: 'No list', level: 'error' });
+  const words = { message: 'No list', level: 'error' } as const;
+  expect(await orders.requests.tryLoad('Fixed:tag', fail, () => undefined, { isQuiet: true, ...words })).toBe(false);
   expect(orders.gLogger.error).toHaveBeenCalledWith('Fixed:tag', 'No list', expect.any(Error));
   expect(orders.state).toMatchObject({ isLoading: false, isError: false });
 });

@@ -15,6 +15,18 @@ export const TPSP = 'TPSP';
 
 const NO_360_VIEW = '[]';
 
+const PRICES = [
+  'price_gross',
+  'price_net',
+  'discount',
+  'promotionPricesSalesChannel',
+  'app_prices',
+  'omnibus_price_app',
+  'omnibus_price_web',
+  'producer_price',
+  'upcoming_price',
+] as const;
+
 /** The first value of the system attribute, or all of them in one text. */
 export function getOfferAttribute(offer: MaybeOffer, code: string, all = false): string | null {
   return valueOf(findAttribute(offer?.system_attributes, code), all);
@@ -101,6 +113,14 @@ export function getOfferSeller(offer: MaybeOffer): OfferSeller | null {
 /** The offer with what was loaded for it later; where both have a member, the offer's own holds. */
 export function mergeOffers(offer: Offer, additionals: MaybeOffer): Offer {
   return additionals ? deepMerge({ ...additionals }, offer) : offer;
+}
+
+/** For a merge with newer prices, which lack the promotions that have ended. */
+export function withoutPrices(offer: Offer): Offer {
+  const others = { ...offer, _embedded: { ...offer._embedded } };
+  for (const price of PRICES) delete others[price];
+  delete others._embedded.promoPrice;
+  return others;
 }
 
 /** The text under which the group of variants shows this offer. */

@@ -1,8 +1,11 @@
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { Product, ProductGQL } from '../identifiers';
+import { getOfferPrices } from '../prices/PriceDisplayHelpers';
+import type { OfferBlocks } from '../queries/ProductGQLCollectionGenerator';
 import { getOfferItemId } from './OfferHelpers';
 import { appendLabelToFirstParagraph, withAbsoluteImages } from './OfferViewHelpers';
 
@@ -37,10 +40,27 @@ describe('the additional data of offers', () => {
   it('is asked for again after a failure', async () => {
     const { additionals, sandbox } = await start();
     sandbox.fault({ kind: 'status', path: '/api/graphql*', times: 1 });
-    await additionals.loadOfferAdditionals({ productId: 9016 });
+    expect(await additionals.loadOfferAdditionals({ productId: 9016 })).toBe(false);
     expect(additionals.getAdditionals(9016)).toBeNull();
-    await additionals.loadOfferAdditionals({ productId: 9016 });
+    expect(await additionals.loadOfferAdditionals({ productId: 9016 })).toBe(true);
     expect(additionals.getAdditionals(9016)).not.toBeNull();
+  });
+
+  it('leaves no promotion that has ended during a long absence', async () => {
+    const { additionals, events, offerOf, sandbox } = await start();
+    const ask = (...extraGQLBlocks: OfferBlocks) =>
+      additionals.loadOfferAdditionals({ productId: 9075, skipBaseGQLBlocks: true, extraGQLBlocks });
+    const shown = async () => getOfferPrices(additionals.withAdditionals(await offerOf(9075)));
+    await ask('PRICE', 'PROMOTION_PRICES_SALES_CHANNEL');
+    expect(await shown()).toMatchObject({ code: 'MINUS10' });
+
+    sandbox.world.promotions[501].end = sandbox.clock.now();
+    sandbox.world.prices[90_750].push({ start: sandbox.clock.now(), gross: 12_345 });
+    await events.trigger(LongAbsenceEvent);
+    await ask('OPINIONS');
+    await ask('PRICE', 'PROMOTION_PRICES_SALES_CHANNEL');
+    expect(await shown()).toMatchObject({ code: '', main: 12_345 });
+    expect(additionals.getAdditionals(9075)?.price_gross).toBe(12_345);
   });
 
   it('links an outlet piece with the price of the new product', async () => {

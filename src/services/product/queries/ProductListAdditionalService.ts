@@ -13,7 +13,7 @@ import { Batch } from '@/framework/utils/requests/Batch';
 import { sleep } from '@/framework/utils/time/sleep';
 import type { ECatalogAdditionalService } from '../prices/ECatalogAdditionalService';
 import { Product, ProductGQL } from '../identifiers';
-import { mergeOffers } from '../offer/OfferHelpers';
+import { mergeOffers, withoutPrices } from '../offer/OfferHelpers';
 import { ProductIdentifierType } from '../offer/offerValues';
 import type { NestedOfferBlocks, OfferBlocks } from './ProductGQLCollectionGenerator';
 import type { ProductGQLRepository } from './ProductGQLRepository';
@@ -73,7 +73,7 @@ const NESTED_BLOCKS: Partial<NestedOfferBlocks> = {
 
 /**
  * What an offer shows beyond its first record: emblems, delivery days, instalments, related offers. It is loaded
- * once for all screens, and products that ask the same at the same time are one request. No load fails.
+ * once for all screens, and products that ask the same at the same time are one request. No load fails: it answers false.
  */
 export class ProductListAdditionalService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
@@ -88,7 +88,7 @@ export class ProductListAdditionalService {
   private fState = { offerAdditionals: new Map<number, Offer>() };
 
   /** Loads under way and those that succeeded, by product and question. */
-  private readonly fLoads = new Map<string, Promise<void>>();
+  private readonly fLoads = new Map<string, Promise<boolean>>();
   private readonly fBatches = new Map<string, Batch<number, Offer>>();
   /** Products whose record is from before a long absence. */
   private fOld = new Set<number>();
@@ -116,7 +116,7 @@ export class ProductListAdditionalService {
   }
 
   /** Asks only what wasn't asked before. */
-  loadOfferAdditionals(request: OfferAdditionalsRequest): Promise<void> {
+  loadOfferAdditionals(request: OfferAdditionalsRequest): Promise<boolean> {
     return this.fLoads.get(keyOf(request)) ?? this.loadOffers(request);
   }
 
@@ -128,11 +128,12 @@ export class ProductListAdditionalService {
     await Promise.race([Promise.all(loads), sleep(LONGEST_COMPLETION)]);
   }
 
-  loadOffers(request: OfferAdditionalsRequest): Promise<void> {
-    if (!request.productId) return Promise.resolve();
+  loadOffers(request: OfferAdditionalsRequest): Promise<boolean> {
+    if (!request.productId) return Promise.resolve(false);
     const key = keyOf(request);
     const load = this.load(request).then((isLoaded) => {
       if (!isLoaded) this.fLoads.delete(key);
+      return isLoaded;
     });
     this.fLoads.set(key, load);
     return load;
@@ -164,7 +165,8 @@ export class ProductListAdditionalService {
       if (scope) this.gApiTransformer.truncateOffer(offer, scope);
       this.gApiTransformer.truncateOffers(offer._embedded?.relations?.[0]?.offers ?? [], 'OFFER_RELATION');
       const held = this.getAdditionals(productId);
-      const [leading, other] = held && !this.fOld.delete(productId) ? [held, offer] : [offer, held];
+      const isOld = this.fOld.delete(productId);
+      const [leading, other] = held && !isOld ? [held, offer] : [offer, held && withoutPrices(held)];
       this.fState.offerAdditionals.set(productId, Object.freeze(mergeOffers(leading, other)));
       return true;
     } catch (error) {

@@ -51,23 +51,25 @@ export class RecommendedChargerService {
     this.fIsOld = true;
   }
 
-  /** After a failure `getChargers` gives null, and the next call tries again. Old ones stay until new ones are there. */
-  async loadChargersOffers(productId: number): Promise<void> {
+  /** False after a failure: `getChargers` gives null then, or the old ones, and the next call tries again. */
+  async loadChargersOffers(productId: number): Promise<boolean> {
     const isLatest = this.fLoads.begin();
     this.fState.isLoading = productId !== this.fState.currentProductId;
-    if (!this.fState.isLoading && !this.fIsOld) return;
+    if (!this.fState.isLoading && !this.fIsOld) return true;
     try {
       const groups = await this.gAccessoriesRepository.getGroupedAccessoriesIds(productId, null, true);
       const ids = groups.flatMap(({ accessories }) => accessories);
       const offers = deepFreeze(await this.loadOffers(ids));
       this.fState.offers = [...(this.fIsOld ? [] : this.fState.offers), ...offers];
       this.fIsOld = false;
-      if (!isLatest()) return;
+      if (!isLatest()) return true;
       this.fState.currentProductRecommendations = ids;
       this.fState.currentProductId = productId;
+      return true;
     } catch (error) {
       const message = `Cannot load recommended chargers for: ${productId}`;
       this.gLogger.warn('RecommendedChargerService:loadChargersOffers', message, error);
+      return false;
     } finally {
       if (isLatest()) this.fState.isLoading = false;
     }

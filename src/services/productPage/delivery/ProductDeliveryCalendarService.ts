@@ -53,12 +53,18 @@ export class ProductDeliveryCalendarService {
     });
   }
 
-  /** Chooses the transport, and loads its days. */
-  async loadProductDeliveryCalendarWithFilters(offerId: number, filter: { transportType: string; postcode: string }) {
+  /** Chooses the transport, and loads its days. With `isQuiet` those that are shown stay until the new ones are there. */
+  loadProductDeliveryCalendarWithFilters(
+    offerId: number,
+    filter: { transportType: string; postcode: string },
+    { isQuiet = false } = {},
+  ): Promise<boolean> {
     this.fState.currentTransportMethod = filter.transportType;
-    await this.load(async () => ({
-      calendar: await this.gProductDeliveryCalendarRepository.getProductDeliveryCalendarWithFilters(offerId, filter),
-    }));
+    const repository = this.gProductDeliveryCalendarRepository;
+    return this.load(
+      async () => ({ calendar: await repository.getProductDeliveryCalendarWithFilters(offerId, filter) }),
+      isQuiet,
+    );
   }
 
   /** Of a joined weekend one day is listed for both. */
@@ -70,15 +76,15 @@ export class ProductDeliveryCalendarService {
     return isJoinedDay(this.fState.calendar, index);
   }
 
-  private async load(request: () => Promise<Partial<typeof this.fState>>): Promise<boolean> {
+  private async load(request: () => Promise<Partial<typeof this.fState>>, isQuiet = false): Promise<boolean> {
     const isLatest = this.fLoads.begin();
-    Object.assign(this.fState, { isLoading: true, isError: false, calendar: [] });
+    if (!isQuiet) Object.assign(this.fState, { isLoading: true, isError: false, calendar: [] });
     try {
       const answer = await request();
-      if (isLatest()) Object.assign(this.fState, answer);
+      if (isLatest()) Object.assign(this.fState, answer, { isError: false });
       return isLatest();
     } catch (error) {
-      if (isLatest()) this.fState.isError = true;
+      if (isLatest()) this.fState.isError = this.fState.calendar.length === 0;
       this.gLogger.warn('Product:Show.getProductDeliveryCalendarWithFilters', 'Cannot load calendar', error);
       return false;
     } finally {

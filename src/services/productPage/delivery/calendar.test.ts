@@ -50,6 +50,20 @@ it("never shows another transport's prices, after a late answer or a failed one"
   expect(calendar.state).toMatchObject({ calendar: [], isError: true, isLoading: false });
 });
 
+it('keeps its days while they are loaded anew in the background, also when that fails', async () => {
+  const { calendar, sandbox } = await openCalendar();
+  await calendar.loadForPostcode(KETTLE_OFFER, '00-001');
+  const { calendar: days } = calendar.state;
+  sandbox.fault({ kind: 'status', status: 500, path: '*/days*', times: 1 });
+  for (const isLoaded of [false, true]) {
+    const filter = { transportType: 'kurier', postcode: '00-001' };
+    const load = calendar.loadProductDeliveryCalendarWithFilters(KETTLE_OFFER, filter, { isQuiet: true });
+    expect(calendar.state).toMatchObject({ calendar: days, isLoading: false });
+    expect([await load, calendar.state.calendar === days]).toEqual([isLoaded, !isLoaded]);
+    expect(calendar.state).toMatchObject({ calendar: days, isError: false });
+  }
+});
+
 it.each([
   ['both days flagged', 1, [13, 14], [12, 14, 15]],
   ['only Saturday flagged', 0, [13], [12, 13, 15]],

@@ -81,7 +81,7 @@ export class ProductPageLoader {
     await page.loadProductByProductIdentifier(kind, [erpId || preIndex || []].flat());
   }
 
-  private loadAdditionals(productId: number): Promise<void> {
+  private loadAdditionals(productId: number): Promise<boolean> {
     const scope = OndrelGQLScopes.OFFER_ADDITIONAL_SIMPLE;
     return this.gProductListAdditionalService.loadOfferAdditionals({ productId, scope });
   }

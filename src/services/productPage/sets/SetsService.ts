@@ -49,8 +49,8 @@ export class SetsService {
     return this.fState;
   }
 
-  /** A failure is told by `isError`. */
-  async loadSets({ productId }: { productId: number }): Promise<void> {
+  /** False after a failure, which `isError` tells too. With `isQuiet` the sets that are shown outlast it. */
+  async loadSets({ productId, isQuiet = false }: { productId: number; isQuiet?: boolean }): Promise<boolean> {
     const isLatest = this.fLoads.begin();
     try {
       const sets = deepFreeze(await this.gSetsRepository.getProductSets(productId));
@@ -63,9 +63,12 @@ export class SetsService {
       );
       const offerBySets = deepFreeze(this.gApiTransformer.truncateOffers(offers, OndrelGQLScopes.OFFER_MAIN_SET));
       if (isLatest()) this.fState = { sets, offerBySets, isError: false };
+      return true;
     } catch (error) {
-      if (isLatest()) this.fState = { sets: [], offerBySets: [], isError: true };
+      const areKept = isQuiet && this.fState.sets.length > 0;
+      if (isLatest() && !areKept) this.fState = { sets: [], offerBySets: [], isError: true };
       this.gLogger.warn('Product:SetsService.loadSets()', 'Cannot load sets', error);
+      return false;
     }
   }
 
