@@ -2,6 +2,9 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { ViewAwaitedEvent } from '@/framework/navigation/events';
 import { Expected } from '@/framework/utils/requests/Expected';
+import type { AdServerService } from '@/services/content/AdServerService';
+import { Content } from '@/services/content/identifiers';
+import type { AdServerEntry } from '@/services/content/records';
 import { Links } from '@/services/links/identifiers';
 import type { RouteResolverService } from '@/services/links/RouteResolverService';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -28,6 +31,8 @@ export interface FirstOffers<Part extends ListingPageResult = ListingPageResult>
   pager: ListingPager;
 }
 
+export const LISTING_BANNERS = { place: 'listing', zone: 'carousel' } as const;
+
 /** What is loaded of each offer. */
 export const LISTED_OFFERS: ListingScope = {
   offerBlock: ProductGQLScopeTable.PRODUCT_LIST,
@@ -37,11 +42,13 @@ const IDENTIFIERS: ListingScope = { offerBlock: ['PRODUCT_ID'] };
 
 /** The offers that a category, a custom list or a search begins with, asked for as soon as its listing is tapped. */
 export class FirstOffersService {
+  @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Product.ProductListAdditionalService) readonly gProductListAdditionalService!: ProductListAdditionalService;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
   private readonly fExpected = new Expected<FirstOffers>();
+  private readonly fExpectedBanners = new Expected<AdServerEntry[]>();
 
   /** A listing that begins with filters knows itself what it asks. */
   @OnEvent(ViewAwaitedEvent)
@@ -49,6 +56,7 @@ export class FirstOffersService {
     if (viewName !== ViewName.PRODUCT_LIST) return;
     const { category, searchQuery, producerId, activeFilters } = params as ListingViewParams;
     const { id, url, productListId, selectedVariant } = category ?? {};
+    if (id && !searchQuery) this.fExpectedBanners.expect(String(id), () => this.requestBanners(id));
     const route = url ? await this.gRouteResolverService.expectRoute(url) : {};
     const hasFilters = Object.values(route?.filters ?? {})
       .flat()
@@ -66,9 +74,18 @@ export class FirstOffersService {
     return this.fExpected.load(JSON.stringify(query), () => this.request(query)) as Promise<FirstOffers<Part>>;
   }
 
+  /** They stand above the offers, so they had better not come after them. */
+  loadBanners(categoryId: number): Promise<AdServerEntry[]> {
+    return this.fExpectedBanners.load(String(categoryId), () => this.requestBanners(categoryId));
+  }
+
   /** One page. Fails when it can't be had. */
   loadProductsForCustomList(params: ListingQueryParams): Promise<CustomListResult> {
     return this.gProductGQLRepository.getProductsForCustomListV2(params, scopeOfPage(LISTED_OFFERS, params.page));
+  }
+
+  private requestBanners(categoryId: number): Promise<AdServerEntry[]> {
+    return this.gAdServerService.getAdserverForCategory({ ...LISTING_BANNERS, endpointType: 'simple' }, categoryId);
   }
 
   private async request(query: ListingQuery): Promise<FirstOffers> {

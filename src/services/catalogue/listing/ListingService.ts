@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { sleep } from '@/framework/utils/time/sleep';
 import type { AdServerService } from '@/services/content/AdServerService';
 import { Content } from '@/services/content/identifiers';
 import type { AdServerEntry } from '@/services/content/records';
@@ -29,6 +30,7 @@ import {
   NO_CATEGORY,
   type SortingOption,
 } from '../records';
+import type { FirstOffersService } from './FirstOffersService';
 import { type ListingQuery, listingQueryOf } from './listingQuery';
 import type { ListingPager } from './pagers';
 
@@ -53,7 +55,8 @@ interface ListingState {
   banners: readonly AdServerEntry[];
 }
 
-export const LISTING_BANNERS = { place: 'listing', zone: 'carousel' } as const;
+/** In milliseconds; offers that were asked for at the tap may be there first. */
+const LONGEST_WAIT_FOR_BANNERS = 300;
 
 /**
  * The offers of one open listing. Further offers always continue the query that brought the first ones, and an
@@ -63,6 +66,7 @@ export abstract class ListingService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Ondrel.ApiTransformer) readonly gApiTransformer!: ApiTransformer;
   @inject(Catalogue.FiltersService) readonly gFiltersService!: FiltersService;
+  @inject(Catalogue.FirstOffersService) readonly gFirstOffersService!: FirstOffersService;
   @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Product.ProductListAdditionalService) readonly gProductListAdditionalService!: ProductListAdditionalService;
@@ -86,6 +90,8 @@ export abstract class ListingService {
   protected abstract readonly offerScope: ListingScope;
 
   private readonly fLoads = new Latest();
+  /** They stand above the offers, which would go down under the customer's finger. */
+  private fBannersAwaited?: Promise<unknown>;
   private fRequest: ListingLoadRequest = {};
   /** Kept, so that a load that failed can be made again. */
   private fMakeQuery?: () => Promise<ListingQuery>;
@@ -109,9 +115,11 @@ export abstract class ListingService {
     for (const { parent, values } of activeFilters ?? []) {
       for (const value of values) this.gFiltersService.setFilter(parent, value, false);
     }
+    const banners = this.loadBanners(id ?? null, searchQuery ?? null);
+    this.fBannersAwaited = Promise.race([banners, sleep(LONGEST_WAIT_FOR_BANNERS)]);
     await Promise.all([
       this.loadOffers({ categoryUrl, productListId, searchQuery, selectedVariant, producerId }),
-      this.loadBanners(id ?? null, searchQuery ?? null),
+      banners,
     ]);
   }
 
@@ -237,7 +245,8 @@ export abstract class ListingService {
       const query = { ...(await makeQuery()), sort: this.sortValue };
       const opened = isLatest() && (await this.open(query, isLatest));
       if (!opened || !isLatest()) return;
-      await this.gProductListAdditionalService.completeTiles(opened.firstPart.offers.map(({ product_id: id }) => id));
+      const productIds = opened.firstPart.offers.map(({ product_id: id }) => id);
+      await Promise.all([this.gProductListAdditionalService.completeTiles(productIds), this.fBannersAwaited]);
       if (!isLatest()) return;
       this.fOpened = opened;
       this.takeFilters(opened);
@@ -250,7 +259,6 @@ export abstract class ListingService {
   }
 
   private async getCategoryBanners(categoryId: number | null): Promise<AdServerEntry[]> {
-    if (!categoryId) return [];
-    return this.gAdServerService.getAdserverForCategory({ ...LISTING_BANNERS, endpointType: 'simple' }, categoryId);
+    return categoryId ? this.gFirstOffersService.loadBanners(categoryId) : [];
   }
 }

@@ -12,9 +12,9 @@ import { getReplacedPhrase } from '@/services/search/phrases';
 import { findCategoryPath } from '../findCategoryPath';
 import { Catalogue } from '../identifiers';
 import type { ListingLoadRequest, ListingSeller } from '../records';
-import { scopeOfPage } from './FirstOffersService';
+import { LISTING_BANNERS, scopeOfPage } from './FirstOffersService';
 import type { ListingQuery } from './listingQuery';
-import { LISTING_BANNERS, ListingService, type OpenedListing } from './ListingService';
+import { ListingService, type OpenedListing } from './ListingService';
 import type { MarketplaceCategoriesRepository } from './MarketplaceCategoriesRepository';
 import { PagedOffers, PRODUCTS_PER_PAGE } from './pagers';
 

@@ -15,7 +15,7 @@ import type {
 import { SearchErrorCode } from '@/services/search/records';
 import { ProductListLoadedEvent } from '../events';
 import { Catalogue } from '../identifiers';
-import { type FirstOffersService, LISTED_OFFERS } from './FirstOffersService';
+import { LISTED_OFFERS } from './FirstOffersService';
 import { categoryIdOf, type ListingQuery } from './listingQuery';
 import { ListingService, type OpenedListing } from './ListingService';
 import type { ListingPager } from './pagers';
@@ -36,7 +36,6 @@ export class ProductListService extends ListingService {
   static current: ProductListService | null = null;
 
   @inject(Korvo.Events) readonly gEvents!: Events;
-  @inject(Catalogue.FirstOffersService) readonly gFirstOffersService!: FirstOffersService;
   @inject(Catalogue.SearchEndService) readonly gSearchEndService!: SearchEndService;
 
   /** Set by the screen: the stack on which a search ends elsewhere. */
