@@ -5,6 +5,8 @@ import { tap, type Move, type Turn } from './Move';
 import { logIn } from './shoppingMoves';
 import { goBackTo } from './waysBack';
 
+const AGREES = /^\*?(Znam i akceptuję|Zgadzam się|Chcę dostawać|Zaznacz wszystkie)/;
+
 const ABSENCES: Span[] = ['1h', '1d', '7d'];
 
 /** Something befalls the application between two taps. What the screen must still show then is said by `TRIAL_RULES`. */
@@ -57,5 +59,8 @@ export const TRIALS: Move[] = [
     await logIn({ ...turn, screen: now });
     await phone.wait(10);
     ledger.isBack = customerId() === id;
+    // Whoever logs in anew agrees anew.
+    const agreed = ledger.befallen?.controls.filter(({ name }) => AGREES.test(name)) ?? [];
+    for (const control of agreed) control.isSet = false;
   }),
 ];
