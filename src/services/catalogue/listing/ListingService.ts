@@ -90,7 +90,7 @@ export abstract class ListingService {
   protected abstract readonly offerScope: ListingScope;
 
   private readonly fLoads = new Latest();
-  /** They stand above the offers, which would go down under the customer's finger. */
+  /** They stand above the offers, or what is said in their place, which would go down under the customer's finger. */
   private fBannersAwaited?: Promise<unknown>;
   private fRequest: ListingLoadRequest = {};
   /** Kept, so that a load that failed can be made again. */
@@ -254,6 +254,7 @@ export abstract class ListingService {
       this.append(opened.firstPart, opened.pager);
     } catch (error) {
       this.gLogger.warn(`${this.logTag}:loadOffers`, 'Error while loading offers:', error);
+      await this.fBannersAwaited;
       if (isLatest()) this.fState.status = 'failed';
     }
   }
