@@ -129,6 +129,23 @@ test('a customer comes in from the welcome by password', async ({ page, shop }) 
   await seeHeading(page, 'Cześć, Anna!');
 });
 
+test('the form can be used again when the session is lost as soon as it began', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start({});
+  await openAccount(page);
+  await sandbox.fault({ kind: 'session-lost', path: '/api/customers/summaries', times: 1 });
+  await logIn(page, 'anna@example.test');
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await shop.settle();
+  await logIn(page, 'anna@example.test');
+  await seeHeading(page, 'Cześć, Anna!');
+});
+
 test('in a browser a window stands in for Google, and another shows the game', async ({ page, shop }) => {
   await shop.start();
   await openAccount(page);

@@ -108,11 +108,11 @@ export class Ledger {
     ];
   }
 
-  /** A session that the platform has ended takes with it what it had. */
+  /** A session that the platform has ended takes with it what it had, and an order what was in the cart. */
   get lostBelongings(): string[] {
     const { session, belongings } = this.fBefore;
     const current = this.belongings;
-    return session?.ended ? [] : belongings.filter((thing) => !current.includes(thing));
+    return session?.ended || this.newCheckouts.length ? [] : belongings.filter((thing) => !current.includes(thing));
   }
 
   beginMove(): void {
