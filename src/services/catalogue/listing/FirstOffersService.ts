@@ -40,7 +40,10 @@ export const LISTED_OFFERS: ListingScope = {
 };
 const IDENTIFIERS: ListingScope = { offerBlock: ['PRODUCT_ID'] };
 
-/** The offers that a category, a custom list or a search begins with, asked for as soon as its listing is tapped. */
+/**
+ * The offers that a category, a custom list or a search begins with, and a category's banners above them: asked for as
+ * soon as the listing is tapped.
+ */
 export class FirstOffersService {
   @inject(Content.AdServerService) readonly gAdServerService!: AdServerService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
