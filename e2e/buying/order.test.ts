@@ -182,10 +182,18 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
   expect(await placed(page)).toHaveLength(1);
 });
 
-test('the day is changed from the summary, and the order still goes through', async ({ page, shop }) => {
+test('the day is changed from the summary, and anew when it has passed, and the order still goes through', async ({
+  page,
+  sandbox,
+  shop,
+}) => {
   await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
   await openSummary(page);
   await frontButton(page, 'Zmień termin').tap();
+  await chooseFirstDay(page);
+  await sandbox.advance('4d');
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(dialog(page, /^Kiedy/)).toContainText('Wybrany termin nie jest już dostępny');
   await chooseFirstDay(page);
   await buyFor(page);
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
