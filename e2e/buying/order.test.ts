@@ -164,10 +164,15 @@ test('a double tap on the order button gives one order', async ({ page, shop }) 
   expect([sent.length, (await placed(page)).length]).toEqual([1, 1]);
 });
 
-test('an order whose answer is lost is not placed again', async ({ page, shop, expectedErrors }) => {
+test('an order whose answer is lost is not placed again, and the customer learns that it waits for money', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
   expectedErrors.push(/ERR_CONNECTION_RESET/);
-  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await openSummary(page);
+  await page.getByLabel('Kod BLIK').fill('123456');
   const loseAnswer = async (route: Route) => {
     await route.fetch();
     // Whoever wants to go back meanwhile stays.
@@ -178,8 +183,32 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
   await frontButton(page, 'Kupuję i płacę').tap();
-  await expect(page.locator('.marketplace-index').getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
-  expect(await placed(page)).toHaveLength(1);
+  await expect(page.locator('.marketplace-index')).toContainText(
+    /najprawdopodobniej.*Płatność się wtedy nie rozpoczęła/,
+  );
+  expect(await placed(page)).toMatchObject([{ charged: 0 }]);
+  await frontButton(page, 'Zobacz zamówienia').tap();
+  await expect(frontButton(page, 'Opłać zamówienie')).toBeVisible();
+});
+
+test('who comes back after the phone has ended the application with an order on its way hears of it', async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await openSummary(page);
+  await page.route('**/api/mp/carts/orders', (route) => route.fetch(), { times: 1 });
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect.poll(() => placed(page)).toHaveLength(1);
+  await shop.restart();
+  // Also whoever has begun the next cart before they look at it.
+  await findAndAdd(page);
+  const cart = page.locator('.marketplace-index');
+  await expect(cart.getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
+  await shop.restart();
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
+  await expect(cart.getByText('najprawdopodobniej')).toBeHidden();
 });
 
 test('the day is changed from the summary, and anew when it has passed, and the order still goes through', async ({

@@ -5,6 +5,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Busy } from '@/framework/utils/requests/Busy';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
@@ -15,6 +16,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import { Order } from '@/services/order/identifiers';
 import type { MarketplaceSummaryService } from '@/services/order/summary/MarketplaceSummaryService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
@@ -36,6 +38,7 @@ export abstract class CartLoading extends CartState {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Cart.CartRepository) readonly gCartRepository!: CartRepository;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Checkout.CheckoutService) readonly gCheckoutService!: CheckoutService;
@@ -74,7 +77,13 @@ export abstract class CartLoading extends CartState {
     if (location) this.gEvents.publish(CartLoadedEvent, { cartType: CartType.MAIN_CART, loadServices });
   }
 
+  /** Only the summary's service can explain an empty cart by an order that was on its way when the phone ended it. */
   @OnEvent(FrontReadyEvent)
+  async loadFirstCart(): Promise<void> {
+    if (this.gUserStorage.get(OrderStorageKey.UNANSWERED)) await this.gSummaryService.get().catch(() => undefined);
+    await this.loadCartForEvent();
+  }
+
   @OnEvent(ResumeApplicationEvent)
   async loadCartForEvent(): Promise<void> {
     await this.reloadCartStepData(false, true, true);

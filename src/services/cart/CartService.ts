@@ -268,6 +268,7 @@ export class CartService extends CartExtras {
     };
     return this.whileBusy(async () => {
       const isRemoved = await remove().catch(warn);
+      if (isRemoved) this.gSummaryService.current?.forgetUnanswered();
       await this.refresh();
       this.removePromoCode();
       return isRemoved || isGone();
