@@ -1,7 +1,8 @@
 import type { Page, Route } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../sandbox/checkoutSteps';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
-import { addToCart as putInCart, headphonesOf, reachSummary } from '../../sandbox/orderSteps';
+import { addToCart as putInCart, headphonesOf, placeOrder, reachSummary } from '../../sandbox/orderSteps';
+import { GiftCardNumber } from '../../sandbox/seed/giftCards';
 import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from '../shopping/catalogueSteps';
 import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET } from './checkoutSteps';
@@ -209,6 +210,28 @@ test('who comes back after the phone has ended the application with an order on 
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
   await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
   await expect(cart.getByText('najprawdopodobniej')).toBeHidden();
+});
+
+test('a code given for one sum pays no higher one', async ({ page, shop }) => {
+  const { LOOSE_200: giftCard } = GiftCardNumber;
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK, giftCard }));
+  await openSummary(page);
+  await page.getByLabel('Kod BLIK').fill('123456');
+  // The card is spent elsewhere in the last moment.
+  const spend = async (route: Route) => {
+    const response = await route.fetch();
+    const other = await shop.visit();
+    await putInCart(other, headphonesOf(goods(), 'retailer'));
+    await placeOrder(other, { payment: PaymentId.CASH_ON_DELIVERY, giftCard });
+    await route.fulfill({ response });
+  };
+  await page.route('**/api/carts/summaries', spend, { times: 1 });
+  const total = await buyFor(page);
+  await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
+  expect(await amountIn(tiles(page).locator('.amount'))).toBe(total + 20_000);
+  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expect(paidTile(page)).toBeVisible();
 });
 
 test('the day is changed from the summary, and anew when it has passed, and the order still goes through', async ({

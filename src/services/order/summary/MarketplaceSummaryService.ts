@@ -118,16 +118,18 @@ export class MarketplaceSummaryService {
     }
   }
 
-  /** Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or null. */
-  async confirmUserSummary(): Promise<unknown> {
+  /**
+   * Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or what that cart leaves
+   * to pay, where the platform says so.
+   */
+  async confirmUserSummary(): Promise<{ objection?: unknown; toPay?: number }> {
     this.gCartService.setSummaryConfirmErrorState(false);
     try {
-      await this.gCartService.confirmUserSummary();
-      return null;
-    } catch (error) {
-      this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, error);
-      await this.handleSummaryError(error);
-      return error;
+      return { toPay: await this.gCartService.confirmUserSummary() };
+    } catch (objection) {
+      this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, objection);
+      await this.handleSummaryError(objection);
+      return { objection };
     }
   }
 
@@ -195,8 +197,9 @@ export class MarketplaceSummaryService {
     const earlier = this.fUnanswered;
     // After a lost answer the summary was confirmed already, and only the order tells what became of it.
     if (this.legacyCart && !earlier) {
-      const objection = await this.confirmUserSummary();
-      if (objection) {
+      const shown = this.legacyCart.remaining_cart_total ?? Infinity;
+      const { objection, toPay = 0 } = await this.confirmUserSummary();
+      if (objection || toPay > shown) {
         await this.explainObjection(objection);
         return null;
       }
@@ -250,13 +253,14 @@ export class MarketplaceSummaryService {
     return false;
   }
 
-  /** The step's own load leads to whatever the platform objects to. */
-  private async explainObjection(objection: unknown): Promise<void> {
+  /** The step's own load leads to whatever the platform objects to. Without an objection the cart has become dearer. */
+  private async explainObjection(objection?: unknown): Promise<void> {
     if (isCalendarChange(objection)) return;
     await this.gMarketPlaceCartService.refresh();
     if (objection instanceof ApiError && objection.code === CART_EMPTY) this.tellOfEmptyCart(null);
-    else if (!this.gMarketplaceStepperValidator.state.commonError)
-      this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+    else if (this.gMarketplaceStepperValidator.state.commonError) return;
+    else if (objection) this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+    else this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
   }
 
   /** `earlier` was on its way, unanswered, when this order was sent. */

@@ -175,6 +175,17 @@ describe('placing the order', () => {
     },
   );
 
+  it('orders nothing for more than the summary shows', async () => {
+    const { summary, sandbox, validator, orders } = await start(PaymentId.WIRE_TRANSFER, GiftCardNumber.LOOSE_200);
+    const shown = summary.legacyCart!.remaining_cart_total!;
+    sandbox.world.gift_cards[GiftCardNumber.LOOSE_200].balance = 0;
+    await summary.makeOrder();
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.Changed', 0]);
+    expect(summary.legacyCart!.remaining_cart_total).toBe(shown + 20_000);
+    await summary.makeOrder();
+    expect(orders()).toBe(1);
+  });
+
   it('orders the retailer’s cart by itself, and leads to the screen that pays it', async () => {
     const { container, cartStack, orders } = await start(PaymentId.CARD);
     container.expand(olderCheckoutLoader);
