@@ -2,6 +2,7 @@ import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
@@ -213,6 +214,36 @@ describe('placing the order', () => {
 });
 
 describe('the summary', () => {
+  type Checkout = Awaited<ReturnType<typeof start>>;
+
+  it.each<[string, ((checkout: Checkout) => unknown) | null, string | undefined]>([
+    ['a higher sum', null, 'Marketplace.Cart.Dearer'],
+    [
+      'a higher sum that only the next load finds',
+      ({ sandbox }) => sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: 1 }),
+      'Marketplace.Cart.Dearer',
+    ],
+    [
+      'a higher sum after a change by the customer',
+      ({ container }) => container.get(Cart.CartService).refresh(),
+      undefined,
+    ],
+    [
+      'a higher sum under another message',
+      ({ validator }) => validator.setCommonError({ error: 'another', type: 'info', place: ViewName.CART_SUMMARY }),
+      'another',
+    ],
+  ])('warns whoever comes back to %s', async (_, meanwhile, told) => {
+    const checkout = await start(PaymentId.WIRE_TRANSFER, GiftCardNumber.LOOSE_200);
+    const { summary, sandbox, validator, events } = checkout;
+    sandbox.world.gift_cards[GiftCardNumber.LOOSE_200].balance = 0;
+    await Promise.all([events.trigger(ResumeApplicationEvent), meanwhile?.(checkout)]);
+    await summary.loadData();
+    await vi.waitFor(() => expect(validator.state.commonError?.error).toBe(told));
+  });
+
+  const method = (amount: number) => ({ name: 'x', amount, icon: null, bank: { name: null, icon: null } });
+
   it.each([
     ['one payment for all', null, method(1500), { total: 1000, gift_cards_total: 300 }, [[300, 1200]]],
     ['cards worth more than the cart', null, method(1500), { total: 1000, gift_cards_total: 5000 }, [[1000, 500]]],
