@@ -189,7 +189,10 @@ test('an order whose answer is lost is not placed again, and the customer learns
   );
   expect(await placed(page)).toMatchObject([{ charged: 0 }]);
   await frontButton(page, 'Zobacz zamówienia').tap();
-  await expect(frontButton(page, 'Opłać zamówienie')).toBeVisible();
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'BLIK' }).check();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
 });
 
 test('who comes back after the phone has ended the application with an order on its way hears of it', async ({
