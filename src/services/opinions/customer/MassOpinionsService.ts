@@ -1,4 +1,4 @@
-import { markRaw } from 'vue';
+import { effectScope, markRaw } from 'vue';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -6,7 +6,7 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
@@ -62,6 +62,8 @@ export class MassOpinionsService {
     Object.assign(this.fState, { isLoadingData: isLoading, isLoadingError: isError }),
   );
   private readonly fSending = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
+  /** What writes down the drafts of the customer who is here now. */
+  private fKeeping = effectScope(true);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -124,7 +126,16 @@ export class MassOpinionsService {
 
   /** An opinion that nobody else sees. */
   resolveContainer(): AppOpinionService {
-    return markRaw(this.gContainer.resolve(AppOpinionService));
+    const service = markRaw(this.gContainer.resolve(AppOpinionService));
+    this.fKeeping.run(() => service.keepDraft());
+    return service;
+  }
+
+  /** A late change would be kept as a draft of the next one. */
+  @OnEvent(CustomerLeftEvent)
+  stopKeeping(): void {
+    this.fKeeping.stop();
+    this.fKeeping = effectScope(true);
   }
 
   getServiceById(offerId: number): AppOpinionService {
