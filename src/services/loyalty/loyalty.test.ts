@@ -53,9 +53,12 @@ it('learns of an activation that it missed while the connection was lost', async
 });
 
 it('learns after a long absence that a membership has ended, and listens for the next', async () => {
-  const { sandbox, plus, events, listening } = await open('plus@example.test');
-  await plus.gMercureSubscriberService.closeConnection();
-  sandbox.clock.advance('11d');
+  const { sandbox, plus, events, listening } = await open(ANNA);
+  await listening();
+  await sandbox.fetch('/_sandbox/plus', { method: 'POST', body: JSON.stringify({ email: ANNA }) });
+  await vi.waitFor(() => expect(plus.gMercureSubscriberService.isConnected).toBe(false));
+  expect(plus.isActive).toBe(true);
+  sandbox.clock.advance('400d');
   sandbox.fault({ kind: 'status', path: '/api/customers/summaries', times: 1 });
   await events.trigger(LongAbsenceEvent);
   expect([plus.isActive, plus.wasActivated]).toEqual([false, true]);
