@@ -1,8 +1,9 @@
-import { effectScope, markRaw } from 'vue';
+import { effectScope, markRaw, watch } from 'vue';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { OnEvent } from '@/framework/events/OnEvent';
+import { OnInit } from '@/framework/events/OnInit';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -16,6 +17,7 @@ import type { ProductGQLRepository } from '@/services/product/queries/ProductGQL
 import type { Offer } from '@/services/product/records';
 import { AppOpinionService } from '../AppOpinionService';
 import { Opinions } from '../identifiers';
+import { isWritten } from '../OpinionDrafts';
 import type { CustomerReviewsService } from './CustomerReviewsService';
 
 const ATTRIBUTES = ['erp_id', 'pre_index', 'primary_index', 'producer', 'ean', 'product_set_ean'];
@@ -114,6 +116,9 @@ export class MassOpinionsService {
         this.fState.isAllOpinionsAdded = ids.length === 0;
         Object.assign(this.fState.opinionServices, Object.fromEntries(offers.map(({ id }, i) => [id, services[i]])));
         this.fState.loadedProducts = offers.map((offer) => ({ offer, isSelected: true }));
+        const draft = services.map(({ state }) => state.form).find(isWritten);
+        if (draft?.author_nick) this.fState.commonFields.author_nick = draft.author_nick;
+        if (draft?.author_email) this.fState.commonFields.author_email = draft.author_email;
       },
       { tag: 'MassOpinionsService:loadObjectsDataForOffers', message: 'Cannot load products to rate', level: 'error' },
     );
@@ -160,6 +165,16 @@ export class MassOpinionsService {
     for (const { offer } of this.fState.loadedProducts) {
       this.getServiceById(offer.id).state.form.accepted_consents = { ...accepted };
     }
+  }
+
+  /** Each draft is kept with its signature. */
+  @OnInit()
+  keepSignature(): void {
+    watch(
+      () => this.fState.commonFields,
+      () => this.setCommonFieldsForAllProducts(),
+      { deep: true },
+    );
   }
 
   setCommonFieldsForAllProducts(): void {

@@ -94,15 +94,17 @@ describe('several products in one form', () => {
   });
 
   it('brings what was written back after a restart, and keeps nothing that changes once the customer has left', async () => {
-    const { container, ids } = await rate();
+    const { container, ids, mass: former } = await rate();
+    former.state.commonFields.author_nick = 'Basia';
     const stored = () => localStorage.getItem('Opinions:drafts') ?? '';
-    await expect.poll(() => stored().split('Działa jak trzeba.')).toHaveLength(3);
+    await expect.poll(() => stored().split('"author_nick":"Basia"')).toHaveLength(3);
     container.dispose();
 
     const { mass, events } = await shopOf();
     await mass.loadObjectsDataForOffers({ productIds: ids });
     const forms = mass.state.loadedProducts.map(({ offer }) => mass.getServiceById(offer.id));
     expect(forms.map(({ state }) => state.form.content)).toEqual(['Działa jak trzeba.', 'Działa jak trzeba.']);
+    expect(mass.state.commonFields.author_nick).toBe('Basia');
     await events.trigger(CustomerLeftEvent, { isSessionLost: false });
     forms[0].updateFormValues({ title: 'Za późno' });
     await nextTick();
