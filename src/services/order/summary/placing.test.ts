@@ -165,7 +165,7 @@ describe('placing the order', () => {
     async (isSellers) => {
       const { summary, api, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: isSellers });
       if (isSellers) {
-        const [{ cart_item }] = summary.legacyCart!._embedded!.items!.elements;
+        const [{ cart_item }] = summary.legacyCart!._embedded!.items!.elements!;
         await api(`POST /api/carts/items/${cart_item.hash}/quantity`, { quantity: 0 });
         await summary.loadData();
       }
