@@ -74,7 +74,7 @@ export const texts: [place: string, zone: string, html: string][] = [
   [
     'cart',
     'payment_change_default_error',
-    '<p>Tej płatności nie możemy teraz zmienić. Zamówienie czeka na wpłatę przez 3 dni.</p>',
+    '<p>Tej płatności nie możemy teraz zmienić. Spróbuj za chwilę.</p>',
   ],
   [
     'shop',
