@@ -186,6 +186,11 @@ export class MarketplaceAddressService {
     this.fHeld = this.copyState();
   }
 
+  /** The cart has dropped the address while something forbids it, and is to get it back afterwards. */
+  markDropped(): void {
+    this.fHeld.isVisible = false;
+  }
+
   /** A payment may ask for a type of client that the customer hasn't chosen: it goes with the payment. */
   forceClientType(type: EClientType): void {
     this.fillAddress({ client_type: type });
