@@ -232,11 +232,15 @@ test('the register is asked for a number that is typed, never for one from the a
   page.on('request', (request) => request.url().includes('/gus/') && lookUps.push(request.url()));
   await reachAddress(page);
   const form = addressForm(page);
-  await page.getByRole('radio', { name: 'Firma' }).tap();
   await tapButton(page, 'Wybierz z zapisanych adresów');
   await page.getByRole('dialog').locator('.ui-tab', { hasText: 'Do faktury' }).tap();
   await tapButton(page, /NIP 1234563218/);
   await tapButton(page, 'Użyj tego adresu');
+  // A private buyer's invoice would have neither that number nor the company's name.
+  const note = form.getByText('To dane firmy.');
+  await expect(note).toBeVisible();
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await expect(note).toBeHidden();
   await expect(form.getByLabel('NIP')).toHaveValue('1234563218');
   await shop.settle();
   expect(lookUps).toEqual([]);

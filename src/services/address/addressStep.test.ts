@@ -262,6 +262,7 @@ test.each([
   expect(clientType.clientType).not.toBe(type);
   expect(preventDefault).toHaveBeenCalled();
   expect(clientType[drawer].isVisible).toBe(true);
+  expect(clientType.canBeCompany).toBe(type === EClientType.PERSON);
 });
 
 test('an address is checked by the rules of its own country and prefix', async () => {
