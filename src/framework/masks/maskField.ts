@@ -45,7 +45,7 @@ function startMask(field: Field, mask: InputMask): () => void {
   /** The application learns what became of a text that it set. */
   const tellUnless = (text: string): void => {
     if (read() === text || field.disabled) return;
-    field.dispatchEvent(new CustomEvent('input', { bubbles: true, detail: SET_TEXT }));
+    field.dispatchEvent(new InputEvent('input', { bubbles: true, detail: SET_TEXT }));
   };
 
   Object.defineProperty(field, 'value', { get: read, set: write, configurable: true });
