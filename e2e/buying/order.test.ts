@@ -15,12 +15,14 @@ import {
   buy,
   goods,
   openSummary,
+  payUnheard,
   placed,
   readyToOrder,
   summary,
   tiles,
   typeCard,
 } from './orderSteps';
+import { comeBackAfter } from '../absence';
 import { expect, test } from '../test';
 
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
@@ -191,10 +193,40 @@ test('the day is changed from the summary, and the order still goes through', as
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
 });
 
-test('after a declined BLIK a new code pays', async ({ page, shop }) => {
+test('a transfer that has arrived is asked for no more when the customer comes back', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  const situation = readyToOrder({ payment: PaymentId.WIRE_TRANSFER });
+  await shop.start(situation);
+  await buy(page);
+  await expect(tiles(page)).toContainText('Dane do przelewu');
+  await payUnheard(page);
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(paidTile(page)).toBeVisible();
+  await expect(tiles(page)).not.toContainText('Dane do przelewu');
+
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await situation.prepare!(shop.api, shop);
+  await buy(page);
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.unpaid-order')).toBeVisible();
+  await payUnheard(page);
+  await comeBackAfter('1h', { page, sandbox });
+  await expect(page.locator('.unpaid-order')).toBeHidden();
+});
+
+test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) => {
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
+  await tiles(page).getByLabel('Kod BLIK').fill('12');
+  // The customer looks for another code in the bank's application.
+  await comeBackAfter('1m', { page, sandbox });
+  await shop.settle();
+  await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^12/);
+  await expect(tiles(page)).toContainText('Płatność się nie udała');
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);

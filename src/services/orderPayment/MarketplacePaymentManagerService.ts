@@ -94,12 +94,13 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   /** A payment that is known already keeps its provider, and so its tile keeps what was typed there. */
-  preparePayments(payments: PlacedOrderPayment[]): void {
+  preparePayments(payments: PlacedOrderPayment[], keepsRefusals = false): void {
     this.fState.payments = payments.map((payment) => {
       const known = this.payments.find(({ provider }) => isSamePayment(provider.configuration, payment));
       if (!known) return this.createPaymentInstance(payment);
       known.provider.setPayment(payment);
-      known.provider.setStatus(this.mapPaymentStatusCode(payment));
+      const status = this.mapPaymentStatusCode(payment);
+      if (!keepsRefusals || status !== EPaymentStatus.PENDING) known.provider.setStatus(status);
       return known;
     });
     this.fState.isLoading = false;

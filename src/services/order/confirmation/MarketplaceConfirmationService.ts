@@ -24,6 +24,8 @@ interface LoadOptions {
   loader?: boolean;
   /** Keeps the panel that is shown. */
   blockedSetViewType?: boolean;
+  /** Of a payment that was refused, the customer goes on reading so. */
+  keepsRefusals?: boolean;
 }
 
 const defaults = () => ({
@@ -78,7 +80,8 @@ export class MarketplaceConfirmationService {
     this.fState.viewType = viewType;
   }
 
-  async loadFinishedOrders({ loader = false, blockedSetViewType = false }: LoadOptions = { loader: true }) {
+  async loadFinishedOrders(options: LoadOptions = { loader: true }): Promise<void> {
+    const { loader = false, blockedSetViewType = false, keepsRefusals } = options;
     // A load in the background doesn't take over from one that the customer waits for.
     if (!loader && this.fState.isLoading && this.orders.length > 0) return;
     const isLatest = this.fLoads.begin();
@@ -87,7 +90,7 @@ export class MarketplaceConfirmationService {
       const finished = await this.gMarketplaceOrderService.readFinishedOrders();
       if (!finished || !isLatest()) return;
       this.fState.isError = false;
-      this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished));
+      this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished), keepsRefusals);
       if (!blockedSetViewType) this.fState.viewType = this.getConfirmationPageType();
       this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
     } catch (error) {
@@ -100,10 +103,11 @@ export class MarketplaceConfirmationService {
 
   /**
    * For a customer who is back at the confirmation. The panel stays unless all is paid: a payment that was made may
-   * have yet to reach the platform, and mustn't be asked for once more.
+   * have yet to reach the platform, and mustn't be asked for once more. Without the loader, what they have typed and
+   * read there stays too.
    */
-  async refresh(): Promise<void> {
-    await this.loadFinishedOrders({ loader: true, blockedSetViewType: true });
+  async refresh({ loader = true } = {}): Promise<void> {
+    await this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader });
     if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
   }
 

@@ -284,6 +284,8 @@ export class BlikWSService extends WSConnectionService {
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
   onMarketplaceConfirmationReady(): void {
+    // The platform may know before the channel tells, which may have closed while the customer was at the bank.
+    if (this.fAttempt?.provider.isPaid) return this.closeSuccess(this.fAttempt.provider);
     const { orderHash } = this.gMarketplaceConfirmationService;
     if (orderHash !== this.fCountedHash) this.onAfterMakeOrder();
     this.fCountedHash = orderHash;
