@@ -8,6 +8,7 @@ import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET }
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
 import { logIn } from '../account/customerSteps';
+import { openOrders } from '../account/orderSteps';
 import { dialog, frontButton, heading } from '../locators';
 import {
   amountIn,
@@ -279,6 +280,27 @@ test('a payment refused at the bank is changed to a card', async ({ page, shop }
 
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+});
+
+test('whoever changes a payment that was made meanwhile finds it paid, and pays no second time', async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await openOrders(page);
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await frontButton(page, 'Przejdź do płatności').tap();
+  await typeCard(page, '4111111111111111');
+  await payUnheard(page);
+  await frontButton(page, 'Zapłać').tap();
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+
+  await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await expect(heading(page, 'Konto')).toBeVisible();
 });
 
 test('a guest whose card is refused finds the order after a restart, and pays it in another way', async ({

@@ -126,7 +126,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   mapPaymentStatusCode({ payment_status_code: code, to_pay }: PlacedOrderPayment): EPaymentStatus {
-    if (code === 'cancelled') return EPaymentStatus.FAILURE;
+    if (code === OrderPaymentStatusCode.CANCELLED) return EPaymentStatus.FAILURE;
     const isSettled = code !== OrderPaymentStatusCode.WAITING_FOR_PAYMENT && to_pay === 0;
     return isSettled ? EPaymentStatus.SUCCESS : EPaymentStatus.PENDING;
   }

@@ -16,6 +16,9 @@ import type { PaymentGroup } from '@/services/payment/contract/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
+import type { MarketplaceOrderRepository } from '../confirmation/MarketplaceOrderRepository';
+import type { UnpaidOrderService } from '../confirmation/UnpaidOrderService';
+import { isPaid } from '../contract/placedPayments';
 import { Order } from '../identifiers';
 import type { OrderService } from '../OrderService';
 import { PaymentChangeChoice } from './PaymentChangeChoice';
@@ -28,9 +31,37 @@ export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
+
+  /** `onLeave` runs before the customer is led to an order that turns out to be paid. */
+  override async open(hash: string, onLeave?: () => void): Promise<void> {
+    const isInFront = this.gMainTabsService.watchPage();
+    await super.open(hash);
+    const state = this.fState;
+    if (!state.isPaymentsError) return;
+    // Nothing is called a failure before that is known, nor on the way out.
+    state.isPaymentsLoading = true;
+    state.isPaymentsLoading = await this.showIfPaid(isInFront, onLeave);
+  }
+
+  /**
+   * After a failure. The bank's word may have come late, and what is paid can't be changed: then the change makes way
+   * for the order. False when the failure stands, or when the customer has gone elsewhere.
+   */
+  async showIfPaid(isInFront: () => boolean, onLeave?: () => void): Promise<boolean> {
+    const { orderHash, orderDetails } = this.fState;
+    if (!orderDetails || !(await this.isPaidMeanwhile(orderHash, orderDetails.order_hash)) || !isInFront())
+      return false;
+    onLeave?.();
+    // The tab where the change began goes back to its first page, since it showed the order as unpaid.
+    await this.setCartAsActiveTab();
+    await this.gUnpaidOrderService.showConfirmation(orderDetails.order_hash, EOrderView.CONFIRMATION);
+    return true;
+  }
 
   /** `onSuccess` runs before the customer is led away. */
   async submitForm(onSuccess?: () => void): Promise<void> {
@@ -38,6 +69,7 @@ export class PaymentChangeService extends PaymentChangeChoice {
     if (state.isBusy) return;
     if (this.isBankValidationRequired) return this.setBankNotSelectedError(true);
     Object.assign(state, { isSubmitError: false, isBusy: true });
+    const isInFront = this.gMainTabsService.watchPage();
     try {
       // The confirmation that follows is that of this order's checkout, and no other order is paid again from there.
       await this.loadOrderDetails(state.orderHash);
@@ -54,9 +86,10 @@ export class PaymentChangeService extends PaymentChangeChoice {
       this.sendUAEvent(answer, group);
       await this.resolveRedirection(answer);
     } catch (error) {
+      this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot change the payment', error);
+      if (await this.showIfPaid(isInFront, onSuccess)) return;
       state.isSubmitError = true;
       state.errorContentType = this.resolveErrorContentType((error as ApiError).data);
-      this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot change the payment', error);
     } finally {
       state.isBusy = false;
     }
@@ -88,6 +121,13 @@ export class PaymentChangeService extends PaymentChangeChoice {
       eventcategory: 'Koszyk',
       eventlabel: `${group?.display_name ?? ''} | ${answer.order_numbers?.join(',') ?? ''}`,
     });
+  }
+
+  private async isPaidMeanwhile(uniqueHash: string, checkoutHash: string): Promise<boolean> {
+    const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(checkoutHash).catch(() => null);
+    const order = finished?.orders.find(({ unique_hash }) => unique_hash === uniqueHash);
+    const payment = finished?.payments.find(({ order_ids }) => order && order_ids.includes(order.order_id));
+    return payment !== undefined && isPaid(payment);
   }
 
   /** When the answer was lost, the confirmation that follows says which payment the order has now. */

@@ -4,6 +4,7 @@ import type { Container } from '@/framework/ioc';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -230,6 +231,26 @@ describe('changing the payment', () => {
       [kind === 'drop' ? 'card' : 'bankwire'],
     ]);
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it('makes way for the order when that was paid meanwhile, unless the customer has gone elsewhere', async () => {
+    const { api, buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    await buy();
+    const change = container.get(Order.PaymentChangeService);
+    const { unique_hash: hash } = confirmation.singleOrderData!;
+    await change.open(hash);
+    change.setSelectedPaymentGroupId(PaymentId.BLIK);
+    await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+
+    const tabs = container.get(Navigation.MainTabsService);
+    vi.spyOn(tabs, 'watchPage').mockReturnValueOnce(() => false);
+    const onLeave = vi.fn();
+    await change.open(hash, onLeave);
+    expect([change.state.isPaymentsError, onLeave.mock.calls.length]).toEqual([true, 0]);
+    await change.open(hash, onLeave);
+    await change.submitForm(onLeave);
+    expect([change.state.isSubmitError, onLeave.mock.calls.length]).toEqual([false, 2]);
+    expect([tabs.state.activeTab, manager.firstPayment!.provider.isPaid]).toEqual([TabNames.TAB_CART, true]);
   });
 
   it('opens the card screen on the tab that the customer is on, and names the limit of changes', async () => {

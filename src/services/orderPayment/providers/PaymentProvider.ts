@@ -13,6 +13,7 @@ import { isP24Payment, isPaid } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/contract/records';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
+import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentTransaction } from '../contract/records';
 import { providerKindOf, type ProviderKind } from './providerKinds';
 
@@ -89,6 +90,11 @@ export class PaymentProvider {
   /** The money has arrived, all of it. */
   get isPaid(): boolean {
     return this.status === EPaymentStatus.SUCCESS || (isPaid(this.configuration) && this.configuration.to_pay === 0);
+  }
+
+  /** Nobody takes its money any more. What has become of its orders is another question. */
+  get isCancelled(): boolean {
+    return this.configuration.payment_status_code === OrderPaymentStatusCode.CANCELLED;
   }
 
   /** Nothing is left to do in the application: it is paid, or will be on delivery or by transfer. */
