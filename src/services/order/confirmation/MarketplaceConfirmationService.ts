@@ -91,7 +91,9 @@ export class MarketplaceConfirmationService {
       if (!finished || !isLatest()) return;
       this.fState.isError = false;
       this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished), keepsRefusals);
-      if (!blockedSetViewType) this.fState.viewType = this.getConfirmationPageType();
+      // No panel goes on asking for what is paid or cancelled.
+      const isOver = this.gMarketplacePaymentManagerService.hasNothingOpen;
+      if (!blockedSetViewType || isOver) this.fState.viewType = this.getConfirmationPageType();
       this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
     } catch (error) {
       this.gLogger.warn('MarketplaceConfirmationService:loadFinishedOrders', 'Cannot load finished orders', error);
@@ -102,28 +104,32 @@ export class MarketplaceConfirmationService {
   }
 
   /**
-   * For a customer who is back at the confirmation. The panel stays unless all is paid: a payment that was made may
+   * For a customer who is back at the confirmation. The panel stays while anything is open: a payment that was made may
    * have yet to reach the platform, and mustn't be asked for once more. Without the loader, what they have typed and
    * read there stays too.
    */
-  async refresh({ loader = true } = {}): Promise<void> {
-    await this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader });
-    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+  refresh({ loader = true } = {}): Promise<void> {
+    return this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader });
   }
 
   getConfirmationPageType(): EOrderView {
     const manager = this.gMarketplacePaymentManagerService;
     const first = manager.firstPayment?.provider;
-    if (!first || manager.hasAllPaymentsFinished) return EOrderView.CONFIRMATION;
+    if (!first || manager.hasNothingOpen || manager.state.isWordAwaited) return EOrderView.CONFIRMATION;
     if (first.isRedirect && manager.isSinglePayment) return EOrderView.REDIRECT;
     const isOneOpen = manager.totalPayments > 1 && !manager.hasStatusForPayments;
     return isOneOpen || first.usePaymentView ? EOrderView.PAYMENT : EOrderView.CONFIRMATION;
   }
 
-  /** An operator has reported the payment as paid. The orders count as confirmed when it was the last one open. */
+  /** An operator has reported the payment as paid. */
   markPaid(provider: PaymentProvider): void {
     provider.setStatus(EPaymentStatus.SUCCESS);
-    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+    this.onSettled();
+  }
+
+  /** A payment was paid or cancelled. The orders count as confirmed when it was the last one open. */
+  onSettled(): void {
+    if (this.gMarketplacePaymentManagerService.hasNothingOpen) this.setViewType(EOrderView.CONFIRMATION);
     this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: true });
   }
 

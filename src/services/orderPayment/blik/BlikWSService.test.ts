@@ -158,6 +158,17 @@ describe('BLIK', () => {
     expect([provider.isPaid, blik.state.isBusy]).toEqual([true, false]);
   });
 
+  it.each(['payWithCode', 'sendBlikCode'] as const)(
+    'blames no code for an order that was cancelled: %s',
+    async (pay) => {
+      const { blik, manager, provider, sandbox } = await payWith('444444');
+      sandbox.clock.advance('4d');
+      blik.setBlikCode('123456');
+      await blik[pay](provider.uniqueHash!);
+      expect([manager.isAllCancelled, blik.state.isBusy, blik.state.errorsCounter]).toEqual([true, false, 1]);
+    },
+  );
+
   it('hears a success that comes after the time is up', async () => {
     const { blik, provider, sandbox, isOver, isListening } = await payWith('123456', { isP24: true });
     await isListening();

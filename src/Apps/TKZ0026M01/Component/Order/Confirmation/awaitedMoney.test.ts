@@ -10,9 +10,13 @@ import { laterComponents } from '../../UI/laterComponents';
 import ConfirmationInfo from './ConfirmationInfo.vue';
 import PaymentStatusState from './PaymentStatusState.vue';
 
-async function showAfterBuying(component: Component, payment: number) {
-  const { buy, manager, container } = await startSummary({ payment });
+async function showAfterBuying(component: Component, payment: number, isCancelled = false) {
+  const { buy, confirmation, manager, container, sandbox } = await startSummary({ payment });
   await buy();
+  if (isCancelled) {
+    sandbox.clock.advance('4d');
+    await confirmation.refresh();
+  }
   const { find } = mountComponent(component, {
     container,
     install(app) {
@@ -30,6 +34,11 @@ async function showAfterBuying(component: Component, payment: number) {
 it("doesn't show an order as paid whose transfer is still to come", async () => {
   const { find } = await showAfterBuying(ConfirmationInfo, PaymentId.WIRE_TRANSFER);
   expect(find('.status-mark').className).toContain('is-waiting');
+});
+
+it('thanks nobody whose payment was cancelled', async () => {
+  const { find } = await showAfterBuying(ConfirmationInfo, PaymentId.WIRE_TRANSFER, true);
+  expect(find('h2').textContent).toContain('Cancelled');
 });
 
 it('says which order waits for how much', async () => {
