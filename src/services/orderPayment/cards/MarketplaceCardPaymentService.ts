@@ -21,6 +21,7 @@ import type { MarketplacePaymentManagerService } from '../MarketplacePaymentMana
 import type { PaymentProvider } from '../providers/PaymentProvider';
 import type { CardFormValues } from '../contract/records';
 import { tellNotSent } from '../tellNotSent';
+import type { UnopenedPageService } from '../UnopenedPageService';
 import type { CustomerCardsService } from './CustomerCardsService';
 import type { P24CardPaymentService } from './P24CardPaymentService';
 import type { TPayService } from './TPayService';
@@ -47,6 +48,7 @@ export class MarketplaceCardPaymentService {
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.P24CardPaymentService) readonly gP24CardPaymentService!: P24CardPaymentService;
   @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+  @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   readonly removeCardConfirmationVisibilityState = FirstShowVisibility.immediate();
@@ -94,6 +96,7 @@ export class MarketplaceCardPaymentService {
     if (this.fState.isBusy) return;
     this.gEvents.publish(UpdateGTPDataEvent);
     this.turnTo(integration);
+    if (await this.openWaitingPage()) return;
     const { orderHash } = this;
     const { cardToPay } = this.fState;
     if (!orderHash || !cardToPay) return this.incrementErrorCounter();
@@ -113,6 +116,7 @@ export class MarketplaceCardPaymentService {
   async payWithNewCard(form: CardFormValues, save: boolean): Promise<void> {
     if (this.fState.isBusy || this.gTPayService.state.isBusy) return;
     this.turnTo(PaymentIntegration.TPAY);
+    if (await this.openWaitingPage()) return;
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
     if (this.gTPayService.state.isNotSent) return this.fail(true);
     await this.pay(PaymentIntegration.TPAY);
@@ -172,6 +176,16 @@ export class MarketplaceCardPaymentService {
     else this.incrementErrorCounter();
   }
 
+  /** The bank waits for the customer's word about this payment, so no other begins. */
+  private async openWaitingPage(): Promise<boolean> {
+    this.fState.isBusy = true;
+    try {
+      return await this.gUnopenedPageService.open(this.provider ?? undefined);
+    } finally {
+      this.fState.isBusy = false;
+    }
+  }
+
   private async payThroughTPay(orderHash: string, cardHash: string): Promise<void> {
     const { provider } = this;
     await this.gTPayService.processCardPayment(orderHash, cardHash);
@@ -180,7 +194,8 @@ export class MarketplaceCardPaymentService {
     // What is paid already is refused as well.
     if (this.isError && !(await provider?.isPaidAfterAll())) return this.incrementErrorCounter();
     this.addCardVisibilityState.hide();
-    if (address) await this.gMarketplacePaymentManagerService.handleRedirect(address);
+    if (address)
+      await this.gMarketplacePaymentManagerService.handleRedirect(address, { provider: provider ?? undefined });
     else if (provider && !provider.isPaid) await this.gMarketplacePaymentManagerService.askForResult(provider);
   }
 }
