@@ -20,7 +20,7 @@ import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
 import type { CardFormValues } from '../contract/records';
-import { tellNotSent } from '../tellNotSent';
+import { tellNotSent, tellUnreachable } from '../tellNotSent';
 import type { UnopenedPageService } from '../UnopenedPageService';
 import type { CustomerCardsService } from './CustomerCardsService';
 import type { P24CardPaymentService } from './P24CardPaymentService';
@@ -119,6 +119,7 @@ export class MarketplaceCardPaymentService {
     if (await this.openWaitingPage()) return;
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
     if (this.gTPayService.state.isNotSent) return this.fail(true);
+    if (this.gTPayService.state.isUnreachable) return tellUnreachable(this);
     await this.pay(PaymentIntegration.TPAY);
   }
 
@@ -153,9 +154,10 @@ export class MarketplaceCardPaymentService {
   }
 
   @OnEvent(P24CardPaymentFailedEvent)
-  onP24CardPaymentFailed({ isNotSent: wasNotSent }: P24CardPaymentFailedEvent): void {
+  onP24CardPaymentFailed({ isNotSent: wasNotSent, isUnreachable }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
-    this.fail(wasNotSent);
+    if (isUnreachable) tellUnreachable(this);
+    else this.fail(wasNotSent);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
