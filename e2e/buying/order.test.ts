@@ -198,6 +198,7 @@ test('after a declined BLIK a new code pays', async ({ page, shop }) => {
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
+  await expect(heading(page, 'Dziękujemy za zakupy!')).toBeInViewport();
 });
 
 test('two payments are paid each on its own tile', async ({ page, shop }) => {
