@@ -192,6 +192,8 @@ test('the day is changed from the summary, and the order still goes through', as
 });
 
 test('after a declined BLIK a new code pays', async ({ page, shop }) => {
+  // So low that the field for the new code lies below the fold.
+  await page.setViewportSize({ width: 390, height: 560 });
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
