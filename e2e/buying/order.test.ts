@@ -219,6 +219,8 @@ test('a transfer that has arrived is asked for no more when the customer comes b
 });
 
 test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) => {
+  // So low that the field for the new code lies below the fold.
+  await page.setViewportSize({ width: 390, height: 560 });
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
@@ -231,6 +233,7 @@ test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) =>
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
+  await expect(heading(page, 'Dziękujemy za zakupy!')).toBeInViewport();
 });
 
 test('two payments are paid each on its own tile', async ({ page, shop }) => {
@@ -245,7 +248,7 @@ test('two payments are paid each on its own tile', async ({ page, shop }) => {
   expect(charged).toBe(payments[0].amount + payments[1].amount);
 });
 
-test('the countdown opens the bank once; where windows are blocked, the button opens the same page', async ({
+test('the countdown opens the bank once; where windows are blocked, a drawer offers the same page', async ({
   page,
   shop,
 }) => {
@@ -260,10 +263,30 @@ test('the countdown opens the bank once; where windows are blocked, the button o
     };
   });
   await buy(page);
-  await page.waitForResponse(/\/transaction\//);
-  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  const offer = dialog(page, 'Otwórz stronę płatności');
+  await atBank(page, frontButton(offer, 'Przejdź do płatności'), 'Zapłać');
   await expect(paidTile(page)).toBeVisible();
   expect(transactions).toHaveLength(1);
+});
+
+test('a card that the bank wants confirmed is paid once where windows are blocked', async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CARD }));
+  const attempts: string[] = [];
+  page.on('request', (request) => request.url().includes('/card-payments/') && attempts.push(request.url()));
+  await page.evaluate(() => {
+    const { open } = window;
+    window.open = () => {
+      window.open = open;
+      return null;
+    };
+  });
+  await buy(page);
+  await typeCard(page, '5555555555554444');
+  await frontButton(page, 'Zapłać').tap();
+  await frontButton(dialog(page, 'Otwórz stronę płatności'), 'Nie teraz').tap();
+  await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
+  await expect(paidTile(page)).toBeVisible();
+  expect(attempts).toHaveLength(1);
 });
 
 test('a payment refused at the bank is changed to a card', async ({ page, shop }) => {

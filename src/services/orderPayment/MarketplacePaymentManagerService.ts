@@ -8,16 +8,14 @@ import { isEqual } from '@/framework/utils/objects/isEqual';
 import { sleep } from '@/framework/utils/time/sleep';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
-import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { paymentPageOf } from '@/services/order/contract/placedPayments';
 import { MarketplaceConfirmationReadyEvent, OrderMadeEvent } from '@/services/order/contract/events';
-import { Order } from '@/services/order/identifiers';
 import type { PlacedOrderPayment } from '@/services/order/contract/records';
 import { EOrderView, EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import { paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import { PaymentAddress } from './paymentAddress';
-import { PaymentBrowser } from './PaymentBrowser';
+import { PaymentBrowser, type PageUse } from './PaymentBrowser';
 import { BankwirePaymentProvider } from './providers/BankwirePaymentProvider';
 import { CHECKING, CHECKING_INTERVAL, PaymentProvider } from './providers/PaymentProvider';
 import { providerKindOf, UNKNOWN_PAYMENT, type ProviderKind } from './providers/providerKinds';
@@ -40,14 +38,9 @@ const defaults = () => ({
 export class MarketplacePaymentManagerService extends PaymentBrowser {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
-  @inject(Order.MarketplaceConfirmationService)
-  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   @Reactive() private fState = defaults();
-
-  /** Pages of transactions that no browser was allowed to show: the next tap opens them, and begins no other. */
-  private readonly fUnopenedPages = new WeakMap<PaymentProvider, string>();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -152,22 +145,19 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     if (provider.showRedirectLoader) return true;
     provider.setRedirectLoader(true);
     try {
-      const address =
-        this.fUnopenedPages.get(provider) ??
-        paymentPageOf(await provider.generatePayment(orderHash, { ...this.basePaymentData, ...data }));
-      this.fUnopenedPages.delete(provider);
+      if (await this.gUnopenedPageService.open(provider, data)) return true;
+      const address = paymentPageOf(await provider.generatePayment(orderHash, { ...this.basePaymentData, ...data }));
       // Nobody can have paid on a page that never came, but maybe on an earlier one.
       if (!address) return await provider.isSettledAfterAll();
-      const isBlocked = (await this.openPage(address)) && !this.gInAppBrowserService.isBrowserOpen;
-      if (isBlocked && provider.isRedirect) this.fUnopenedPages.set(provider, address);
+      await this.openPage(address, { provider, request: data });
       return true;
     } finally {
       provider.setRedirectLoader(false);
     }
   }
 
-  async handleRedirect(address: string): Promise<void> {
-    await this.openPage(address);
+  async handleRedirect(address: string, use?: PageUse): Promise<void> {
+    await this.openPage(address, use);
   }
 
   /**

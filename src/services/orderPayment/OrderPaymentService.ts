@@ -17,7 +17,6 @@ import { describeInstalment } from '@/services/instalments/describeInstalment';
 import { Instalments } from '@/services/instalments/identifiers';
 import type { InstalmentService } from '@/services/instalments/InstalmentService';
 import { ViewName } from '@/services/navigation/viewNames';
-import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
 import { PaymentRedirectType } from '@/services/order/contract/PaymentRedirectType';
@@ -64,8 +63,6 @@ export class OrderPaymentService extends PaymentBrowser {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Instalments.InstalmentService) readonly gInstalmentService!: InstalmentService;
-  @inject(Order.MarketplaceConfirmationService)
-  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;

@@ -11,6 +11,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
+import type { UnopenedPageService } from '@/services/orderPayment/UnopenedPageService';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentGroup } from '@/services/payment/contract/records';
@@ -36,6 +37,7 @@ export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
   @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
+  @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   /** `onLeave` runs before the customer is led to an order that turns out to be paid or cancelled. */
@@ -81,6 +83,7 @@ export class PaymentChangeService extends PaymentChangeChoice {
       const { selectedPaymentGroup: group, selectedPayment: payment, selectedBank: bank } = this;
       const body = { paymentId: payment?.id ?? 0, ...(bank && { bankId: bank.id }) };
       const answer = await this.save(state.orderHash, body);
+      this.gUnopenedPageService.forget();
       state.selectedPaymentGroupId = null;
       onSuccess?.();
       this.sendUAEvent(answer, group);

@@ -153,5 +153,6 @@ function describe(hash: string, { orders, payments }: FinishedOrders): UnpaidChe
     toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
     isPaid: isAllPaid,
     isTransfer: open.length > 0 && open.every((payment) => providerKindOf(payment).isSettledElsewhere),
+    isApplication: open.some((payment) => providerKindOf(payment).isApplication),
   };
 }

@@ -170,6 +170,17 @@ describe('the confirmation', () => {
     expect([count('payments/transaction'), opened.mock.calls.length]).toEqual([1, 2]);
   });
 
+  it('stays as it is when the page of an earlier order ends', async () => {
+    const { buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    watchBrowser(container);
+    await buy();
+    await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    confirmation.setOrderHash('another');
+    confirmation.setViewType(EOrderView.PAYMENT);
+    await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    expect(confirmation.state.viewType).toBe(EOrderView.PAYMENT);
+  });
+
   it('polls one request after the other, keeps its providers, and stops when told', async () => {
     const situation = { payment: PaymentId.PAYPO, forSellers: PaymentId.APPLE_PAY_P24, isMixed: true };
     const { buy, confirmation, manager, sandbox, count } = await startSummary(situation);

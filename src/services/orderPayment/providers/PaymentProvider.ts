@@ -59,6 +59,14 @@ export class PaymentProvider {
     return Boolean(this.kind.isCashOnDelivery);
   }
 
+  get isWithAdviser(): boolean {
+    return Boolean(this.kind.isWithAdviser);
+  }
+
+  get isApplication(): boolean {
+    return Boolean(this.kind.isApplication);
+  }
+
   get showErrorPaymentAlert(): boolean {
     return Boolean(this.kind.showErrorPaymentAlert);
   }
