@@ -151,6 +151,15 @@ export const orderPayment: Stop[] = [
     },
   },
   {
+    name: 'bank-unopened',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await page.evaluate(() => void (window.open = () => null));
+      await buy(page);
+      await seeDrawer(page, /Otwórz stronę płatności/);
+    },
+  },
+  {
     name: 'instalments',
     ...readyToOrder({ payment: PaymentId.INSTALMENTS }),
     async go(page) {

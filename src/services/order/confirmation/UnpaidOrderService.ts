@@ -103,10 +103,10 @@ export class UnpaidOrderService {
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
-  forgetPaid(): void {
+  forgetSettled(): void {
     const { orderHash } = this.gMarketplaceConfirmationService;
     const { payments } = this.gMarketplacePaymentManagerService;
-    if (orderHash && payments.every(({ provider }) => provider.isPaid)) this.forget(orderHash);
+    if (orderHash && payments.every(({ provider }) => provider.isPaid || provider.isCancelled)) this.forget(orderHash);
   }
 
   private get kept(): KeptCheckout[] {
@@ -153,5 +153,6 @@ function describe(hash: string, { orders, payments }: FinishedOrders): UnpaidChe
     toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
     isPaid: isAllPaid,
     isTransfer: open.length > 0 && open.every((payment) => providerKindOf(payment).isSettledElsewhere),
+    isApplication: open.some((payment) => providerKindOf(payment).isApplication),
   };
 }

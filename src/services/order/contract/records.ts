@@ -41,6 +41,8 @@ export interface UnpaidCheckout {
   isPaid: boolean;
   /** The application has nothing to collect, and says where the money goes. */
   isTransfer: boolean;
+  /** A bank decides on it, and may have the application already. */
+  isApplication: boolean;
 }
 
 export interface PlacedOrder {
