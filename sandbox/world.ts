@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 24;
+export const WORLD_VERSION = 25;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -698,6 +698,8 @@ export interface OrderPayment {
   orders: number[];
   /** What is asked of the customer, after gift cards and vouchers. */
   amount: Grosze;
+  /** A teacher's, until it is redeemed. Nothing else of the payment goes on before that. */
+  voucher?: { amount: Grosze; wrong_codes: number };
   status: 'waiting_for_payment' | 'paid' | 'cancelled';
   /** How often its method was changed. */
   changes: number;
