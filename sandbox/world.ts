@@ -426,6 +426,8 @@ export interface Customer {
   last_bank?: number;
   /** The cart that the next login finds. */
   remembered_cart?: string;
+  /** The offer that the web shop has left in it, with a teacher's voucher, until somebody asks for that cart. */
+  voucher_laptop?: number;
   gift_cards: string[];
   /** Receipts and invoices that the customer has added from paper, the last first. */
   papers?: { number: string; at: Moment }[];

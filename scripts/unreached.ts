@@ -190,7 +190,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
       proceedPayment retrieveReturnPaymentLink savePaymentRedirectUrl sendOrdersAnalytics setPaymentErrorCode
       setRedirectLink showGiftCardInfo`,
     orderPayment: 'setP24ModalVisible',
-    payment: 'checkNumberOfConfirmRequests restoreSelectedBankFromStorage saveValidationStatus',
+    payment: 'checkNumberOfConfirmRequests restoreSelectedBankFromStorage',
     points: `
       deliveryContent exposureContent findByAddress findInRadius isDpdPudo isHereMap isPos isVisibleOnDesktop
       isVisibleOnMobile minimalDeliveryZoom minimalDpdZoom openDetailsDrawer pickupContent pointsDeliveryLimit

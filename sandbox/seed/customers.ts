@@ -1,5 +1,4 @@
 import { catalogueOf } from '../model/catalogue/catalogue';
-import { grossPriceOf } from '../model/catalogue/price';
 import { hashPassword } from '../model/customers/customers';
 import { FEATURES } from '../model/catalogue/opinions';
 import type {
@@ -54,9 +53,6 @@ const ANNAS_DEVICES: Omit<CustomerDevice, 'last_used'>[] = [
   { id: 'telefon', type: 'MOBILE', label: 'Telefon%20s%C5' },
 ];
 
-const TEACHERS_CART = 'bon-dla-nauczyciela';
-const TEACHERS_LAPTOP = 90_190;
-
 /** As many as `transport_address_limit` allows. */
 const FULL_BOOK = 20;
 
@@ -93,7 +89,7 @@ export function seedCustomers(now: Moment): Customer[] {
       has_untold_past: true,
       inbox: seedInbox(now),
     }),
-    person(now, 5010, 'nauczyciel@example.test', 'Zofia', 'Nowak', { remembered_cart: TEACHERS_CART }),
+    person(now, 5010, 'nauczyciel@example.test', 'Zofia', 'Nowak', { voucher_laptop: 90_190 }),
     withFullBook(person(now, 5008, 'pelna@example.test', 'Halina', 'Wójcik', {})),
   ];
 }
@@ -213,18 +209,4 @@ export function addAnnasThings(world: World, now: Moment): void {
   // The wish-list app has taken her list over long ago.
   const items = anna.wish_lists[0]!.items.map(({ product_id }) => product_id);
   world.appWishLists[customerTopic(anna.id)] = { id: anna.wish_lists[0]!.id, items };
-}
-
-/** What nauczyciel@example.test has put into the cart of the web shop, which alone can attach a voucher. */
-export function addTeachersCart(world: World, now: Moment): void {
-  const known_price = grossPriceOf(world, world.offers[TEACHERS_LAPTOP]!, now).gross;
-  world.carts[TEACHERS_CART] = {
-    id: TEACHERS_CART,
-    version: 1,
-    lines: [{ key: `${TEACHERS_CART}-1`, offer: TEACHERS_LAPTOP, quantity: 1, known_price }],
-    codes: [],
-    gift_cards: [],
-    transports: {},
-    has_teacher_voucher: true,
-  };
 }

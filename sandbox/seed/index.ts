@@ -7,7 +7,7 @@ import { type Moment, type Product, WORLD_VERSION, type World } from '../world';
 import { addCartPromotions } from './cartPromotions';
 import { seedCategories } from './categories';
 import { seedContent } from './content';
-import { addAnnasThings, addTeachersCart, seedCustomers, seedPaymentCards } from './customers';
+import { addAnnasThings, seedCustomers, seedPaymentCards } from './customers';
 import { families, specsOf } from './families';
 import { seedGiftCards } from './giftCards';
 import { addOffers, seedPromotions } from './offers';
@@ -97,7 +97,6 @@ export function seedWorld({ seed, now, products: count }: SeedOptions): World {
   addFilters(world);
   addCartPromotions(world);
   addAnnasThings(world, now);
-  addTeachersCart(world, now);
   addShowcaseOpinions(world, now);
   world.shopPurchases = seedShopPurchases(world, now);
   seedContent(world);

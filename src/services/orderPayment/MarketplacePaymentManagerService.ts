@@ -79,6 +79,10 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     return this.payments.every(({ provider }) => provider.isSuccess);
   }
 
+  get hasOpenVoucher(): boolean {
+    return this.payments.some(({ provider }) => provider.voucherOrder);
+  }
+
   get paymentsCode(): ProviderKind['code'][] {
     return this.payments.map(({ provider }) => provider.code);
   }

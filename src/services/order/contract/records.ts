@@ -41,6 +41,8 @@ export interface UnpaidCheckout {
   isPaid: boolean;
   /** The application has nothing to collect, and says where the money goes. */
   isTransfer: boolean;
+  /** Before all else the code of a teacher's voucher is to be given. */
+  awaitsVoucher: boolean;
 }
 
 export interface PlacedOrder {
