@@ -12,8 +12,12 @@ const config: CapacitorConfig = {
   plugins: {
     // The page itself keeps clear of Android's bars: `edge-to-edge` in toolkit.css.
     SystemBars: { insetsHandling: 'disable' },
-    // A phone signs in with no provider that isn't named here.
-    FirebaseAuthentication: { providers: ['apple.com', 'facebook.com', 'google.com'] },
+    // A phone signs in with no provider that isn't named here, and needs the library of each.
+    FirebaseAuthentication: {
+      providers: ['apple.com', 'google.com', ...(settings.SHOP_FACEBOOK_APP_ID ? ['facebook.com'] : [])],
+    },
+    // An iPhone's web view keeps none at the application's own address, so the cookie banner would forget its answer.
+    CapacitorCookies: { enabled: true },
   },
   experimental: {
     ios: {

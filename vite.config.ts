@@ -33,6 +33,8 @@ export default defineConfig({
     target: ['es2022', 'safari15'],
     // A web view without it only fetches a screen's files one after the other.
     modulePreload: { polyfill: false },
+    // The notices of all that is bundled. A name that begins with a dot isn't copied everywhere.
+    license: { fileName: 'licences.md' },
     rolldownOptions: {
       // The toolkit doesn't declare its components free of side effects, so all would be bundled.
       treeshake: {

@@ -140,7 +140,7 @@ test('a double tap zooms a picture in and out', async ({ page, open }) => {
 
 test('a select has the focus again when an option was tapped as soon as it could be', async ({ page, open }) => {
   await open(page, 'AllFields');
-  const prefix = page.getByRole('textbox', { name: 'Prefiks' });
+  const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
   await prefix.tap();
   await page.getByRole('dialog').getByRole('button', { name: /\+49/ }).tap();
   await expect(prefix).toHaveValue(/\+49/);
@@ -173,13 +173,13 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
   await fillNext('Hasło', 'Haslo123');
   await tabTo('Pokaż hasło');
 
-  await tabTo('Prefiks');
+  await tabTo('Kierunkowy');
   await keyboard.press('Enter');
-  const prefixes = page.getByRole('dialog', { name: 'Prefiks' });
+  const prefixes = page.getByRole('dialog', { name: 'Kierunkowy' });
   await expect(prefixes.locator(':focus')).toBeVisible();
   await keyboard.press('Escape');
   await expect(prefixes).toBeHidden();
-  await expect(focused).toHaveAccessibleName('Prefiks');
+  await expect(focused).toHaveAccessibleName('Kierunkowy');
   await fillNext('Numer telefonu', '+48501234567');
   await expect(focused).toHaveValue('501 234 567');
 
@@ -228,11 +228,11 @@ test('a form with every kind of field is filled in by keyboard alone', async ({ 
 
 test('a message below a field that is left does not make the tap on the next one miss', async ({ page, open }) => {
   await open(page, 'AllFields');
-  const prefix = page.getByRole('textbox', { name: 'Prefiks' });
+  const prefix = page.getByRole('textbox', { name: 'Kierunkowy' });
   const place = (await prefix.boundingBox())!;
   await page.getByRole('textbox', { name: 'E-mail' }).fill('anna');
   await page.touchscreen.tap(place.x + 20, place.y + 3);
-  await expect(page.getByRole('dialog', { name: 'Prefiks' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Kierunkowy' })).toBeVisible();
   expect((await prefix.boundingBox())!.y).toBeGreaterThan(place.y + 3);
 });
 

@@ -72,21 +72,33 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   TkzPushNotifications: { getNotifications: { notifications: [] }, clearNotifications: null, markAsRead: null },
 });
 
-/** A journey in the application as it runs on an Android phone. */
-export const test = base.extend<{ phone: Phone }>({
-  phone: async ({ page, shop }, use) => {
+/** What an iPhone answers otherwise. Its store sells the application in Poland, and opens a page by its number. */
+const IPHONE: Answers = {
+  AppUpdate: {
+    getAppUpdateInfo: (options?: { country?: string }) =>
+      options?.country === 'PL' ? { updateAvailability: 1 } : refusal('Required app information could not be fetched'),
+    openAppStore: (options?: { appId?: string }) => (options?.appId ? null : refusal('appId must be provided.')),
+  },
+  Device: { getInfo: { platform: 'ios', operatingSystem: 'ios', model: 'iPhone17,1', iOSVersion: 180_000 } },
+};
+
+/** A journey in the application as it runs on an Android phone; on an iPhone with `test.use({ platform: 'ios' })`. */
+export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
+  platform: ['android', { option: true }],
+
+  phone: async ({ page, shop, platform }, use) => {
     const keychain = new Map<string, string>();
     shop.keepSession = (token) => keychain.set('TKZ__tour', token);
-    const answers = newPhone(keychain);
+    const answers = { ...newPhone(keychain), ...(platform === 'ios' && IPHONE) };
     // Passed when the page opens, so that a journey can change the answers first.
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (typeof answer === 'function' ? answer(options) : answer) ?? null;
     });
-    await page.addInitScript(
-      installPhone,
-      Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
-    );
+    await page.addInitScript(installPhone, {
+      platform,
+      plugins: Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
+    });
     await use({
       answers,
       keychain,
@@ -119,7 +131,7 @@ declare global {
 }
 
 /** Runs in the page before the application: takes the place of the bridge between web view and phone. */
-function installPhone(plugins: { name: string; methods: string[] }[]) {
+function installPhone({ platform, plugins }: { platform: string; plugins: { name: string; methods: string[] }[] }) {
   const listeners: { plugin: string; event: string; listener: (data: unknown) => void }[] = [];
   const calls: Call[] = [];
   /** A phone keeps what may have started the application until that listens. */
@@ -134,7 +146,7 @@ function installPhone(plugins: { name: string; methods: string[] }[]) {
     ],
   }));
   Object.assign(window, {
-    CapacitorCustomPlatform: { name: 'android', plugins: {} },
+    CapacitorCustomPlatform: { name: platform, plugins: {} },
     Capacitor: {
       PluginHeaders: headers,
       async nativePromise(plugin: string, method: string, options: unknown) {

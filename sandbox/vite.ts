@@ -22,7 +22,7 @@ export function sandbox(own?: Sandbox): Plugin {
 /** What the machine sets itself stays. On the sandbox's phones the application starts what measures advertisements. */
 function giveKeys(_: unknown, { command }: { command: string }): void {
   if (command !== 'serve' || process.env.VITEST) return;
-  const keys = { SHOP_APPSFLYER_KEY: 'sandbox', SHOP_IOS_APP_ID: '1' };
+  const keys = { SHOP_APPSFLYER_KEY: 'sandbox' };
   for (const [name, value] of Object.entries({ ...SANDBOX_SETTINGS, ...keys })) process.env[name] ??= value;
 }
 

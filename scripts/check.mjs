@@ -17,6 +17,7 @@ const QUICK_CHECKS = {
     types:
       'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit ' +
       '--incremental --tsBuildInfoFile node_modules/.cache/types.tsbuildinfo',
+    'unreached code': 'node --max-old-space-size=4096 scripts/calls.mjs',
   }),
   'unit tests': `npx vitest run --reporter=dot ${isWhole ? '' : `--passWithNoTests ${areas.join(' ')}`}`,
 };

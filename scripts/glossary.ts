@@ -11,7 +11,7 @@ const GLOSSARY: { say: string; notAs: RegExp; except?: RegExp }[] = [
     except: /^(Checkout\.pos|HelpCenter|Product\.availability|Product\.Show\.TechnicalData)\./,
   },
   { say: 'kod produktu', notAs: /(nr|numer\w*) (produktu|katalogow\w+)/i },
-  { say: 'prefiks', notAs: /\bkierunkow/i },
+  { say: 'kierunkowy', notAs: /\bprefiks/i },
   { say: 'Quendrix S.A.', notAs: /Quendrix sp\./i },
   { say: 'schowek', notAs: /list\w* życzeń|ulubion/i },
   { say: 'e-mail', notAs: /\bemail|(?<!e-)\bmail/i },

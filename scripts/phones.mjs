@@ -3,6 +3,15 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { installPackages } from './install.mjs';
+import {
+  addPrivacyManifest,
+  forgetHost,
+  hearOfNotifications,
+  nameProviders,
+  outrankLibraries,
+  PRIVACY_MANIFEST,
+} from './phoneProjects.mjs';
+import { demandGoodSettings } from './settings.mjs';
 
 installPackages();
 
@@ -12,41 +21,69 @@ const CAPACITOR = 'npx --yes --package=node@22 cap';
 const COLORS =
   '--iconBackgroundColor "#005a64" --splashBackgroundColor "#f1f4f3" --splashBackgroundColorDark "#0c1517"';
 
-const { loadEnv } = await import('vite');
-const { SHOP_WEB_URL, SHOP_BUILD_NUMBER = '10000001' } = loadEnv('production', process.cwd(), 'SHOP_');
+const { loadEnv, runnerImport } = await import('vite');
+const settings = loadEnv('production', process.cwd(), 'SHOP_');
+const { SHOP_WEB_URL, SHOP_BUILD_NUMBER = '10000001', SHOP_FACEBOOK_APP_ID } = settings;
 if (!SHOP_WEB_URL) fail('A phone application needs its settings, first of all SHOP_WEB_URL. README.md lists them.');
 // The application compares it with the store's, and asks nobody to update by a number of another form.
 if (!/^\d{5,}$/.test(SHOP_BUILD_NUMBER))
   fail('SHOP_BUILD_NUMBER is three digits of the version and at least two more.');
+demandGoodSettings(settings, { isForPhones: true });
 
-run('npm run build');
+run('npx vite build --logLevel=warn');
+const { host } = new URL(SHOP_WEB_URL);
 // For capacitor.config.ts and phones.yaml.
 Object.assign(process.env, {
-  SHOP_HOST: new URL(SHOP_WEB_URL).host,
+  SHOP_HOST: host,
   SHOP_VERSION: JSON.parse(readFileSync('package.json', 'utf8')).version,
   SHOP_BUILD_NUMBER,
 });
-for (const platform of ['android', 'ios']) makeProject(platform);
+const { appId } = (await runnerImport(join(process.cwd(), 'capacitor.config.ts'))).module.default;
+makeProject('android', 'android/app/src/main/assets/capacitor.config.json');
+makeProject('ios', 'ios/App/App/capacitor.config.json');
+change('android/variables.gradle', (file) => nameProviders(file, { hasFacebook: Boolean(SHOP_FACEBOOK_APP_ID) }));
+change('android/app/src/main/AndroidManifest.xml', (file) => outrankLibraries(forgetHost(file, host)));
+change('ios/App/App/App.entitlements', (file) => forgetHost(file, host));
+change('ios/App/App/AppDelegate.swift', hearOfNotifications);
+change('ios/App/App.xcodeproj/project.pbxproj', addPrivacyManifest);
+writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', PRIVACY_MANIFEST);
 run(
   `npx capacitor-assets generate --android --ios --assetPath public/korvo-assets/images --logoSplashScale 0.3 ${COLORS}`,
 );
 run('npx trapeze run phones.yaml -y --android-project android --ios-project ios/App');
 
-/** @param {string} platform */
-function makeProject(platform) {
+/**
+ * @param {string} platform
+ * @param {string} configFile where the project keeps the configuration that it was made with
+ */
+function makeProject(platform, configFile) {
   const { version } = JSON.parse(readFileSync(`node_modules/@capacitor/${platform}/package.json`, 'utf8'));
   const template = version.split('.')[0];
   const templateFile = join(platform, 'capacitor-template.txt');
-  if (existsSync(platform) && !(existsSync(templateFile) && readFileSync(templateFile, 'utf8') === template)) {
+  const reason =
+    (read(templateFile) !== template && 'came from another version of Capacitor') ||
+    (JSON.parse(read(configFile) || '{}').appId !== appId && 'had another SHOP_ANDROID_APP_ID');
+  if (existsSync(platform) && reason) {
     const former = `${platform}-${Date.now()}`;
     renameSync(platform, former);
-    console.log(
-      `${platform}/ came from another version of Capacitor and is made anew. What you added is in ${former}/.`,
-    );
+    console.log(`${platform}/ ${reason} and is made anew. What you added is in ${former}/.`);
   }
   if (existsSync(platform)) return run(`${CAPACITOR} sync ${platform}`);
   run(`${CAPACITOR} add ${platform}`);
   writeFileSync(templateFile, template);
+}
+
+/** @param {string} path */
+function read(path) {
+  return existsSync(path) ? readFileSync(path, 'utf8') : '';
+}
+
+/**
+ * @param {string} path
+ * @param {(file: string) => string} edit
+ */
+function change(path, edit) {
+  if (existsSync(path)) writeFileSync(path, edit(read(path)));
 }
 
 function run(command) {

@@ -2,13 +2,11 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { expect, it } from 'vitest';
-import { FILES, MEMBERS } from './unreached';
+import { FILES } from './unreached';
 
 /** The pages, and what the build puts into templates. */
 const ENTRIES = ['main.ts', 'Apps/TKZ0026M01/start/olderCheckout/main.ts', 'framework/translation/templateRuntime.ts'];
 const IMPORT = /\b(?:from|import)\s*\(?\s*'(@\/|\.[^']*\/)([^']+)'/g;
-/** A method or getter of a class, unless an annotation has it called. */
-const MEMBER = /^(  @.*\n)?  (?:async |get |set )*([a-zA-Z]\w*)(?:<[^(\n]*>)?\(.*(?:[{(]|{})$/gm;
 
 const HINT =
   'What has lost its last caller goes, or gets its place in scripts/unreached.ts; what has one again leaves it';
@@ -31,26 +29,4 @@ it('imports every file, or says why it is there', () => {
   const isTypes = (path: string) => sources.get(path)!.includes('declare module');
   const unreached = [...sources.keys()].filter((path) => !reached.has(path) && !isTypes(path));
   expect(unreached.sort(), HINT).toEqual(Object.values(FILES).flat().sort());
-});
-
-it('calls every method of a service, or says why it is there', () => {
-  const counts = new Map<string, number>();
-  for (const source of sources.values()) {
-    for (const [word] of source.matchAll(/\w+/g)) counts.set(word, (counts.get(word) ?? 0) + 1);
-  }
-  const uncalled = [...sources].flatMap(([path, source]) => {
-    const names = [...source.matchAll(MEMBER)].flatMap(([, annotation, name]) => (annotation ? [] : [name]));
-    const isUncalled = (name: string) => counts.get(name) === names.filter((other) => other === name).length;
-    const area = /^services\/(\w+)/.exec(path)?.[1];
-    return area ? [...new Set(names)].filter(isUncalled).map((name) => `${area}: ${name}`) : [];
-  });
-  const listed = Object.values(MEMBERS).flatMap((areas) =>
-    Object.entries(areas).flatMap(([area, names]) =>
-      names
-        .trim()
-        .split(/\s+/)
-        .map((name) => `${area}: ${name}`),
-    ),
-  );
-  expect(uncalled.sort(), HINT).toEqual(listed.sort());
 });

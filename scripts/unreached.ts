@@ -63,166 +63,331 @@ export const FILES = {
   ],
 };
 
-/** Methods and getters of services without a caller, by area. */
+/** Methods and getters of services without a caller, by class. `scripts/calls.mjs` finds them. */
 export const MEMBERS: Record<string, Record<string, string>> = {
   'requests that the platform answers and no screen sends': {
-    account: 'getAddressDetails getFAQByTerm',
-    address: 'getCartRegistrationConsentsForm',
-    billingDocuments: 'getInvoices getReceipts',
-    cart: 'getCartsSummary getCrossDeviceMiniSummary',
-    common: `
-      getPostCodes getPostcodesByCity getProvincesByPostcodeAndCity getStreetsByPostcodeAndCity
-      getSuggestionsBySource`,
-    comparison: 'getCustomerComparison getGroupsIdList getSimpleIdList getSimpleList',
-    complaints: 'fieldCodes getContactDetails getSelectedTransport',
-    customer: 'deleteAccount getCustomerIdByTaxId',
-    customerOrders: 'changeOrderItemPrice changeOrderPriceAndQuantity getRelateOrders removeItemFromOrder',
-    delivery: 'confirmPosTransport getAvailabilityByPostcode getDeliveryTimes getSelectedTransportGroup',
-    help: 'getGuide',
-    login: 'loginOperatorWithJWT',
-    menu: `
+    AccessoriesRepository: 'getProductAccessoriesIds',
+    ApplePayRepository: 'getApplePayOrderData getApplePaySessionData',
+    CartConsentsRepository: 'getCartRegistrationConsentsForm',
+    CartRepository: 'getCartsSummary getItems getMiniSummary',
+    CompareProductsRepository: 'getGroupsIdList getSimpleIdList getSimpleList',
+    ComplaintFieldsRepository: 'fieldCodes',
+    ComplaintTransportsRepository: 'getContactDetails getSelectedTransport',
+    CustomerAddressRepository: 'getAddressDetails',
+    CustomerCompareRepository: 'getCustomerComparison',
+    CustomerOrdersRepository: 'changeOrderItemPrice changeOrderPriceAndQuantity getRelateOrders removeItemFromOrder',
+    CustomerRepository: 'deleteAccount getCustomerIdByTaxId',
+    CustomerReturnsRepository: 'getCalendar getOrderDataSummary getReturnStatus',
+    CustomerReviewsRepository: 'getAddedReviews',
+    EditorPagesRepository: 'addLike getPageShortsList removeLike',
+    FAQRepository: 'getFAQByTerm',
+    GuideRepository: 'getGuide',
+    InvoicesRepository: 'getInvoices',
+    LoginRepository: 'loginOperatorWithJWT',
+    MenuRepository: `
       getCategoryRecommendations getCategoryTreeWithFilters getMenuForLandingPage getMultipleMenusForPlaceAndZone
       getSimilarCategories`,
-    opinions: 'getAddedReviews',
-    order: 'getOrderByEmailAndNumber getOrderCancelByHash getOrderForReturnItem getPickupQRCode',
-    orderPayment: 'getApplePayOrderData getApplePaySessionData submitPayUCardData',
-    payment: 'createApplePaySession getSelectedPaymentGroup',
-    points: 'getInpostCities getInpostPoints getPOSInCartV2 getPOSInpostInLocation setPosSelected uploadPosFile',
-    product: 'getProductOfferByIdWithFilters getProductsForCategoryWithPos getProductsIdentifiersForCategory',
-    productPage: 'getProductAccessoriesIds',
-    returns: 'getCalendar getOrderDataSummary getReturnStatus',
-    search: 'getSearchFilters searchCustomEntity searchResultsGoogle',
-    toolbar: 'getAPKData getCalendarDebug',
+    MiniCartRepository: 'getCrossDeviceMiniSummary getMiniSummary',
+    OrderPaymentRepository: 'submitPayUCardData',
+    OrderRepository: 'getOrderByEmailAndNumber getOrderCancelByHash getOrderForReturnItem getPickupQRCode',
+    PaymentRepository: 'createApplePaySession getSelectedPaymentGroup',
+    PosRepository: 'getInpostCities getInpostPoints getPOSInCartV2 getPOSInpostInLocation setPosSelected uploadPosFile',
+    PostCodeRepository: `
+      getPostCodes getPostcodesByCity getProvincesByPostcodeAndCity getStreetsByPostcodeAndCity
+      getSuggestionsBySource`,
+    ProductGQLRepository: `
+      getProductsByErpIds getProductsForCategory getProductsForCategoryWithPos getProductsIdentifiersForCategory`,
+    ProductRepository: 'getProductOfferByIdWithFilters getProductsForCategory getSimilarProductIds',
+    ReceiptsRepository: 'getReceipts',
+    SearchRepository: 'getSearchFilters search searchCustomEntity searchResults searchResultsGoogle',
+    SearchSuggesterRepository: 'searchAIApp searchMicroApp',
+    ServicesRepository: 'getCartServices getCartServicesV2ForM01',
+    SyneriseRepository: 'sendEvent',
+    ToolbarDebugRepository: 'getAPKData getCalendarDebug',
+    TransportRepository: 'confirmPosTransport getAvailabilityByPostcode getDeliveryTimes getSelectedTransportGroup',
+    WishListAppRepository: 'clear getLegacyToken getWishList getWishLists',
   },
   "records for analytics of what today's screens don't have": {
-    analytics: `
-      addClickedSetsItems addImpressionScreenProtectionV2Offers getAdServerCounter getEventActionForMenu
-      getGuidesCategoryString getImageThumbTypeLabel getImageTypeLabel getListingSearchOfferIndex
-      getTopBarItemEventAction gtmAddToCartAxa gtmAddToCartIndependentService
-      gtmAddToCartPromotedIndependentService gtmAddToCartStandaloneServicesCart
-      gtmRemoveFromCartIndependentService handleClickAlertSection handleMCartOpenWarrantyModal handleMouseDownSDK
-      handleSendFormStepEvent incrementAdServerCounter preventBeginCheckoutEvent
-      productAttributeValueExpand productWholeAttributesExpand sendRegisterUAEvent
-      sendRemoveFromCartStandaloneService sendRemoveGratisFromCart sendRemoveWarrantyV2FromMainCart
-      updateAccessoryData updateWarrantyData`,
+    AccountAnalyticsService: 'sendRegisterUAEvent',
+    FirebaseAnalyticsService: 'setScreenName',
+    GA4CartServicesController: `
+      addMultipleServicesToCart addServiceToCart addServiceToCartSimple gtmAddToCartIndependentService
+      gtmAddToCartPromotedIndependentService gtmAddToCartStandaloneServicesCart gtmRemoveFromCartIndependentService
+      sendRemoveFromCartStandaloneService`,
+    GA4EventsAllProductsController: 'addImpressionScreenProtectionV2Offers',
+    GA4EventsCartController: 'gtmAddToCartAxa',
+    GA4EventsCheckoutController: 'handleSendFormStepEvent preventBeginCheckoutEvent',
+    GA4EventsProductController: 'productAttributeValueExpand productWholeAttributesExpand',
+    GA4EventsProductsClickController: 'addClickedSetsItems',
+    GA4RemovalsController: 'sendRemoveGratisFromCart sendRemoveWarrantyV2FromMainCart',
+    GTMCartHelper: 'handleMCartOpenWarrantyModal',
+    GTMHelper: 'getAdServerCounter getGuidesCategoryString getTopBarItemEventAction incrementAdServerCounter',
+    GTMProductCommonHelper: 'getListingSearchOfferIndex',
+    GoogleTagParamsCartController: 'updateAccessoryData updateWarrantyData',
+    GtmCommonGlobalController: 'handleClickAlertSection handleMouseDownSDK',
+    SDKAnalyticsService: 'sendBannerClick sendBannerImpression sendCustom sendProductClick sendProductImpression',
+    UAEventsGlobalHelper: 'getEventActionForMenu getImageThumbTypeLabel getImageTypeLabel getListName',
   },
   "the rest of what services offer other hosts, the staff's scripts and screens to come": {
-    account: `
-      currentMenuCategory errorMessagesByField featureNotAvailable getCategoryIconUrlFromMenu getFAQCategory
-      loadAllFAQ loadFaqMenuCategoryById openedFaqId setGroupedQuestions setOpenedFaqId`,
-    address: 'isMarketplacePrefixDisabled isShippingAddressVisible',
-    analytics: 'hasModalOpen lastActiveTime toggleAnalytics',
-    billingDocuments: 'setItemsPerPage submitErrorCode',
-    buyback: `
-      getDeviceImageUrlByDeviceType isProductEligibleForRepurchase loadBuybackValuations removeBuybackValuations
-      removeRepurchaseCartProducts`,
-    captcha: 'getData',
-    cart: `
-      acceptSharedCart acceptSharedCartByHash addProductByProductId addProductByProductIdQueryMethod
-      addServicesToCartByProducsId capitalize cartSimpleReload checkCommonError checkIfCartHasAccountPlusProducts
-      deleteCart findElementInSummary findSellerByProductId flashCartMessages formatMpsOrderNumber
-      getDiscountPrice getGroupServicesConfig getProductIndexByItemKey getProductsFromCartElements
-      getTeacherVoucher getTransportNameByProductId giftCardNotFullyUsed hideAlertOneTime isMarketplaceActive isQXBoxModalNecessary
-      isSplitPaymentEnabled isStepValidatorError legacyCartSetWarranties legacyCartTotalWithoutTransport
-      loadAllProductsOffers posSelectButtonText prefetchFirstAdditionalsInCart productIdsToLoad
-      productPriceIsAccountPlus promotionServicesPrices reloadCartFromResponse reloadCartWithCallback
-      removeStandaloneServiceFromCart setChangingPlusPrices setIsBankPaymentError setIsPaymentNotSelectedError
-      setStickyButtonVisibility setWarranties showTemporarily updatePayments validatePostcode warehouseIds`,
-    catalogue: `
-      createFilterString isMarketplaceProductList loadFilters setFilterByChildId setFiltersPrice setManyFilters
-      unsetFilter unsetFilterByChildId`,
-    checkout: 'currentStepNumber imcomplateReloadCart resetSteps setSteps',
-    common: `
-      citiesOptionsForSelect isPostcodeCitiesLoading isSixDigitPrice openBlobInNewWindow openFile unformatPrice`,
-    comparison: 'isProductOnUserCompareList resetDifferences saveToHistory',
-    complaints: `
-      checkIsGalleryPath clearAttachmentsToRemove complaintReasonLabel copyCourierPickupAddressToCache
-      getComplaintSolutions getSummaryTransportModalTranslationMap isAvailableMarketplaceTimeExceededPath
-      isComplaintInternalQr isComplaintsTmpContactForMarketplaceEnabled isProductArea isProductMoneybackSolution
-      isProductReplacementSolution isServiceArea isTmpMarketplaceReturnsSellerContactEnabled
-      loadAttachmentsThumbnails nationalPhonePrefix partialClientData partialTransportData resetAddressesFormModel
-      resetAllErrors resetPhoneNumberValue resetPostCodeValue setAttachmentToRemove setAttachmentsToRemove
-      setComplaintCookies setComplaintNumber setDraftDataByKey setIsComplaintsForMarketplaceEnabled
-      setIsComplaintsForMarketplaceProcessEnabled setIsDescriptionOptional
-      setIsReturnsForMarketplaceProcessEnabled setSearchValueInStorage setWasComplaintDataStepClickedToProceed
-      toggleCancelModal updateSerialNumberNotExists`,
-    consents: 'checkedConsentsIds getConsentByFunctionalityName loadListDataForPage',
-    content: `
-      clearBreadcrumbs extractAdServerSkeleton getAdserversByPosId getCMSByPageId getCMSByPageType
-      resolveDeepLinkWithoutClosingBrowser setDirectImageHack toggleWidget transformSeo`,
-    cookies: 'isOneTrustUserConsentsCookie setLpUrl',
-    customer: `
-      getHRId hangOperatorRole isClubMember isOperatorWithChangeItemPriceRole isOperatorWithFindCustomerRole
-      isOperatorWithoutPaymentRedirect markAfterAuthCheck setIsAuthGuardedRoute showInstalmentReturnMessage`,
-    customerOrders: `
-      changeState clearCancelingFormData complaintStatuses confirmNewDeliveryDate filterServices filterServicesV2
-      formatDeliveryDate handleStoreFilterSortOptions handleStoreOrderData isOrderHasQXBoxTransport isProduct
-      refundStatuses setFiltersFromStorage setNewDeliveryDate setSelectedSortOption setSelectedSortOptionOnChange`,
-    delivery: `
-      checkIfTransportIsDpd checkIfTransportIsPickupPoint checkTransportAvailable chooseDeliveryCalendarDay
-      chooseDeliveryCalendarTimeRange clearActiveDay isCombinedDaysCalendar isPickupPointModalVisible
-      isPostcodeRequired isSelectedDPDPudo isZabkaPossible resetCalendarStep selectDay selectedTimeRangeGroup
-      setPreviousTransportGroup setShowPickupPointSelectionDrawer transportIdFormCart verifyStockAndQuantity`,
-    dynamicForms: `
-      getAttachmentTotalSize isFormHaveForceUpdateFields registerFieldForType resetAttachments setSubmitDisabled`,
-    forms: 'addRules compactErrors getCoreRules',
-    help: `
-      clearMultipleZonesContent codeSortType getCategoryBreadcrumbs getCategoryNameById getCategoryNameByLink
-      groupedArticles handleProfile loadGuides loadLatestGuides replaceChars saveLastViewedArticle
-      setDrawerArticle setSelectedMenuId`,
-    instalments: 'filteredBanksList instalmentOptions loadFinishedInstalment',
-    login: 'getRedirectRoute setRedirectRoute',
-    loyalty: 'sendPromotionImpressionEvent setAccountPlusStillActiveModalAvailability',
-    menu: 'loadDataForProductListCategoryId',
-    navigation: 'getParam getProperty',
-    notifications: 'markAllMessagesAsRead setRequestPermission',
-    olderCheckout: `
-      changeStateFormDelivery clearAddressForm clearDeliveryForm clearInvoiceForm clearTransportAddress
-      companyRule getDefaultAddressByType getEmptyGusField handleClickBack nipRule removeAirConditionerAddress
-      setForceBtnEnabledValue setOpenPaymentCompatibilityDrawer setOverwriteDefaultAddressValue
-      setRecipientShowNip setSplitModalVisible usesCourierDelivery`,
-    opinions: 'setAcceptedConsents setReviewsToAddLimit toggleFormVisible updateFormValues',
-    order: `
-      allPaid checkIfMpsPaymentIsPaid checkIfOrderPaymentIsPaid checkIfPaymentIsPaidSimple checkMillenniumStatus
-      currentProcessedPaymentId executePayment forceSimpleFooter getAndRemoveOrdersData getCardsHashFromPayment
-      getOrderDataById getOrderPromoCode handleGtmChange hasInpostPickupPointPayments hasWireTransferPayments
-      isOrderCompleted isSingleOrder loadFinishedPayment loadUserOrder mpsPayment ordersWithTypeOrder
-      proceedPayment retrieveReturnPaymentLink savePaymentRedirectUrl sendOrdersAnalytics setPaymentErrorCode
-      setRedirectLink showGiftCardInfo`,
-    orderPayment: 'setP24ModalVisible',
-    payment: 'checkNumberOfConfirmRequests restoreSelectedBankFromStorage',
-    points: `
-      deliveryContent exposureContent findByAddress findInRadius isDpdPudo isHereMap isPos isVisibleOnDesktop
-      isVisibleOnMobile minimalDeliveryZoom minimalDpdZoom openDetailsDrawer pickupContent pointsDeliveryLimit
-      pointsDpdLimit saveSelectedPoint setBusyState setModalState setPointFromCart setPointFromState
-      setProductStock setSelectedPointFromCart setSubmitted shouldSetPointFromState
-      transformDpdPointToDeliveryPickupPoint transportCompletedTitle`,
-    product: `
-      getPromoPrice loadEnergyClassesForSets loadProductByHash loadProductRelationsByHash setStateDescription`,
-    productPage: `
-      getAccessoriesByProductId setImpressionEventSent setImpressionEventSentV2`,
-    productServices: `
-      isGiftWrapService isGiftWrapServiceV2 removeSelectedServicesV2 selectServiceV2FromUserStorage
-      servicesV2Advantages`,
-    promotions: 'getCampaignId getGratisItemsForCartElement',
-    rating: 'isSession toggleRateAppDrawer',
-    recommendations: 'getLastViewedRequest getLastViewedRequestGql',
-    sdk: 'getPerPageByCarouselOptions servicesState',
-    search: 'setNotResult',
-    sellers: 'getOfferMarketPlaceSellerData getTransformedSellerData mapMarketPlaceSeller',
-    synerise: 'getUserUUIDForJWTTokenGeneration startLoading',
-    toolbar: 'formValid loadCurrentState setClientName setInjectIntoIsland setSSR storageFeatureFlags',
-    ui: `
-      addOverflowHiddenElements firstFocusableElementInVisibleBanner focusableDOMElements
-      getAriaLabelTextForRating getDayNames getMonthDays getMonthNames installDarkThemeTestApi
-      isDeviceNotInitialized isSystemZoom125Percent moveFocusDirectlyToElement moveFocusToSection
-      restoreOverflowHiddenElements`,
-    warranties: `
-      findAndSelectNewPossiblePeriodOption findAndSelectWarrantyForNewPayment
-      findAndSelectWarrantyToCurrentWarranty findWarrantyInStructureById getFilteredServicesForSet
-      getFilteredServicesForSingleItem getVisibleAttributes getWarrantiesGroups groupedWarrantiesEnabled
-      hidePaymentModal operatorAdditionalWarrantiesGroup operatorBasicWarrantiesGroup resetSelectedPeriodOption
-      selectClientType selectManufacturerWarranty showPaymentModal`,
-    wishList: 'currentPageProductsIds isProductOnWishList totalPagesRemote',
+    AccessoriesService: 'getAccessoriesByProductId',
+    AccountPlusService: 'closeExpirationAlert sendPromotionImpressionEvent setAccountPlusStillActiveModalAvailability',
+    AccountSecurityAllDevicesStrategy: 'featureNotAvailable',
+    AdServerService: `
+      getAdserverContent getAdserverForBackgroundParallax getAdserverForBanner getAdserverForBanners
+      getAdserverForCallUs getAdserverForFilters getAdserverForKeyword getAdserverForLogo getAdserverForMiniBanners
+      getAdserverForRightFloatElement getAdserverForRightFloatElementWithMenuItems getAdserverListChunked
+      getAdserverSimpleForFilters getAdserverVerySimpleForFilters getAdserversByPosId`,
+    AriaHelper: `
+      addOverflowHiddenElements firstFocusableElementInVisibleBanner focusableDOMElements getAriaLabelTextForRating
+      handleKeydown moveFocusDirectlyToElement moveFocusToSection restoreOverflowHiddenElements`,
+    AvailablePromoService: 'setLoading',
+    BillingDocumentDetailsService: 'getTotalPrice',
+    BillingDocumentSubmitService: 'submitErrorCode',
+    BillingDocumentsListService: 'setItemsPerPage',
+    BreadcrumbsService: 'clearBreadcrumbs loadProductListBreadcrumb',
+    CMSService: 'getCMSByPageId getCMSByPageType',
+    CaptchaOpinionService: 'generateCaptchaImage',
+    CaptchaService: 'getData setData',
+    CartAddressForm: 'changeStateFormDelivery companyRule nipRule',
+    CartExtras: 'deleteComment handleError setComment',
+    CartForSyneriseService: 'cartForSynerise',
+    CartGiftCardService: 'addGiftCard isMarketPlaceActive setActivityGiftCard',
+    CartGratisService: 'getCampaignId getGratisItemsForCartElement',
+    CartIndexService: 'cartElements hasPromoCode isMarketplaceActive setChangingPlusPrices',
+    CartLoading: 'reloadCart reloadCartWithCallback',
+    CartPaymentService: 'isCalendarAvailable setOpenPaymentCompatibilityDrawer',
+    CartService: 'getDefaultSeller',
+    CartSnapshotService: 'updatePayments updateTransports',
+    CartState: 'getDiscountPrice isSplitPaymentEnabled setIsBusy setWarranties',
+    CartStepperService: 'currentStepNumber isCalendarAvailable resetSteps setSteps',
+    CartSummaryService: 'handleClickBack',
+    CheckoutAddressService: `
+      clearAddressForm clearDeliveryForm clearInvoiceForm clearTransportAddress currentAddress
+      deleteRecipientBillingAddress getAddresses getCompanyPaymentInfo getDefaultAddressByType loadAddresses
+      loadInvoiceTypes removeAccountAddress removeAirConditionerAddress removeBillingAddress removeTransportAddress
+      setB2BEmail setForceBtnEnabledValue setOverwriteDefaultAddressValue setPostcode setRecipientShowNip
+      setSelectedAddress setSplitModalVisible submitForm usesCourierDelivery`,
+    CheckoutService: 'imcomplateReloadCart',
+    CityService: 'citiesOptionsForSelect getFirstCityByPostcode isPostcodeCitiesLoading',
+    ClientService: 'installDarkThemeTestApi isDeviceNotInitialized isSystemZoom125Percent',
+    CommonMapModalService: `
+      closePrefixDrawer formatPostcode isDeliveryPickupPoint isDpdPudo isPrefixDrawerVisible openPrefixDrawer
+      transportCompletedTitle`,
+    CompareGroupsService: 'isProductOnUserCompareList',
+    CompareProductsService: 'loadProductsWithGQL removeProducts resetDifferences saveToHistory',
+    ComplaintAddressService: `
+      copyCourierPickupAddressToCache deleteAddress loadAddresses nationalPhonePrefix resetAddressesFormModel
+      saveClientAddress saveCourierPickupAddress updateTransportAddress`,
+    ComplaintAttachmentsService: `
+      clearAttachmentsToRemove loadAttachmentsThumbnails removeSelectedSavedAttachments setAttachmentToRemove
+      setAttachmentsToRemove`,
+    ComplaintDatesDraftService: 'setDraftDataByKey',
+    ComplaintDatesService: 'resetAllErrors',
+    ComplaintDetailsService: 'setComplaintNumber showModal',
+    ComplaintFieldsService: `
+      complaintReasonLabel getComplaintSolutions isAvailableMarketplaceTimeExceededPath isOnlineComplaintInStorePath
+      setIsDescriptionOptional updateSerialNumberNotExists`,
+    ComplaintNewAddressService: 'deleteAddress isLoading isSavingData partialClientData partialTransportData',
+    ComplaintNewAddressStateHandlerService: 'resetPhoneNumberValue resetPostCodeValue',
+    ComplaintService: `
+      isComplaintInternalQr isOnlineComplaintInStorePath isProductArea isProductMoneybackSolution
+      isProductReplacementSolution isServiceArea sendHarvesterEvent setComplaintCookies
+      setWasComplaintDataStepClickedToProceed toggleCancelModal`,
+    ComplaintTranslationService: 'getSummaryTransportModalTranslationMap',
+    ComplaintUtilsService: 'isComplaintsTmpContactForMarketplaceEnabled',
+    ConsentsService: 'loadListDataForPage',
+    CookiesPolicyService: 'setLpUrl',
+    CustomerAddressManagementService: 'addAddress editAddress',
+    CustomerComplaintListService: 'checkIsGalleryPath loadList setSearchValueInStorage',
+    CustomerConsentsService: `
+      checkedConsentsIds getConsentByFunctionalityName loadCustomerConsents updateCustomerConsents`,
+    CustomerGiftCardService: 'changePinGiftCard setErrorMessage validationMessages',
+    CustomerOrdersFiltersService: `
+      changeState handleStoreFilterSortOptions isBusy setFiltersFromStorage setSelectedSortOption
+      setSelectedSortOptionOnChange`,
+    CustomerOrdersService: `
+      addItemToOrder cancelOrder downloadAirConditionerStatement formatDeliveryDate getBuyAgainLink
+      handleStoreOrderData isDigitalProduct isOrderHasQXBoxTransport isProduct loadAdserver loadCms
+      loadConnectedOrderByNumber loadOrderByNumberAndSubNumber loadOrderByUniqueHash resetState`,
+    CustomerPasswordService: 'changePassword errorMessagesByField',
+    CustomerReviewsService: 'loadReviewsToAdd setReviewsToAddLimit',
+    CustomerService: `
+      checkCustomerExists getHRId hangOperatorRole isClubMember isOperatorWithChangeItemPriceRole
+      isOperatorWithFindCustomerRole isOperatorWithoutPaymentRedirect markAfterAuthCheck sendOwuEmail
+      setIsAuthGuardedRoute showInstalmentReturnMessage websiteId`,
+    DateUtilsService: 'getDayNames getMonthDays getMonthNames',
+    DeliveryCalendarService: `
+      chooseDeliveryCalendarDay chooseDeliveryCalendarTimeRange clearActiveDay isCombinedDaysCalendar
+      loadDeliveryCalendarDays resetCalendarStep selectDay selectedTimeRangeGroup`,
+    DeliveryService: `
+      points selectedPoint setBusyState setPointFromCart setPointFromState setSelectedPointFromCart
+      shouldSetPointFromState`,
+    DpdService: `
+      findInLocation loadDpdCities loadDpdCitiesPoint selectedPoint setPoint transformDpdPointToDeliveryPickupPoint`,
+    DynamicFormModel: 'getAttachmentTotalSize isFormHaveForceUpdateFields resetAttachments setSubmitDisabled',
+    DynamicFormService: 'registerFieldForType',
+    EditorListsService: `
+      addToCompare addToWishlist canAddToCompare canAddToWishlist getCompareProductListLength removeFromCompare
+      removeFromWishlist`,
+    EditorProductsService: `
+      getGQLProductList getProductList getSimilarProducts getSyneriseZoneProducts handleAttributeNameClick`,
+    EnergyClassesForSetsService: 'loadEnergyClassesForSets',
+    FAQService: `
+      currentMenuCategory getCategoryIconUrlFromMenu getFAQCategory loadAllFAQ loadFaqMenuCategoryById openedFaqId
+      searchQuestions setGroupedQuestions setOpenedFaqId`,
+    FakeRouter: 'current reload use',
+    FakeRouterEmulator: 'go',
+    FileDownloadService: 'downloadFile openBlobInNewWindow',
+    FileService: 'openFile',
+    FiltersParseService: 'createFilterString',
+    FiltersService: 'loadFilters setFilterByChildId setFiltersPrice setManyFilters unsetFilter unsetFilterByChildId',
+    FirebaseAnalyticsService: 'toggleAnalytics',
+    GTMHelper: 'hasModalOpen',
+    GiftCardService: 'setActivityGiftCard validationMessages',
+    GuideService: `
+      codeSortType getCategoryBreadcrumbs getCategoryNameById getCategoryNameByLink loadGuides
+      loadLatestGuideCategoryPromotions loadLatestGuides loadRecommendedGuides loadSearchGuides setSearchValue
+      setSelectedMenuId`,
+    GusService: 'loadAddressData',
+    HelpCenterLinks: 'handleProfile',
+    HelpCenterService: 'clearMultipleZonesContent replaceChars',
+    ImageService: 'setDirectImageHack transformSeo',
+    InfoBoxAddressesService: `
+      additionalPayment deliveryPickupPoint handleGtmChange paymentGroup shipmentDate transportGroup`,
+    InstalmentService: `
+      filteredBanksList instalmentOptions loadBestBankOfferForProduct loadFinishedInstalment loadInstalmentForCart`,
+    InteliwiseService: 'toggleWidget',
+    LandingPageService: 'loadLandingPage resolveDeepLinkWithoutClosingBrowser',
+    LastViewedService: 'getLastViewedRequest getLastViewedRequestGql',
+    LegacyBlikWSService: 'checkPaymentStatus errorMessageKey setBlikCode',
+    LoginService: 'getRedirectRoute logout setError setRedirectRoute',
+    LogoutStrategy: 'openLogoutModal',
+    MapService: `
+      isHereMap isVisibleOnDesktop isVisibleOnMobile minimalDeliveryZoom minimalDpdZoom pointsDeliveryLimit
+      pointsDpdLimit`,
+    MarketPlaceCartService: `
+      addToCart checkCommonError checkDeliveryDayConflict loadAllProductsOffers makeOrder
+      prefetchFirstAdditionalsInCart setErrorAlert`,
+    MarketPlaceCartState: `
+      capitalize checkIfCartElementIsAccountPlus checkIfCartHasAccountPlusProducts deliveryPickupPoint
+      findSellerByProductId formatMpsOrderNumber getProductIndexByItemKey getProductsFromCartElements
+      getTeacherVoucher getTransportNameByProductId giftCardNotFullyUsed isStepValidatorError
+      legacyCartSetWarranties legacyCartTotalWithoutTransport posSelectButtonText productIdsToLoad`,
+    MarketplaceComplaintSellerContactService: 'show',
+    MarketplaceComplaintTimeExceededService: 'resetError',
+    MarketplaceConfirmationService: 'isSingleOrder ordersWithTypeOrder',
+    MarketplaceDeliveryPostcodeService: 'isShippingAddressVisible',
+    MarketplaceHelpCenterService: `
+      drawerArticle groupedArticles loadHelpCenterArticles loadHelpCenterMenu loadHelpCenterSingleArticle
+      saveLastViewedArticle setDrawerArticle`,
+    MarketplaceOrderService: `
+      checkIfMpsPaymentIsPaid checkIfOrderPaymentIsPaid getAndRemoveOrdersData loadMpsPaymentDetails proceedPayment
+      setRedirectLink`,
+    MarketplacePaymentService: 'checkAdvancePayment restoreSelectedBankFromStorage',
+    MarketplacePhoneService: 'isMarketplacePrefixDisabled',
+    MarketplacePosCommonMapModalService: 'isPos',
+    MarketplaceSellerService: 'getOfferMarketPlaceSellerData getTransformedSellerData mapMarketPlaceSeller',
+    MarketplaceStepperValidator: 'activeGiftCards showGiftCardInfo',
+    MarketplaceSummaryService: 'isBusy',
+    MarketplaceTransportService: 'isPickupPointModalVisible',
+    MarketplaceTransportServiceBase: `
+      checkIfTransportIsDpd checkIfTransportIsPickupPoint isPostcodeRequired setPreviousTransportGroup
+      setShowPickupPointSelectionDrawer`,
+    MenuTreeService: 'getCategoryPath getTop loadDataForProductListCategoryId',
+    MiniCartService: 'count hasProductWithAvailabilityShopOnly showTemporarily',
+    MobileFileService: 'resetError temporaryThumbnail',
+    NewComplaintTransportsService: 'isLoading',
+    OlderCartAddressService: 'getEmptyGusField setAddress',
+    OndrelHTMLService: 'extractAdServerSkeleton',
+    OneTrustService: 'isOneTrustUserConsentsCookie',
+    OpinionService: 'scale setAcceptedConsents toggleFormVisible updateFormValues',
+    OrderRefundsContextService: 'complaintStatuses complaints refundStatuses',
+    OutletTabService: 'getPromoPrice loadOutletProductData loadRelatedOfferProducts setStateDescription',
+    P24CardPaymentService: 'setOrderHash setP24ModalVisible',
+    POSAdditionalService: 'verifyStockAndQuantity',
+    POSAvailabilityService: 'loadPointsWithTime setModalState setProductStock',
+    PaymentService: 'getPaymentConfig',
+    PickupModalService: 'saveSelectedPoint',
+    PlacedOrdersReader: `
+      allPaid checkIfPaymentIsPaidSimple currentProcessedPaymentId forceSimpleFooter getOrderDataById
+      hasInpostPickupPointPayments hasWireTransferPayments isOrderCompleted mpsPayment`,
+    PointModalState: 'openDetailsDrawer',
+    PosAvailabilityDrawerService: 'setSubmitted',
+    PosCommonMapModalService: 'loadRememberedHints rememberedHints setPoint',
+    PosInpostService: 'isPaymentAvailable',
+    PosModalService: 'findNearest handleMapViewChange isBusy loadPoints',
+    PosService: 'findByAddress findByTown findInRadius getProductsAvailability isOzg loadTopBanners pointCoords',
+    PriceService: 'isSixDigitPrice unformatPrice',
+    ProductDeliveryCalendarService: 'joinedDay',
+    ProductListContextProvider: 'isMarketplaceProductList',
+    ProductListService: 'loadProductsForCustomList',
+    ProductService: 'loadProductByHash loadProductRelationsByHash',
+    ProductShowService: 'setImpressionEventSent setImpressionEventSentV2',
+    PromotionsToChooseService: 'overwritePromotions setPromotion unsetPromotion',
+    PushNotificationHistoryService: 'markAllMessagesAsRead',
+    PushNotificationsService: 'setRequestPermission',
+    RateAppService: 'apiUrl isSession toggleRateAppDrawer',
+    ReceiptDetailsService: 'getSaleDocuments',
+    RefreshService: 'handleRefresh handleUnmount',
+    RefundFlagService: `
+      isComplaintsForMarketplaceEnabled isReturnsForMarketplaceEnabled isTmpMarketplaceReturnsSellerContactEnabled
+      setIsComplaintsForMarketplaceEnabled setIsComplaintsForMarketplaceProcessEnabled
+      setIsReturnsForMarketplaceEnabled setIsReturnsForMarketplaceProcessEnabled`,
+    RepurchaseService: 'getDeviceImageUrlByDeviceType',
+    RepurchaseValuations: `
+      isProductEligibleForRepurchase loadBuybackValuations removeBuybackValuations removeRepurchaseCartProducts`,
+    ReturnsSellerFormModalService: 'fetchFormId',
+    RouteResolverService: 'clearState',
+    SDKCartService: 'addProducts clear showAvailabilityModal',
+    SDKDynamicZoneService: 'getPerPageByCarouselOptions',
+    SDKMobileAddToCartService: 'addToCart',
+    SDKMobileViewService: 'openView',
+    SDKStateService: 'servicesState',
+    SearchService: 'setNotResult',
+    SellerContactService: 'resetError',
+    ServicesCatalogue: 'isGiftWrapService isGiftWrapServiceV2',
+    ServicesV2Service: 'getPromotions removeSelectedServicesV2 selectServiceV2FromUserStorage servicesV2Advantages',
+    SetsService: 'addSetToCart',
+    StoredOrders: 'getOrderPromoCode',
+    SwipeService: 'swipeTo',
+    SyneriseLastViewedOffersService: 'showUnavailableProducts',
+    SyneriseTimingService: 'startLoading',
+    SyneriseUserService: 'getClientId getCustomId getUserUUIDForJWTTokenGeneration sendSyneriseLoginEvent',
+    TeacherVoucherService: 'addToCart checkNumberOfConfirmRequests removeFromCart',
+    ToolbarEditorService: 'formValid setClientName setInjectIntoIsland setSSR',
+    ToolbarFilters: 'addFilter clearAll clearFilter filterAmount removeFilter setFilterTab',
+    ToolbarMobileFeatureFlagsService: 'storageFeatureFlags',
+    ToolbarStateService: 'loadCurrentState',
+    TrackingOrderService: `
+      addOrderServices cancelOrder changeDeliveryDate checkVerificationCode clearAlerts clearCancelingFormData
+      confirmNewDeliveryDate filterServices filterServicesV2 getDDTOrder loadDeliveryCalendarDays sendEvent
+      setNewDeliveryDate`,
+    TransportService: 'checkTransportAvailable isSelectedDPDPudo isZabkaPossible transportIdFormCart',
+    UserInactivityService: 'lastActiveTime',
+    ValidationRulesService: 'addRules getCoreRules use',
+    ValidationService: 'compactErrors',
+    VirtualPageViewContext: 'getParam getProperty',
+    WarrantiesGroupsService: `
+      findAndSelectNewPossiblePeriodOption findAndSelectWarrantyForNewPayment findAndSelectWarrantyToCurrentWarranty
+      getVisibleAttributes getWarrantiesGroups hidePaymentModal isCallOperatorProcessInvalid loadWarrantiesGroups
+      operatorAdditionalWarrantiesGroup operatorBasicWarrantiesGroup resetSelectedPeriodOption selectClientType
+      selectManufacturerWarranty showInfoModal showPaymentModal warrantiesGroups`,
+    WarrantiesService: `
+      clientType clientTypeIsCompany getFilteredServicesForSet getFilteredServicesForSingleItem
+      groupedWarrantiesEnabled hasBackgroundUrl hasCompanyWarranties installmentWarrantiesLength
+      isCallOperatorProcessInvalid isInstallmentType oneTimeWarrantiesLength openWarrantyDrawer
+      resetLoadedWarranties selectPaymentMethod setInstallmentWarrantiesLength setOneTimeWarrantiesLength
+      setSelectedWarrantyDuration setSelectedWarrantyGroup structure toggleWarranty updateSelectedWarranty
+      warrantyAddedOrChanged warrantyDuration`,
+    WarrantiesV2Base: 'clientTypes hideInfoModal showInfoModal',
+    WarrantiesV2Service: `
+      checkedItem clientTypeIsCompany findWarrantyInStructureById hasBackgroundUrl hasCompanyWarranties
+      isCallOperatorProcessInvalid isInstallmentType loadWarrantiesData loadWarrantiesGroups resetLoadedWarranties
+      selectPaymentMethod selectWarranty selectedWarrantyGroup setInstallmentWarrantiesLength
+      setOneTimeWarrantiesLength setSelectedWarrantyDuration setSelectedWarrantyGroup toggleWarranty
+      updateSelectedWarranty warrantiesData warrantyAddedOrChanged`,
+    WebSignIn: 'signInWithApple signInWithFacebook signInWithGoogle',
+    WhatYouGainsService: 'setError setLoading',
+    WishListService: 'currentPageProductsIds loadMoreProducts loadProductsSliced toggle',
   },
 };

@@ -277,7 +277,7 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   const form = await unfold(addressForm(page));
   await form.getByLabel('Kraj').tap();
   await page.getByText('Niemcy (DE)').tap();
-  await form.getByLabel('Prefiks').tap();
+  await form.getByLabel('Kierunkowy').tap();
   await page.getByText('+49', { exact: true }).tap();
   await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
   await form.getByLabel('Miejscowość').fill('Berlin');

@@ -122,9 +122,9 @@ const notifications = {
     },
   },
   NativeSettings: {
-    open({ optionIOS: page }) {
+    open({ optionAndroid: page }) {
       setTimeout(() => {
-        if (page === 'notifications') void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
+        if (page === 'app_notification') void decide('Ustawienia telefonu: czy aplikacja może wysyłać powiadomienia?');
         else alert('Ustawienia telefonu: tu aplikacja dostaje zgody na zdjęcia i lokalizację.');
         emit('App', 'resume');
       }, 500);
@@ -145,7 +145,7 @@ const plugins = {
   ...(platform === 'ios' ? { TkzApplePay: applePay, AppTrackingTransparency: tracking } : { TkzGooglePay: googlePay }),
   ...notifications,
   App: { getInfo: () => ({ version: '3.15.0', build: '31500042' }) },
-  AppUpdate: { getAppUpdateInfo: () => ({}) },
+  AppUpdate: { getAppUpdateInfo: () => ({}), openAppStore: () => alert('Sklep z aplikacjami.') },
   AppsFlyerPlugin: appsFlyer,
   BiometricAuthNative: { checkBiometry: () => ({ strongBiometryIsAvailable: false }) },
   FirebaseAnalytics: {

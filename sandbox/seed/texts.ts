@@ -8,14 +8,14 @@ export const texts: [place: string, zone: string, html: string][] = [
   [
     'shop',
     'account_contact_mobile',
-    `<p>Zadzwoń: <a href="tel:+48223001000">22 300 10 00</a><br>codziennie 8:00-21:00</p>
+    `<p>Zadzwoń: <a href="tel:+48223001000">+48 223 001 000</a><br>codziennie 8:00-21:00</p>
     <p>Napisz: <a href="mailto:pomoc@quendrix.example">pomoc@quendrix.example</a><br>odpowiemy w ciągu jednego dnia</p>`,
   ],
   [
     'shop',
     'app_account_contact_business',
     `<h3>Doradca dla firm</h3>
-    <p><a href="tel:+48223001020">22 300 10 20</a><br>od poniedziałku do piątku 8:00-18:00</p>
+    <p><a href="tel:+48223001020">+48 223 001 020</a><br>od poniedziałku do piątku 8:00-18:00</p>
     <h3>Wycena większego zamówienia</h3>
     <p><a href="mailto:firmy@quendrix.example">firmy@quendrix.example</a><br>odpowiemy w ciągu jednego dnia</p>`,
   ],

@@ -118,7 +118,7 @@ export const address: Stop[] = [
   atAddress(
     'polish-number',
     async (page) => {
-      await (await unfold(addressForm(page))).getByLabel('Prefiks').tap({ force: true });
+      await (await unfold(addressForm(page))).getByLabel('Kierunkowy').tap({ force: true });
       await seeDrawer(page, 'Potrzebny jest polski numer');
     },
     { prepare: withChoices(PaymentId.BLIK, { code: 'inpost' }) },

@@ -87,7 +87,7 @@ export const delivery: Stop[] = [
     'calendar-locker',
     { code: 'inpost', day: null },
     async (page) => {
-      await button(page, 'Wybierz termin odbioru').tap();
+      await button(page, 'Wybierz termin').tap();
       await button(page, 'Pokaż więcej dni').tap();
     },
     { customer: 'plus@example.test' },

@@ -27,6 +27,12 @@ it.each([
   expect(typeset(typeset(text))).toBe(typeset(text));
 });
 
+it('takes no longer for a very long word than for many short ones', () => {
+  const start = performance.now();
+  typeset(`a ${'x'.repeat(200_000)}`);
+  expect(performance.now() - start).toBeLessThan(1000);
+});
+
 it('leaves tags as they are', () => {
   expect(typesetHtml('<a href="/a b" title="5 kg w">5 kg</a> w <b>domu</b>')).toBe(
     '<a href="/a b" title="5 kg w">5\u00A0kg</a> w\u00A0<b>domu</b>',

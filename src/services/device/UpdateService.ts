@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core';
+import type { AppService } from '@/framework/app/AppService';
 import { App, AppUpdate, AppUpdateAvailability } from '@/framework/device/plugins';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -12,6 +13,9 @@ import { Common } from '@/services/common/identifiers';
 
 const TAG = 'UpdateService';
 
+/** Where the application is sold. Unless told, an iPhone asks the American store, which may not know it. */
+const STORE = { country: 'PL' };
+
 declare global {
   interface Window {
     /** Shows or hides the prompt, for test tools. */
@@ -22,6 +26,7 @@ declare global {
 /** Asks the customer to install a newer version, where the shop demands it until they do. */
 export class UpdateService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
 
   @Reactive() private fState = {
@@ -48,7 +53,8 @@ export class UpdateService {
 
   async openStore(): Promise<void> {
     if (!Capacitor.isNativePlatform()) throw new Error("can't open store on web");
-    await AppUpdate.openAppStore();
+    // An iPhone wants the number alone; Android knows the application by itself.
+    await AppUpdate.openAppStore({ appId: this.gAppService.getConfig().native.ios.appId.replace(/^id/, '') });
   }
 
   installTestApi(): void {
@@ -62,7 +68,7 @@ export class UpdateService {
 
   /** Apple's store names no builds. */
   async getBuildNumberInStore(): Promise<string | null> {
-    return (await AppUpdate.getAppUpdateInfo()).availableVersionCode || null;
+    return (await AppUpdate.getAppUpdateInfo(STORE)).availableVersionCode || null;
   }
 
   /** A build is named by three digits of the version and a running number of any length. */
@@ -85,7 +91,7 @@ export class UpdateService {
       const isMandatoryUpdate = isOlderThan(minVersion);
       const hasNewer = storeVersion
         ? isOlderThan(storeVersion)
-        : (await AppUpdate.getAppUpdateInfo()).updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE;
+        : (await AppUpdate.getAppUpdateInfo(STORE)).updateAvailability === AppUpdateAvailability.UPDATE_AVAILABLE;
       Object.assign(this.fState, { minVersion, currentVersion, storeVersion: storeVersion ?? '', isMandatoryUpdate });
       if (!hasNewer && !isMandatoryUpdate) return;
 

@@ -235,7 +235,8 @@ export class PushNotificationsService {
   /** Ends when the customer is back. */
   private async visitSettings(): Promise<void> {
     try {
-      await NativeSettings.open({ optionAndroid: 'app_notification', optionIOS: 'notifications' });
+      // Of an iPhone's settings Apple lets an application open its own page alone.
+      await NativeSettings.open({ optionAndroid: 'app_notification', optionIOS: 'app' });
       // Only now, since the end of the phone's own prompt counts as a return too.
       await this.gEvents.waitFor(ResumeApplicationEvent, null);
     } catch (error) {

@@ -129,7 +129,7 @@ export const baseConfig: AppConfig = {
     syneriseApiSalt: setting('SHOP_SYNERISE_API_SALT'),
     syneriseJsUrl: setting('SHOP_SYNERISE_SCRIPT'),
     trackingDomain: setting('SHOP_SYNERISE_DOMAIN'),
-    metricsUrl: new URL('korvo-harvester/api/events', setting('SHOP_GATEWAY_URL')).href,
+    metricsUrl: `${setting('SHOP_GATEWAY_URL').replace(/\/$/, '')}/korvo-harvester/api/events`,
     firebase: {
       apiKey: setting('SHOP_FIREBASE_API_KEY'),
       authDomain: setting('SHOP_FIREBASE_AUTH_DOMAIN'),

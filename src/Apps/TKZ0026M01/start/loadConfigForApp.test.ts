@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { loadConfigForApp } from './loadConfigForApp';
 
 it("loads the web shop's configuration for a stage", async () => {
@@ -17,4 +17,11 @@ it("loads the web shop's configuration for a stage", async () => {
 
 it('knows no other application', async () => {
   await expect(loadConfigForApp({ appCode: 'toString', stage: 'prod' })).rejects.toThrow('no configuration');
+});
+
+it.each(['https://gateway.shop.test/app', 'https://gateway.shop.test/app/'])('sends metrics below %s', async (url) => {
+  vi.stubEnv('SHOP_GATEWAY_URL', url);
+  vi.resetModules();
+  const { baseConfig } = await import('./config');
+  expect(baseConfig.analytics.metricsUrl).toBe('https://gateway.shop.test/app/korvo-harvester/api/events');
 });

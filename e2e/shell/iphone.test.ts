@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
+import { dialog, frontButton } from '../locators';
+import { expect, test } from '../phone';
+
+test.use({ platform: 'ios' });
+
+/** From the left edge, as one goes back. */
+async function swipeBack(page: Page) {
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
+  await touch('touchStart', 5);
+  for (let x = 25; x <= 345; x += 20) await touch('touchMove', x);
+  await touch('touchEnd');
+}
+
+test('whoever has to update gets to the store', async ({ page, phone, sandbox }) => {
+  await sandbox.control('mobile_app_min_required_build', '31600001');
+  await page.goto('/');
+  await frontButton(page, 'Aktualizuj w App Store').tap();
+  expect(await phone.calls('AppUpdate', 'openAppStore')).toMatchObject([{ options: { appId: '1234567890' } }]);
+
+  phone.answers.AppUpdate.openAppStore = () => ({ refusedWith: 'appId is invalid.' });
+  await frontButton(page, 'Aktualizuj w App Store').tap();
+  await expect(page.getByText('Nie udało się otworzyć sklepu z aplikacjami')).toBeVisible();
+});
+
+test('a swipe leads out of a step, but out of no order', async ({ page, shop, phone: _phone }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CARD }));
+  await openSummary(page);
+  await swipeBack(page);
+  await expect(summary(page)).toBeHidden();
+  await frontButton(page, 'Przejdź do podsumowania').tap();
+
+  let hasStayed = false;
+  await page.route('**/api/mp/carts/orders', async (route) => {
+    await swipeBack(page);
+    await page.waitForTimeout(1000);
+    hasStayed = await summary(page).isVisible();
+    await route.continue();
+  });
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await tiles(page).first().waitFor();
+  expect(hasStayed).toBe(true);
+  expect(await placed(page)).toHaveLength(1);
+
+  await swipeBack(page);
+  await expect(dialog(page, 'Przerwać płatność?')).toBeVisible();
+});

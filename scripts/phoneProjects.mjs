@@ -1,0 +1,79 @@
+// Changes in the phone projects' own files that phones.yaml can't make. Each can be made any number of times.
+
+/** Android's sign-in ends the application at its start if a provider is named whose library isn't there. */
+export function nameProviders(variablesGradle, { hasFacebook }) {
+  const providers = { rgcfaIncludeGoogle: true, rgcfaIncludeFacebook: hasFacebook };
+  const others = variablesGradle.replace(/^ *rgcfaInclude.*\n/gm, '');
+  const lines = Object.entries(providers).map(([name, isIncluded]) => `    ${name} = ${isIncluded}\n`);
+  return others.replace(/^}/m, `${lines.join('')}}`);
+}
+
+/** A library of others sets these attributes too, which stops the merger of Android's manifests. */
+export function outrankLibraries(manifest) {
+  if (manifest.includes('tools:replace')) return manifest;
+  return manifest
+    .replace('<manifest ', '<manifest xmlns:tools="http://schemas.android.com/tools" ')
+    .replace('<application', '<application tools:replace="android:allowBackup,android:dataExtractionRules"');
+}
+
+const PUSH_CALLBACKS = `
+    func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
+        NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)
+    }
+
+    func application(_ application: UIApplication, didFailToRegisterForRemoteNotificationsWithError error: Error) {
+        NotificationCenter.default.post(name: .capacitorDidFailToRegisterForRemoteNotifications, object: error)
+    }
+}
+`;
+
+/** An iPhone hands the application's address for notifications to its delegate alone. */
+export function hearOfNotifications(appDelegate) {
+  if (appDelegate.includes('capacitorDidRegisterForRemoteNotifications')) return appDelegate;
+  return appDelegate.replace(/\n}\s*$/, `\n${PUSH_CALLBACKS}`);
+}
+
+/** Why the application reads times of files and its own settings, as Apple's store asks of each. */
+export const PRIVACY_MANIFEST = `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+	<key>NSPrivacyAccessedAPITypes</key>
+	<array>
+		<dict>
+			<key>NSPrivacyAccessedAPIType</key>
+			<string>NSPrivacyAccessedAPICategoryFileTimestamp</string>
+			<key>NSPrivacyAccessedAPITypeReasons</key>
+			<array><string>C617.1</string></array>
+		</dict>
+		<dict>
+			<key>NSPrivacyAccessedAPIType</key>
+			<string>NSPrivacyAccessedAPICategoryUserDefaults</string>
+			<key>NSPrivacyAccessedAPITypeReasons</key>
+			<array><string>CA92.1</string></array>
+		</dict>
+	</array>
+</dict>
+</plist>
+`;
+
+/** The manifest is a resource like the pictures: it stands beside them wherever Xcode's project names them. */
+export function addPrivacyManifest(project) {
+  if (project.includes('PrivacyInfo.xcprivacy')) return project;
+  return project.replace(
+    /^.*Assets\.xcassets.*\n/gm,
+    (line) =>
+      line +
+      line
+        .replaceAll('Assets.xcassets', 'PrivacyInfo.xcprivacy')
+        .replace('folder.assetcatalog', 'text.xml')
+        .replaceAll('504EC30F1FED79650016851F', '504EC3F01FED79650016851F')
+        .replaceAll('504EC30E1FED79650016851F', '504EC3F11FED79650016851F'),
+  );
+}
+
+/** phones.yaml adds the shop's host to links and entitlements, and leaves a former one there. */
+export const forgetHost = (file, host) =>
+  file
+    .replace(/(android:scheme="https" android:host=")[^"]*/g, `$1${host}`)
+    .replace(/(<string>applinks:)[^<]*/g, `$1${host}`);

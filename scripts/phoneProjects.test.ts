@@ -1,0 +1,54 @@
+import { execFileSync } from 'node:child_process';
+import { expect, it } from 'vitest';
+import {
+  addPrivacyManifest,
+  forgetHost,
+  hearOfNotifications,
+  nameProviders,
+  outrankLibraries,
+} from './phoneProjects.mjs';
+
+/** As Capacitor makes it. */
+const template = (platform: 'android' | 'ios-spm', path: string) =>
+  execFileSync('tar', ['xzOf', `node_modules/@capacitor/cli/assets/${platform}-template.tar.gz`, path], {
+    encoding: 'utf8',
+  });
+
+/** Each may be made again, and changes nothing then. */
+function twice(edit: (file: string) => string, file: string): string {
+  const edited = edit(file);
+  expect(edited).not.toBe(file);
+  expect(edit(edited)).toBe(edited);
+  return edited;
+}
+
+it("names the libraries of Android's providers, and follows the settings", () => {
+  const file = template('android', 'variables.gradle');
+  const withFacebook = twice((text) => nameProviders(text, { hasFacebook: true }), file);
+  expect(withFacebook).toMatch(/^ext \{.*rgcfaIncludeGoogle = true\n.*rgcfaIncludeFacebook = true\n}\s*$/s);
+  expect(nameProviders(withFacebook, { hasFacebook: false })).toContain('rgcfaIncludeFacebook = false\n}');
+});
+
+it("lets the application's attributes win over those of libraries", () => {
+  const manifest = twice(outrankLibraries, template('android', 'app/src/main/AndroidManifest.xml'));
+  expect(manifest).toMatch(/<manifest xmlns:tools="[^"]+".*<application tools:replace="android:allowBackup,/s);
+});
+
+it("hears an iPhone's address for notifications", () => {
+  const delegate = twice(hearOfNotifications, template('ios-spm', 'App/App/AppDelegate.swift'));
+  expect(delegate.match(/capacitorDid/g)).toHaveLength(2);
+  expect(delegate.match(/{/g)!.length).toBe(delegate.match(/}/g)!.length);
+});
+
+it('makes the privacy manifest a resource, as the pictures are', () => {
+  const project = twice(addPrivacyManifest, template('ios-spm', 'App/App.xcodeproj/project.pbxproj'));
+  const ids = [...project.matchAll(/^\s*(\w{24}) \/\* PrivacyInfo.*\*\/( =|,)/gm)].map(([, id, end]) => id + end);
+  expect(ids).toHaveLength(4);
+  expect(new Set(ids).size).toBe(4);
+});
+
+it('forgets the former host of the shop', () => {
+  const link = '<data android:scheme="https" android:host="old.test" /><data android:scheme="zuntqx" />';
+  expect(forgetHost(link, 'new.test')).toBe(link.replace('old', 'new'));
+  expect(forgetHost('<string>applinks:old.test</string>', 'new.test')).toBe('<string>applinks:new.test</string>');
+});

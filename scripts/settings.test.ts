@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import { checkSettings } from './settings.mjs';
+
+const GOOD = { SHOP_SERVICE_PHONE: '+48221234567', SHOP_FIREBASE_API_KEY: 'key', SHOP_IOS_APP_ID: 'id1' };
+
+it.each([
+  ['https://gateway.shop.test/_app', true],
+  ['http://localhost:8080', true],
+  ['wss://live.shop.test', true],
+  ['{origin}/_app/', true],
+  ['gateway.shop.test', false],
+  ['https://', false],
+  ['/_app/', false],
+])('takes "%s" for an address: %s', (address, isGood) => {
+  expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL: address }).errors).toHaveLength(isGood ? 0 : 1);
+  expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL_PRE: address }).errors).toHaveLength(isGood ? 0 : 1);
+});
+
+it('names what nobody reads, and knows settings of a stage, of the web shop and of the build', () => {
+  const known = {
+    SHOP_API_URL_PRE: 'https://a.test',
+    SHOP_GTM_ID: 'GTM-1',
+    SHOP_BUILD_NUMBER: '31500042',
+    SHOP_ONETRUST_DOMAIN_SCRIPT: '0191-shop',
+  };
+  expect(checkSettings({ ...GOOD, ...known })).toEqual({ errors: [], warnings: [] });
+  expect(checkSettings({ ...GOOD, SHOP_API_ULR: 'https://a.test' }).warnings).toEqual([
+    expect.stringContaining('SHOP_API_ULR'),
+  ]);
+});
+
+it('tells what a deployment lacks', () => {
+  const { errors, warnings } = checkSettings({});
+  expect(errors).toEqual([]);
+  expect(warnings.join()).toMatch(/SHOP_SERVICE_PHONE.*Google/s);
+
+  const phones = checkSettings({ ...GOOD, SHOP_IOS_APP_ID: '' }, { isForPhones: true });
+  expect(phones.errors).toEqual([expect.stringContaining('SHOP_API_URL')]);
+  const sold = checkSettings({ ...GOOD, SHOP_API_URL: 'https://a.test', SHOP_IOS_APP_ID: '' }, { isForPhones: true });
+  expect(sold.errors).toEqual([]);
+  expect(sold.warnings.join()).toMatch(/SHOP_GATEWAY_URL.*SHOP_IOS_APP_ID/s);
+});
