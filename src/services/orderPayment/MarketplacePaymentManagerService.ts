@@ -62,6 +62,10 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     return this.totalPayments === 1;
   }
 
+  get hasOpenVoucher(): boolean {
+    return this.payments.some(({ provider }) => provider.voucherOrder);
+  }
+
   get firstPayment(): PaymentEntry | undefined {
     return this.payments[0];
   }
@@ -77,10 +81,6 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
 
   get hasAllPaymentsFinished(): boolean {
     return this.payments.every(({ provider }) => provider.isSuccess);
-  }
-
-  get hasOpenVoucher(): boolean {
-    return this.payments.some(({ provider }) => provider.voucherOrder);
   }
 
   get paymentsCode(): ProviderKind['code'][] {

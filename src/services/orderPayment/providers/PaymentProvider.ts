@@ -12,9 +12,9 @@ import type { MarketplaceOrderRepository } from '@/services/order/confirmation/M
 import { isP24Payment, isPaid } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/contract/records';
-import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import { Payment } from '@/services/payment/identifiers';
 import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/TeacherVoucherService';
+import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import type { PaymentTransaction } from '../contract/records';
 import { providerKindOf, type ProviderKind } from './providerKinds';
 
@@ -192,11 +192,11 @@ export class PaymentProvider {
     }
   }
 
-  private get orders(): PlacedOrder[] {
-    return this.gMarketplaceConfirmationService.state.orders;
-  }
-
   private get kind(): ProviderKind {
     return providerKindOf(this.configuration);
+  }
+
+  private get orders(): PlacedOrder[] {
+    return this.gMarketplaceConfirmationService.state.orders;
   }
 }
