@@ -155,6 +155,7 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   const { elements: orders } = (await stala('GET /api/refund-complaint/orders', undefined, MANY)).data;
   await sandbox.advance('10d');
   await begin(orders[pastPurchases().findIndex(({ key }) => key === 'sellers')]);
+  await tapButton(page, 'Zacznij nową');
   await seeHeading(page, 'Który produkt?');
   await page.getByRole('textbox', { name: /^Opis/ }).fill('Słuchawki nie ładują się.');
   await page.getByText('Dodaj zdjęcia lub dokumenty').tap();

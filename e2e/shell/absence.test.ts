@@ -1,4 +1,7 @@
 import { comeBackAfter } from '../absence';
+import { openComplaint } from '../account/complaintSteps';
+import { openAccount, tapButton } from '../account/customerSteps';
+import { STALA } from '../account/orderSteps';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { ANNA, chooseTile, openTransportStep, tile } from '../buying/deliverySteps';
@@ -12,6 +15,8 @@ import { expect, test } from '../test';
 /** Costs 50 zł more from midnight on. */
 const DEARER = 100_166;
 const [YESTERDAY, TODAY] = ['579,00 zł', '629,00 zł'];
+
+const nameOfCode = (text: string) => text.split('\n')[0];
 
 test('a long listing keeps its place and its offers, of which one has a new price', async ({ page, shop, sandbox }) => {
   await shop.start();
@@ -86,4 +91,36 @@ test('the step of the delivery keeps the courier, and its open calendar goes on'
   await comeBackAfter('1d', { page, sandbox });
   await expect(firstDay).not.toHaveText(before);
   await expect(tile(page, 'Kurier')).toContainClass('is-selected');
+});
+
+test('a complaint tells what has become of it, and can’t be withdrawn any more', async ({ page, shop, sandbox }) => {
+  await shop.start({ customer: STALA });
+  await openComplaint(page, 0);
+  const withdrawal = page.getByRole('button', { name: 'Wycofaj reklamację' });
+  await expect(withdrawal).toBeVisible();
+  await comeBackAfter('60d', { page, sandbox });
+  await expect(page.getByText('Reklamacja uznana')).toBeVisible();
+  await expect(withdrawal).toHaveCount(0);
+});
+
+test('discount codes that have ended are gone, and the others stay in their chosen order', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/promo/i);
+  await shop.start({ customer: STALA });
+  await openAccount(page);
+  await tapButton(page, 'Kody rabatowe');
+  const codes = page.locator('.discount-coupons li');
+  const first = await codes.first().innerText();
+  await tapButton(page, 'Sortuj');
+  await page.getByRole('dialog').locator('label').last().tap();
+  await expect(codes.first()).not.toHaveText(first);
+  const before = await codes.allInnerTexts();
+  await sandbox.fault({ kind: 'status', path: '/api/promotions*', times: 1 });
+  await comeBackAfter('30d', { page, sandbox });
+  await expect(codes).toHaveCount(7);
+  expect((await codes.allInnerTexts()).map(nameOfCode)).toEqual(before.slice(0, 7).map(nameOfCode));
 });

@@ -20,7 +20,7 @@ const ERRANDS: Record<string, RegExp> = {
 };
 /** Ways into what takes many steps, and on from them. */
 const GOES_BACK = /^(Zwroty$|Zgłoś zwrot|Zwróć produkty|Podaj powód zwrotu|Uzupełnij dane)/;
-const COMPLAINS = /^(Reklamacje$|Zgłoś (reklamację|produkt|dostawę|usługę|odbiór|w sklepie))/;
+const COMPLAINS = /^(Reklamacje$|Zacznij nową$|Zgłoś (reklamację|produkt|dostawę|usługę|odbiór|w sklepie))/;
 const SENDS = /^(Wyślij|Sprawdź saldo|Dodaj kartę$|Zapisz$)/;
 const DETAILS = /^(Szczegóły|Zobacz reklamację|Moje zwroty|swoim koncie|Zgłoszone|Zakończone)/;
 

@@ -97,6 +97,13 @@ export const complaintSteps: Stop[] = [
     await openComplaints(page);
     await seeHeading(page, 'Niedokończona reklamacja');
   }),
+  stop('unfinished-and-another', async (page, shop) => {
+    await describe(page, shop, NOT_WORKING);
+    await shop.settle();
+    await page.reload();
+    await beginComplaintOf(page, shop, 'washer');
+    await seeHeading(page, 'Masz niedokończoną reklamację');
+  }),
   stop('unfinished-thrown-away', async (page, shop) => {
     await describe(page, shop, NOT_WORKING);
     await shop.settle();

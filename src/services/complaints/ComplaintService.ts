@@ -107,12 +107,13 @@ export class ComplaintService {
   /** Files the draft. Never fails: `isError` tells, and `complaintInfo` what it has become. */
   async saveComplaint(): Promise<void> {
     Object.assign(this.fState, { isError: false, isAnswerLost: false });
+    const { token } = this.gUnfinishedComplaintService;
     await this.fRequests.write('ComplaintService:saveComplaint', () => this.gComplaintRepository.saveComplaint(), {
       message: 'Cannot save complaint.',
       level: 'error',
       take: (filed) => {
         this.fState.complaintInfo = filed;
-        this.gUnfinishedComplaintService.forget();
+        this.gUnfinishedComplaintService.forgetFiled(token);
       },
       onError: (error) => {
         Object.assign(this.fState, { isError: true, isAnswerLost: !isNotDone(error) });

@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -26,6 +27,7 @@ import type { ComplaintOrderEntry } from './records';
 import type { ComplaintOrderNumberService } from './start/ComplaintOrderNumberService';
 import { invoiceFormatValidator } from './start/orderNumbers';
 import { STEP_VIEWS } from './contract/stepViews';
+import type { UnfinishedComplaintService, WishForUnfinished } from './UnfinishedComplaintService';
 import type { ComplaintDraftService } from './wizard/ComplaintDraftService';
 
 /** Names the purchase that the complaint is about. */
@@ -44,6 +46,8 @@ export class ComplaintUtilsService {
   readonly gComplaintDraftService!: Later<ComplaintDraftService>;
   @injectLater('ComplaintWizard', Complaints.MarketplaceComplaintTimeExceededService)
   readonly gMarketplaceComplaintTimeExceededService!: Later<MarketplaceComplaintTimeExceededService>;
+  @injectLater('Complaints', Complaints.UnfinishedComplaintService)
+  readonly gUnfinishedComplaintService!: Later<UnfinishedComplaintService>;
 
   @Reactive() private readonly fState = {
     // From the control panel, and from the developers' toolbar.
@@ -55,6 +59,7 @@ export class ComplaintUtilsService {
     isLoading: { openReportView: false },
   };
 
+  private readonly fOpening = new Busy((isBusy) => (this.fState.isLoading.openReportView = isBusy));
   private readonly fSwitches = new Deferred<void>();
   private fLastStart: Promise<unknown> = Promise.resolve();
 
@@ -127,35 +132,44 @@ export class ComplaintUtilsService {
     return this.gComplaintOrderNumberService.current?.state.errorMessage ?? null;
   }
 
-  /** Begins a complaint about something bought, online or in a store. */
-  openReportView(
+  /** Begins a complaint about something bought, online or in a store. False when that can't be. */
+  async openReportView(
     { number, email = '', total = 0 }: Partial<Pick<ComplaintOrderEntry, 'email' | 'total'>> & { number: string },
     orderType: OrderType,
   ): Promise<boolean> {
-    return this.startComplaint(async (service) => {
+    const isStarted = await this.startComplaint(async (service) => {
       service.resetOrderData();
       if (orderType === OrderType.INSHOP) await service.setOrderNumberByNumberAndSum(number, total, false);
       else await service.setOnlineOrderNumberByNumberAndEmail(number, email);
     });
+    return isStarted !== false;
   }
 
   /**
    * The one way into a complaint: forgets the former one, names the purchase as the caller says, and opens the first
    * step, or the short form that a seller's late order has. Nothing opens for whoever has gone on meanwhile, to another
-   * page or from the form that `isShown` tells of. Never fails; false when the purchase can't be complained about, or
-   * nobody could tell.
+   * page or from the form that `isShown` tells of. Whoever has an unfinished one is asked before that is lost, and may
+   * go on with it instead. Never fails; false when the purchase can't be complained about, or nobody could tell, and null
+   * when the customer has closed the question.
    */
-  startComplaint(register: Register, isShown = () => true): Promise<boolean> {
-    return this.start(register, () => this.openFirstStep(), isShown);
+  startComplaint(register: Register, isShown = () => true): Promise<boolean | null> {
+    const isInFront = this.gMainTabsService.watchPage();
+    const isWanted = () => isShown() && isInFront();
+    return this.fOpening.during(async () => {
+      // Not within `start`: to go on with the former one is a start as well, and would wait for this.
+      const wish = await this.askAboutUnfinished(isWanted);
+      if (wish === 'replace') return this.start(register, () => this.openFirstStep(), isWanted);
+      return wish === 'resumed' || null;
+    });
   }
 
   /** Goes on with the complaint that wasn't finished, at its last step. False when that can't be had now. */
-  resumeComplaint(): Promise<boolean> {
+  resumeComplaint(isShown = () => true): Promise<boolean> {
     let step: string;
     const reopen: Register = async (service) => {
       step = await (await this.gComplaintDraftService.get()).reopen(service);
     };
-    return this.start(reopen, () => this.openStepsTo(step));
+    return this.start(reopen, () => this.openStepsTo(step), isShown);
   }
 
   async openOrderDetailsView({ id, number }: ComplaintOrderEntry, orderType: OrderType): Promise<void> {
@@ -207,11 +221,21 @@ export class ComplaintUtilsService {
     return this.gMainTabsService.getViewStackForTab(TabNames.TAB_ACCOUNT)!;
   }
 
-  private start(register: Register, openSteps: () => Promise<void>, isShown = () => true): Promise<boolean> {
+  private async askAboutUnfinished(isWanted: () => boolean): Promise<WishForUnfinished> {
+    // Without its chunk nothing can begin either, which `start` tells.
+    const unfinished = await this.gUnfinishedComplaintService.get().catch(() => null);
+    const wish = unfinished && isWanted() ? await unfinished.askToReplace() : 'replace';
+    // What an earlier purchase was refused for isn't said of this one.
+    if (wish !== 'replace') this.gComplaintOrderNumberService.current?.forgetFailure();
+    return wish;
+  }
+
+  private start(register: Register, openSteps: () => Promise<void>, isShown: () => boolean): Promise<boolean> {
     const isInFront = this.gMainTabsService.watchPage();
     const isWanted = () => isShown() && isInFront();
     // One after the other: the draft under way would take the answers of the next.
-    const start = this.fLastStart.then(() => !isWanted() || this.openComplaint(register, openSteps, isWanted));
+    const open = () => this.fOpening.during(() => this.openComplaint(register, openSteps, isWanted));
+    const start = this.fLastStart.then(() => !isWanted() || open());
     this.fLastStart = start;
     return start;
   }
@@ -221,8 +245,6 @@ export class ComplaintUtilsService {
     openSteps: () => Promise<void>,
     isWanted: () => boolean,
   ): Promise<boolean> {
-    const { isLoading } = this.fState;
-    isLoading.openReportView = true;
     try {
       const [service, lateOrders] = await Promise.all([
         this.gComplaintOrderNumberService.get(),
@@ -249,8 +271,6 @@ export class ComplaintUtilsService {
       const service = this.gComplaintOrderNumberService.current;
       if (!service?.state.isError) service?.failToRead();
       return false;
-    } finally {
-      isLoading.openReportView = false;
     }
   }
 

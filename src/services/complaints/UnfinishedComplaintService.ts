@@ -1,5 +1,6 @@
 import { COMPLAINT_TOKEN_KEY } from '@/api/requestHeaders';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -9,6 +10,7 @@ import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import type { DraftAddress } from './addresses/addressRecords';
+import { DynamicFieldCodes } from './fieldConstants';
 import type { FieldData } from './records';
 import type { Purchase } from './start/ComplaintOrderNumberService';
 
@@ -30,6 +32,9 @@ export interface UnfinishedComplaint {
   address?: DraftAddress;
 }
 
+/** What the customer wants when another complaint would take the place of the unfinished one. */
+export type WishForUnfinished = 'replace' | 'resumed' | 'none';
+
 /**
  * A complaint that was begun and not sent outlasts the application, and a lost session until somebody else logs in.
  * `ComplaintDraftService` writes it down and goes on with it.
@@ -39,6 +44,9 @@ export class UnfinishedComplaintService {
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
   @Reactive() private fComplaint: UnfinishedComplaint | null = null;
+  @Reactive() private fIsReplacementAsked = false;
+  private fWish = new Deferred<WishForUnfinished>();
+  private fFiledToken: string | null = null;
 
   /** That of whoever uses the application now. */
   get complaint(): UnfinishedComplaint | null {
@@ -50,6 +58,10 @@ export class UnfinishedComplaintService {
     return this.gUserStorage.getAsPlain(COMPLAINT_TOKEN_KEY);
   }
 
+  get isReplacementAsked(): boolean {
+    return this.fIsReplacementAsked;
+  }
+
   @OnEvent(FrontReadyEvent)
   readStored(): void {
     this.fComplaint = this.gUserStorage.get<UnfinishedComplaint>(STORAGE_KEY);
@@ -58,7 +70,7 @@ export class UnfinishedComplaintService {
   /** One for each phone: the former makes way. */
   keep(complaint: Omit<UnfinishedComplaint, 'customerId' | 'token'>): void {
     const { token } = this;
-    if (!token) return;
+    if (!token || token === this.fFiledToken) return;
     // A session that is just being lost has no customer any more.
     const customerId = this.fComplaint?.token === token ? this.fComplaint.customerId : this.gCustomerService.userId;
     this.fComplaint = { ...complaint, customerId, token };
@@ -70,13 +82,34 @@ export class UnfinishedComplaintService {
     this.gUserStorage.setAsPlain(COMPLAINT_TOKEN_KEY, token, { ofCustomer: true });
   }
 
-  /** The complaint that the requests are about is filed, or thrown away. */
+  /** The complaint that the requests are about is thrown away. */
   forget(): void {
     if (this.fComplaint?.token === this.token) this.drop();
   }
 
+  /** The platform has taken it. Its steps stay open a moment longer, and nothing of them is written down any more. */
+  forgetFiled(token: string | null): void {
+    this.fFiledToken = token;
+    if (this.fComplaint?.token === token) this.drop();
+  }
+
+  /** Before another one begins. Nobody is asked about a complaint of which only the area is known. */
+  async askToReplace(): Promise<WishForUnfinished> {
+    const answers = Object.entries(this.complaint?.answers ?? {});
+    if (!answers.some(([code, data]) => code !== DynamicFieldCodes.COMPLAINT_AREA && data?.length)) return 'replace';
+    if (!this.fIsReplacementAsked) this.fWish = new Deferred();
+    this.fIsReplacementAsked = true;
+    return this.fWish.promise;
+  }
+
+  answerReplacement(wish: WishForUnfinished): void {
+    this.fIsReplacementAsked = false;
+    this.fWish.resolve(wish);
+  }
+
   @OnEvent(CustomerLeftEvent)
   onCustomerLeft({ isSessionLost }: CustomerLeftEvent): void {
+    this.answerReplacement('none');
     if (!isSessionLost) this.drop();
   }
 

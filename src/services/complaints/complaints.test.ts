@@ -174,6 +174,32 @@ it('shows the orders of the last search alone', async () => {
   expect([lists.state.isErrorInProgressList, lists.state.itemsInProgress]).toEqual([true, null]);
 });
 
+it('renews what was filed with all pages that are there', async () => {
+  const { get, sandbox } = await shopOf('stala@example.test');
+  const lists = get(Complaints.CustomerComplaintListService);
+  await Promise.all([lists.loadInProgressList(), lists.loadCompletedList()]);
+  await lists.loadInProgressList({ loadIncremental: true });
+  const numbers = () => lists.state.itemsInProgress!.elements.map(({ number }) => number);
+  const before = numbers();
+  expect(before.length).toBeGreaterThan(5);
+  const [ended] = Object.values(sandbox.world.complaints).filter(({ number }) => number === before.at(-2));
+  await (
+    await visit(sandbox, 'stala@example.test')
+  )('PUT /api/refund-complaint/finish', {
+    hash: ended.hash,
+    complaintFinishReason: 'Inny',
+    complaintFinishReasonDetails: 'Już działa',
+  });
+
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/list*', times: 1 });
+  expect([await lists.renewFiledLists(), numbers()]).toEqual([false, before]);
+  expect([await lists.renewFiledLists(), numbers()]).toEqual([
+    true,
+    before.filter((number) => number !== ended.number),
+  ]);
+  expect(lists.state.itemsCompleted!.elements.map(({ number }) => number)).toContain(ended.number);
+});
+
 it('shows one complaint, saves it, and withdraws it', async () => {
   const { container, sandbox } = await shopOf('stala@example.test');
   const scope = new ChildContainer(container);

@@ -14,6 +14,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { Complaints } from './identifiers';
 import { OrderType } from './lists/ComplaintListConstants';
 import { STEP_VIEWS } from './contract/stepViews';
+import type { WishForUnfinished } from './UnfinishedComplaintService';
 
 const STALA = 'stala@example.test';
 const ACCOUNT = '61109010140000071219812874';
@@ -123,6 +124,35 @@ it('leads whoever has lost the session back into the complaint, and shows nothin
   await logIn('anna@example.test');
   expect([unfinished.complaint, steps()]).toEqual([null, []]);
   expect(JSON.stringify({ ...localStorage })).not.toContain(TYPED);
+});
+
+it('forgets a complaint that was sent, though its steps are still open', async () => {
+  const { get, stack, token, unfinished, sandbox } = await writing(STALA);
+  await writeComplaint(await visit(sandbox, STALA), token());
+  const complaint = get(Complaints.ComplaintService);
+  await complaint.saveComplaint();
+  const { hash } = complaint.state.complaintInfo;
+  expect(hash).toBeTruthy();
+  await stack.push(ViewName.COMPLAINT_THANK_YOU_PAGE, { hash });
+  expect([unfinished.complaint, JSON.stringify({ ...localStorage })]).toEqual([
+    null,
+    expect.not.stringContaining(TYPED),
+  ]);
+});
+
+it('is lost for another one only if the customer says so, and not where that is refused', async () => {
+  const { sandbox, token, unfinished, utils } = await writing(STALA);
+  const former = token();
+  const { number, addresses } = pastOrder(sandbox.world, 5007, 'one');
+  const begin = async (wish: WishForUnfinished, email = addresses!.main!.email) => {
+    const start = utils.openReportView({ number, email }, OrderType.ONLINE);
+    await expect.poll(() => unfinished.isReplacementAsked).toBe(true);
+    unfinished.answerReplacement(wish);
+    return [await start, token() === former, unfinished.complaint?.answers.description];
+  };
+  expect(await begin('none')).toEqual([true, true, TYPED]);
+  expect(await begin('replace', 'inny@example.test')).toEqual([false, false, TYPED]);
+  expect(await begin('replace')).toEqual([true, false, TYPED]);
 });
 
 it('keeps nothing of one product for another, also when the platform forgets it late', async () => {

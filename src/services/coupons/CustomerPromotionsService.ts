@@ -88,6 +88,18 @@ export class CustomerPromotionsService {
     );
   }
 
+  /** Both lists once more, in the chosen order; false when that fails. */
+  renew(): Promise<boolean> {
+    const repository = this.gCustomerPromotionsRepository;
+    return this.fRequests.renew(
+      'Customer:PromotionsService.loadPromoCodes',
+      () => this.fState.promoCodes,
+      () => Promise.all([repository.getPromoCodes(this.getPromoCodesQuery()), repository.loadAssignedCoupons()]),
+      ([promoCodes, assignedCoupons]) =>
+        Object.assign(this.fState, { promoCodes, assignedCoupons, failed: initialState().failed }),
+    );
+  }
+
   private load<List extends 'promoCodes' | 'assignedCoupons'>(
     list: List,
     name: string,

@@ -1,6 +1,7 @@
 import { Api } from '@/api/identifiers';
 import type { MercureSubscriberService } from '@/api/live/MercureSubscriberService';
 import type { AppService } from '@/framework/app/AppService';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -11,6 +12,7 @@ import { Serializable } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
+import { sleep } from '@/framework/utils/time/sleep';
 import { PromotionImpressionEvent, PromotionImpressionsFlushEvent } from '@/services/analytics/events';
 import { Content } from '@/services/content/identifiers';
 import { isBlankLandingPage } from '@/services/content/isBlankLandingPage';
@@ -26,6 +28,9 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import type { AccountPlusRepository } from './AccountPlusRepository';
 import { Loyalty } from './identifiers';
 import type { AccountPlusExpirationData } from './records';
+
+/** In milliseconds, before each try: a phone that has just woken up may take a moment to find its network. */
+const PAUSES = [0, 3000];
 
 const initialState = () => ({
   isLoading: false,
@@ -184,20 +189,34 @@ export class AccountPlusService {
     this.closeConnection();
   }
 
-  /** The hub doesn't repeat what it told while the connection was lost, as when a bank's application was in front. */
-  private async catchUp(): Promise<void> {
+  /** Nobody tells that a membership has ended. */
+  @OnEvent(LongAbsenceEvent)
+  async onLongAbsence(): Promise<void> {
+    for (const pause of PAUSES) {
+      await sleep(pause);
+      if (!this.gCustomerService.isLoggedIn || (await this.catchUp())) return;
+    }
+  }
+
+  /**
+   * The hub doesn't repeat what it told while the connection was lost, as when a bank's application was in front. False
+   * when the platform couldn't be asked.
+   */
+  private async catchUp(): Promise<boolean> {
+    const { details } = this;
     const profile = await this.gCustomerRepository.getCustomerSummary().catch(() => null);
     // A message that has come meanwhile is newer.
-    const isWanted = this.fIsListening && profile?.id === this.gCustomerService.userId;
+    const isWanted = this.details === details && profile?.id === this.gCustomerService.userId;
     if (isWanted) this.handleUpdate(profile.card_details ?? null);
+    return profile !== null;
   }
 
   /** A message that can't be read takes nobody's membership away. */
   private handleUpdate(details: LoyaltyCardDetails | null): void {
     if (!details || !this.gCustomerService.isLoggedIn) return;
     this.gCustomerService.setCardDetails(details);
-    if (!details.active) return;
-    this.closeConnection();
+    if (details.active) this.closeConnection();
+    else if (!this.fIsListening) void this.initAccountPlusConnection();
     // The offer to extend belongs to the membership as it was.
     void this.loadExpirationData();
   }

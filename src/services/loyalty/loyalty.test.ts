@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { SessionLostEvent } from '@/api/events';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { CustomPageViewEvent } from '@/services/analytics/events';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Content } from '@/services/content/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
@@ -49,6 +50,19 @@ it('learns of an activation that it missed while the connection was lost', async
   onOpen!();
   onOpen!();
   await vi.waitFor(() => expect(plus.isActive).toBe(true));
+});
+
+it('learns after a long absence that a membership has ended, and listens for the next', async () => {
+  const { sandbox, plus, events, listening } = await open(ANNA);
+  await listening();
+  await sandbox.fetch('/_sandbox/plus', { method: 'POST', body: JSON.stringify({ email: ANNA }) });
+  await vi.waitFor(() => expect(plus.gMercureSubscriberService.isConnected).toBe(false));
+  expect(plus.isActive).toBe(true);
+  sandbox.clock.advance('400d');
+  sandbox.fault({ kind: 'status', path: '/api/customers/summaries', times: 1 });
+  await events.trigger(LongAbsenceEvent);
+  expect([plus.isActive, plus.wasActivated]).toEqual([false, true]);
+  await listening();
 });
 
 it('asks for a card again when the customer wants to see it, and says when there is none', async () => {

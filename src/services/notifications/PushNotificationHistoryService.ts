@@ -83,6 +83,21 @@ export class PushNotificationHistoryService {
     );
   }
 
+  /** All pages that are there once more; false when that fails. */
+  renewNotifications(): Promise<boolean> {
+    const { page: count } = this.fState.pagination;
+    const pages = Array.from({ length: count }, (_, index) => index + 1);
+    return this.fLists.renew(
+      'list',
+      () => this.fState.notifications,
+      () => Promise.all(pages.map((page) => this.gOndrelPushNotificationsRepository.getHistory({ page }))),
+      (answers) => {
+        const entries = answers.flatMap(({ elements }) => elements);
+        this.take(count, entries, answers[0]);
+      },
+    );
+  }
+
   loadMore(): Promise<void> {
     const page = this.fState.pagination.page + 1;
     this.fState.isMoreError = false;

@@ -26,14 +26,16 @@ export class RecentOrderStatusService {
     return this.fState.orders;
   }
 
-  loadRecentOrders(): Promise<void> {
-    return this.fRequests.load(
+  /** False after a failure. */
+  loadRecentOrders({ isQuiet = false } = {}): Promise<boolean> {
+    return this.fRequests.tryLoad(
       'loadRecentOrders',
       async () => {
         const repository = await this.gCustomerOrdersRepository.get();
         return (await repository.getRecentOrders()) as RecentOrderRecord[];
       },
       (orders) => (this.fState.orders = orders.map(recentOrderOf)),
+      { isQuiet },
     );
   }
 }

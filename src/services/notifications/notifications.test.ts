@@ -128,6 +128,10 @@ it('reads the inbox page by page, and asks for a page that has failed again', as
   expect([history.canLoadMore, history.state.notifications.length]).toEqual([false, 45]);
   expect(history.notificationsWithoutOrders.length).toBeLessThan(45);
 
+  const ids = () => history.state.notifications.map(({ id }) => id);
+  const before = ids();
+  expect([await history.renewNotifications(), ids(), history.canLoadMore]).toEqual([true, before, false]);
+
   for (const entry of history.state.notifications.slice(0, 15)) history.addToQueueMarkAsRead(entry);
   await history.flushMarkAsReadNotifications();
   expect(requests.filter((request) => request.startsWith('PUT') && request.endsWith('/viewed'))).toHaveLength(1);

@@ -194,12 +194,13 @@ export class CustomerReturnsService {
     return this.fLookUps.attempt('CustomerReturnsService:getOrderHash', ask, { message: 'Cannot get order hash' });
   }
 
-  loadReturnOrders(): Promise<void> {
-    return this.fReturnOrders.load(
+  /** False after a failure. */
+  loadReturnOrders({ isQuiet = false } = {}): Promise<boolean> {
+    return this.fReturnOrders.tryLoad(
       'CustomerReturnsService:loadReturnOrders',
       () => this.gCustomerReturnsRepository.getOrders(),
       ({ refund_order_list }) => (this.fState.returnOrders = refund_order_list),
-      { message: 'Cannot get orders' },
+      { message: 'Cannot get orders', isQuiet },
     );
   }
 

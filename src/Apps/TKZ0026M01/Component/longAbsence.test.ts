@@ -7,6 +7,7 @@ import { Returns } from '@/services/returns/identifiers';
 import { startShop } from '../start/testing/startShop';
 import Accessory from './Precart/Accessories/Accessory.vue';
 import AddedReturns from './Returns/List/AddedReturns.vue';
+import AddReturns from './Returns/List/AddReturns.vue';
 import { installGlobalComponents } from './UI/installGlobalComponents';
 
 vi.mock('@/framework/utils/time/sleep', () => ({ sleep: () => Promise.resolve() }));
@@ -37,16 +38,19 @@ it("shows an accessory's price without the code that has ended since", async () 
   await vi.waitFor(() => expect(element.textContent).not.toContain('PriceWithCode'));
 });
 
-it('keeps the returns as they are when they can’t be renewed at once, and tries again', async () => {
+it.each([
+  ['returns', AddedReturns, 'orders'],
+  ['orders that can be returned', AddReturns, 'returnOrders'],
+] as const)('keeps the %s as they are when they can’t be renewed at once, and tries again', async (_, list, name) => {
   const { container, events, sandbox, requests } = await startShop({
     chunks: ['Returns'],
     customer: 'stala@example.test',
   });
-  const { find } = mountComponent(AddedReturns, { container, install: installGlobalComponents });
-  await vi.waitFor(() => expect(find('.heading')).not.toBeNull());
-  const { loads } = container.get(Returns.CustomerReturnsService).state;
+  mountComponent(list, { container, install: installGlobalComponents });
+  const { state } = container.get(Returns.CustomerReturnsService);
+  await vi.waitFor(() => expect(state[name]).not.toBeNull());
   const onFailure = vi.fn();
-  watch(() => loads.orders.isError, onFailure, { flush: 'sync' });
+  watch(() => state.loads[name].isError, onFailure, { flush: 'sync' });
   const asked = () => requests.filter((request) => request.includes('/api/refund')).length;
 
   const before = asked();

@@ -96,6 +96,29 @@ export class Requests {
   }
 
   /**
+   * Loads in the background what the load of that name has brought. What `read` gives stays, and the answer is false,
+   * after a failure and when the customer has loaded something else meanwhile, such as the next page.
+   */
+  async renew<T>(
+    name: string,
+    read: () => unknown,
+    ask: () => Promise<T>,
+    take: (answer: T) => void,
+    words?: LogWords,
+  ): Promise<boolean> {
+    const shown = read();
+    let isRenewed = false;
+    const takeIfShown = (answer: T) => {
+      isRenewed = read() === shown;
+      if (!isRenewed) return;
+      take(answer);
+      this.fFailed.delete(name);
+    };
+    await this.load(`${name} anew`, ask, takeIfShown, { ...words, isQuiet: true });
+    return isRenewed;
+  }
+
+  /**
    * Like `load`, but joins the one of that name that is under way: for callers who all want the same, and for
    * a list's next page, which no longer counts once `load` begins the list anew.
    */

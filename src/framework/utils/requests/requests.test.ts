@@ -123,6 +123,32 @@ it('tells and logs a failure until that question is asked again, whatever else i
   expect(orders.state).toMatchObject({ isLoading: false, isError: false });
 });
 
+it('renews what is shown without a flag, unless something else has come meanwhile', async () => {
+  const orders = new Orders();
+  let list = ['old'];
+  const renew = (answer: Promise<string[]>) =>
+    orders.requests.renew(
+      'list',
+      () => list,
+      () => answer,
+      (renewed) => (list = renewed),
+    );
+  await orders.requests.load(
+    'list',
+    () => Promise.reject(new Error('lost')),
+    () => undefined,
+  );
+  expect([await renew(Promise.reject(new Error('lost'))), list, orders.state.isError]).toEqual([false, ['old'], true]);
+
+  const late = new Deferred<string[]>();
+  const renewal = renew(late.promise);
+  expect(orders.state.isLoading).toBe(false);
+  list = ['old', 'next page'];
+  late.resolve(['new']);
+  expect([await renewal, list]).toEqual([false, ['old', 'next page']]);
+  expect([await renew(Promise.resolve(['new'])), list, orders.state.isError]).toEqual([true, ['new'], false]);
+});
+
 it('says how a write ended, and keeps the flag up until the last one has', async () => {
   const { requests, state, gLogger } = new Orders();
   const [slow, quick] = [new Deferred<string>(), new Deferred<string>()];

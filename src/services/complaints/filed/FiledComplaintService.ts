@@ -42,9 +42,10 @@ export class FiledComplaintService {
     return type !== undefined && type !== StatusType.COMPLETED;
   }
 
-  /** The record with its labels; without these it is shown all the same. */
-  async load(hash: string): Promise<void> {
-    await Promise.all([this.loadComplaintData(hash), this.loadFieldConfigsByHash(hash)]);
+  /** The record with its labels; without these it is shown all the same. False when either can't be had. */
+  async load(hash: string): Promise<boolean> {
+    const loads = await Promise.all([this.loadComplaintData(hash), this.loadFieldConfigsByHash(hash)]);
+    return loads.every(Boolean);
   }
 
   /** False when it can't be had. */

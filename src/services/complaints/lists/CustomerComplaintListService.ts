@@ -128,6 +128,12 @@ export class CustomerComplaintListService {
     return this.fCompleted.loadPage(options);
   }
 
+  /** Both lists of what was filed, with all their pages, behind what is shown. False when that fails. */
+  async renewFiledLists(): Promise<boolean> {
+    const lists = await Promise.all([this.fInProgress.renewPages(), this.fCompleted.renewPages()]);
+    return lists.every(Boolean);
+  }
+
   async loadOnlineOrders(options?: ListOptions): Promise<void> {
     const isNewSearch = this.isNewSearchValue;
     await this.fOnlineOrders.loadPage(options);

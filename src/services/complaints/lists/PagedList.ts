@@ -47,8 +47,25 @@ export class PagedList<T> extends Requests {
     return this.share(
       tag,
       async () => whole(await ask({ page: page + 1, limit, total })),
-      (next) => keep({ elements: [...list.elements, ...next.elements], pagination: next.pagination }),
+      (next) => keep({ elements: [...read()!.elements, ...next.elements], pagination: next.pagination }),
       { message },
+    );
+  }
+
+  /** All pages that are there once more; false when that fails. */
+  renewPages(): Promise<boolean> {
+    const { tag, message, ask, read, keep } = this.fSource;
+    const { pagination } = read() ?? {};
+    const pages = Array.from(
+      { length: pagination?.page ?? 1 },
+      (_, index) => pagination && { ...pagination, page: index + 1 },
+    );
+    return this.renew(
+      tag,
+      read,
+      () => Promise.all(pages.map(async (page) => whole(await ask(page)))),
+      (answers) => keep({ ...answers.at(-1)!, elements: answers.flatMap(({ elements }) => elements) }),
+      { tag, message },
     );
   }
 }

@@ -172,7 +172,7 @@ export class ComplaintOrderNumberService {
   /** Sends what stands in the form; fails when the platform refuses it, or when something is missing. */
   async setOrderNumber(): Promise<void> {
     const { orderNumber: number, email, sum } = this.fState.form;
-    Object.assign(this.fState, { isError: false, errorMessage: null });
+    this.forgetFailure();
     if (!number) throw new Error('ComplaintOrderNumberService:setOrderNumber - Order number is required');
     const purchase: Purchase = { number };
     if (email && this.isOnlineOrderNumber) purchase.email = email;
@@ -200,7 +200,7 @@ export class ComplaintOrderNumberService {
 
   /** Of a complaint that goes on: the platform knows the purchase already. */
   takeUp(purchase: Purchase): void {
-    this.resetOrderData();
+    this.forgetFailure();
     this.fState.purchase = purchase;
   }
 
@@ -211,7 +211,12 @@ export class ComplaintOrderNumberService {
   }
 
   resetOrderData(): void {
-    Object.assign(this.fState, { form: atRest().form, isError: false, errorMessage: null });
+    this.fState.form = atRest().form;
+    this.forgetFailure();
+  }
+
+  forgetFailure(): void {
+    Object.assign(this.fState, { isError: false, errorMessage: null });
   }
 
   sendHarvesterEvent({ error, ...data }: { error?: unknown; [name: string]: unknown }): void {

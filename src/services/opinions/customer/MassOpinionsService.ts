@@ -1,12 +1,13 @@
-import { markRaw } from 'vue';
+import { effectScope, markRaw, watch } from 'vue';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { OnEvent } from '@/framework/events/OnEvent';
+import { OnInit } from '@/framework/events/OnInit';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { ProductGQL } from '@/services/product/identifiers';
@@ -16,6 +17,7 @@ import type { ProductGQLRepository } from '@/services/product/queries/ProductGQL
 import type { Offer } from '@/services/product/records';
 import { AppOpinionService } from '../AppOpinionService';
 import { Opinions } from '../identifiers';
+import { isWritten } from '../OpinionDrafts';
 import type { CustomerReviewsService } from './CustomerReviewsService';
 
 const ATTRIBUTES = ['erp_id', 'pre_index', 'primary_index', 'producer', 'ean', 'product_set_ean'];
@@ -62,6 +64,8 @@ export class MassOpinionsService {
     Object.assign(this.fState, { isLoadingData: isLoading, isLoadingError: isError }),
   );
   private readonly fSending = new Requests(this, ({ isLoading }) => (this.fState.isLoading = isLoading));
+  /** What writes down the drafts of the customer who is here now. */
+  private fKeeping = effectScope(true);
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -112,6 +116,9 @@ export class MassOpinionsService {
         this.fState.isAllOpinionsAdded = ids.length === 0;
         Object.assign(this.fState.opinionServices, Object.fromEntries(offers.map(({ id }, i) => [id, services[i]])));
         this.fState.loadedProducts = offers.map((offer) => ({ offer, isSelected: true }));
+        const draft = services.map(({ state }) => state.form).find(isWritten);
+        if (draft?.author_nick) this.fState.commonFields.author_nick = draft.author_nick;
+        if (draft?.author_email) this.fState.commonFields.author_email = draft.author_email;
       },
       { tag: 'MassOpinionsService:loadObjectsDataForOffers', message: 'Cannot load products to rate', level: 'error' },
     );
@@ -124,7 +131,16 @@ export class MassOpinionsService {
 
   /** An opinion that nobody else sees. */
   resolveContainer(): AppOpinionService {
-    return markRaw(this.gContainer.resolve(AppOpinionService));
+    const service = markRaw(this.gContainer.resolve(AppOpinionService));
+    this.fKeeping.run(() => service.keepDraft());
+    return service;
+  }
+
+  /** A late change would be kept as a draft of the next one. */
+  @OnEvent(CustomerLeftEvent)
+  stopKeeping(): void {
+    this.fKeeping.stop();
+    this.fKeeping = effectScope(true);
   }
 
   getServiceById(offerId: number): AppOpinionService {
@@ -149,6 +165,16 @@ export class MassOpinionsService {
     for (const { offer } of this.fState.loadedProducts) {
       this.getServiceById(offer.id).state.form.accepted_consents = { ...accepted };
     }
+  }
+
+  /** Each draft is kept with its signature. */
+  @OnInit()
+  keepSignature(): void {
+    watch(
+      () => this.fState.commonFields,
+      () => this.setCommonFieldsForAllProducts(),
+      { deep: true },
+    );
   }
 
   setCommonFieldsForAllProducts(): void {

@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest';
+import { nextTick } from 'vue';
 import { pastOrder } from '../../../../sandbox/model/orders/past';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import { Opinions } from '../identifiers';
 
 const STALA = 'stala@example.test';
@@ -89,6 +91,24 @@ describe('several products in one form', () => {
     await mass.submit();
     await mass.loadObjectsDataForOffers({ productIds: ids });
     expect(mass.getServiceById(mass.state.loadedProducts[0].offer.id).state.form.content).toBe('');
+  });
+
+  it('brings what was written back after a restart, and keeps nothing that changes once the customer has left', async () => {
+    const { container, ids, mass: former } = await rate();
+    former.state.commonFields.author_nick = 'Basia';
+    const stored = () => localStorage.getItem('Opinions:drafts') ?? '';
+    await expect.poll(() => stored().split('"author_nick":"Basia"')).toHaveLength(3);
+    container.dispose();
+
+    const { mass, events } = await shopOf();
+    await mass.loadObjectsDataForOffers({ productIds: ids });
+    const forms = mass.state.loadedProducts.map(({ offer }) => mass.getServiceById(offer.id));
+    expect(forms.map(({ state }) => state.form.content)).toEqual(['Działa jak trzeba.', 'Działa jak trzeba.']);
+    expect(mass.state.commonFields.author_nick).toBe('Basia');
+    await events.trigger(CustomerLeftEvent, { isSessionLost: false });
+    forms[0].updateFormValues({ title: 'Za późno' });
+    await nextTick();
+    expect(stored()).not.toContain('Za późno');
   });
 
   it('sends one answer about the consents for all, also one that was withdrawn', async () => {

@@ -153,6 +153,11 @@ export const rootOverlays: RootOverlay[] = [
   },
   {
     needs: ['Complaints'],
+    load: () => import('../Complaints/Start/ReplaceComplaintDrawer.vue'),
+    isShown: (service) => service(Complaints.UnfinishedComplaintService)?.isReplacementAsked,
+  },
+  {
+    needs: ['Complaints'],
     load: () => import('../Complaints/Start/DoorToDoorModal.vue'),
     isShown: (service) =>
       service(Complaints.ComplaintDrawersService)?.isVisible(ComplaintDrawerName.DOOR_TO_DOOR_DRAWER),

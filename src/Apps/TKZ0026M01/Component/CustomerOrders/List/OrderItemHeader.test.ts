@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
+import { createSandbox } from '../../../../../../sandbox';
+import { PaymentId } from '../../../../../../sandbox/model/payment/paymentMethods';
+import { addToCart, headphonesOf, placeOrder } from '../../../../../../sandbox/orderSteps';
+import { visit } from '../../../../../../sandbox/visit';
+import { startShop } from '../../../start/testing/startShop';
+import { installGlobalComponents } from '../../UI/installGlobalComponents';
+import OrderItemHeader from './OrderItemHeader.vue';
+
+const ANNA = 'anna@example.test';
+
+it('learns the day of an order once it is paid, and says none once it has come', async () => {
+  const sandbox = createSandbox({ now: 'live' });
+  const api = await visit(sandbox, ANNA);
+  await addToCart(api, headphonesOf(sandbox.world, 'retailer'));
+  const hash = await placeOrder(api, { payment: PaymentId.WIRE_TRANSFER });
+  const { container } = await startShop({ chunks: ['CustomerOrders'], customer: ANNA, sandbox });
+  const orders = container.get(CustomerOrders.CustomerOrdersService);
+  const latest = async () => {
+    await orders.loadOrders();
+    return orders.state.orders[0];
+  };
+  const { props, find } = mountComponent(OrderItemHeader, {
+    container,
+    props: { order: await latest() },
+    install: installGlobalComponents,
+  });
+  expect(find('.arrival')).toBeNull();
+  await api(`POST /_sandbox/orders/${hash}/pay`);
+  props.order = await latest();
+  await expect.poll(() => find('.arrival')).not.toBeNull();
+  sandbox.clock.advance('10d');
+  props.order = await latest();
+  await expect.poll(() => find('.arrival')).toBeNull();
+});
