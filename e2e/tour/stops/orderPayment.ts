@@ -152,14 +152,6 @@ export const orderPayment: Stop[] = [
     },
   },
   {
-    name: 'bank',
-    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
-    async go(page) {
-      await page.evaluate(() => void (window.open = () => null));
-      await buy(page);
-    },
-  },
-  {
     name: 'voucher-code',
     ...teacherReadyToOrder(PaymentId.CARD),
     async go(page) {
@@ -177,6 +169,14 @@ export const orderPayment: Stop[] = [
       await page.getByLabel('Kod bonu').fill(TEACHER_VOUCHER.code);
       await frontButton(page, 'Wyślij mi kod SMS-em').tap();
       await page.getByLabel('Kod z SMS-a').waitFor();
+    },
+  },
+  {
+    name: 'bank',
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page) {
+      await page.evaluate(() => void (window.open = () => null));
+      await buy(page);
     },
   },
   {

@@ -150,6 +150,7 @@ function describe(
   const awaitsVoucher = payments.some((payment) => vouchers.findOrderToRedeem(payment, orders));
   const open = payments.filter(
     (payment) =>
+      !awaitsVoucher &&
       payment.payment_status_code === OrderPaymentStatusCode.WAITING_FOR_PAYMENT &&
       !isPaid(payment) &&
       !providerKindOf(payment).isCashOnDelivery,
@@ -158,11 +159,10 @@ function describe(
   if (open.length === 0 && !isAllPaid && !awaitsVoucher) return null;
   return {
     hash,
+    awaitsVoucher,
     numbers: orders.map(({ order_number }) => order_number),
     toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
     isPaid: isAllPaid,
-    isTransfer:
-      open.length > 0 && !awaitsVoucher && open.every((payment) => providerKindOf(payment).isSettledElsewhere),
-    awaitsVoucher,
+    isTransfer: open.length > 0 && open.every((payment) => providerKindOf(payment).isSettledElsewhere),
   };
 }
