@@ -1,6 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 import { createSandbox } from '../../sandbox';
-import { addToCart, headphonesOf, reachSummary, type CheckoutChoices } from '../../sandbox/orderSteps';
+import {
+  addToCart,
+  headphonesOf,
+  reachSummary,
+  takeTeachersCart,
+  type CheckoutChoices,
+} from '../../sandbox/orderSteps';
 import type { Order, OrderPayment, World } from '../../sandbox/world';
 import { goOn, reachAddress } from './checkoutSteps';
 import { frontButton, heading } from '../locators';
@@ -28,6 +34,17 @@ export function readyToOrder(choices: CheckoutChoices & { isMixed?: boolean }): 
       if (choices.isMixed) await addToCart(api, headphonesOf(goods(), 'seller'));
       // A day so late that a transfer gets there before it.
       await reachSummary(api, { ...choices, transport: { day: 5, ...choices.transport } });
+    },
+  };
+}
+
+/** So has a teacher, whose voucher pays most of a laptop. */
+export function teacherReadyToOrder(payment: number): Situation {
+  return {
+    customer: 'nauczyciel@example.test',
+    async prepare(api) {
+      await takeTeachersCart(api);
+      await reachSummary(api, { payment });
     },
   };
 }
@@ -65,8 +82,16 @@ export async function atBank(page: Page, opener: Locator, decision: string): Pro
 }
 
 /** What the platform has taken as orders, and as money. */
-export async function placed(page: Page): Promise<{ orders: Order[]; payments: OrderPayment[]; charged: number }[]> {
+export async function placed(
+  page: Page,
+): Promise<{ hash: string; orders: Order[]; payments: OrderPayment[]; charged: number }[]> {
   return (await page.request.get('/_sandbox/orders')).json();
+}
+
+/** The platform hears of the money, and nobody tells the application. */
+export async function payUnheard(page: Page): Promise<void> {
+  const { hash } = (await placed(page)).at(-1)!;
+  await page.request.post(`/_sandbox/orders/${hash}/pay`);
 }
 
 /** The last amount that the element shows, in grosze. */

@@ -4,7 +4,16 @@ import { inject } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { MobileFileService } from '@/services/device/files/MobileFileService';
+import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import { Order } from '@/services/order/identifiers';
+import { OrderPayment } from './identifiers';
 import { judgePaymentAddress, PaymentAddress } from './paymentAddress';
+import type { UnopenedPage, UnopenedPageService } from './UnopenedPageService';
+
+export interface PageUse extends Pick<UnopenedPage, 'provider' | 'request'> {
+  /** The customer sees it, maybe only after another tap. */
+  onOpened?: () => void;
+}
 
 /** Shows payment pages in the in-app browser, and watches for their way back to the shop. */
 export abstract class PaymentBrowser {
@@ -12,6 +21,12 @@ export abstract class PaymentBrowser {
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @inject(Device.MobileFileService) readonly gMobileFileService!: MobileFileService;
 
+  @inject(Order.MarketplaceConfirmationService)
+  readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
+
+  /** The checkout that the last page pays. */
+  private fOrderHash?: string | null;
   /** The page that was opened last has ended, and told how it went. */
   private fHasResult = false;
 
@@ -30,18 +45,24 @@ export abstract class PaymentBrowser {
     else if (verdict !== PaymentAddress.UNDER_WAY) void this.onBrowserClose({ url });
   }
 
-  /** The page has returned to the shop, or the customer has closed it. */
+  /**
+   * The page has returned to the shop, or the customer has closed it. If they have placed another order meanwhile,
+   * that one stays as it is.
+   */
   async onBrowserClose({ url }: { url: string }): Promise<void> {
     const verdict = judgePaymentAddress(url, this.paymentBaseUrl);
     this.fHasResult = isResult(verdict);
     if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
-    await this.handlePageEnd(verdict);
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    if ((this.fOrderHash ?? orderHash) === orderHash) await this.handlePageEnd(verdict);
   }
 
   protected abstract handlePageEnd(verdict: PaymentAddress): Promise<void>;
 
   /** False when the result is there already; an address that is one needs no browser. */
-  protected async openPage(url: string): Promise<boolean> {
+  protected async openPage(url: string, use: PageUse = {}): Promise<boolean> {
+    const { orderHash } = this.gMarketplaceConfirmationService;
+    this.fOrderHash = orderHash;
     if (isResult(judgePaymentAddress(url, this.paymentBaseUrl))) {
       await this.onBrowserClose({ url });
       return false;
@@ -57,7 +78,14 @@ export abstract class PaymentBrowser {
       onUrlChange: (event) => this.onBrowserUrlChange(event),
       onBrowserClose: (event) => void this.onBrowserClose(event),
     });
-    return !this.fHasResult;
+    if (this.fHasResult) return false;
+    if (this.gInAppBrowserService.isBrowserOpen) {
+      this.gUnopenedPageService.forget();
+      use.onOpened?.();
+    } else {
+      this.gUnopenedPageService.keep({ ...use, orderHash, open: () => this.openPage(url, use) });
+    }
+    return true;
   }
 }
 

@@ -31,6 +31,8 @@ export class P24CardPaymentSucceededEvent {
 export class P24CardPaymentFailedEvent {
   /** There was no network, so the card hasn't been tried. */
   isNotSent = false;
+  /** The card's registration got no answer, so it hasn't been tried either. */
+  isUnreachable = false;
 }
 
 export class ApplePayAvailabilityEvent {

@@ -13,6 +13,7 @@ import type { InpostPayService } from './inpostPay/InpostPayService';
 import type { MarketplacePaymentManagerService } from './MarketplacePaymentManagerService';
 import type { OrderPaymentRepository } from './OrderPaymentRepository';
 import type { OrderPaymentService } from './OrderPaymentService';
+import type { UnopenedPageService } from './UnopenedPageService';
 import type { ApplePayRepository } from './wallets/ApplePayRepository';
 import type { ApplePayService } from './wallets/ApplePayService';
 import type { GooglePayService } from './wallets/GooglePayService';
@@ -36,6 +37,7 @@ export const OrderPayment = {
   ),
   OrderPaymentRepository: createServiceIdentifier<OrderPaymentRepository>('Order:OrderPaymentRepository'),
   OrderPaymentService: createServiceIdentifier<OrderPaymentService>('TKZ0026M01:OrderPaymentService'),
+  UnopenedPageService: createServiceIdentifier<UnopenedPageService>('Order:UnopenedPageService'),
   ApplePayRepository: createServiceIdentifier<ApplePayRepository>('Order:ApplePayRepository'),
   ApplePayService: createServiceIdentifier<ApplePayService>('TKZ0026M01:ApplePayService'),
   GooglePayService: createServiceIdentifier<GooglePayService>('TKZ0026M01:GooglePayService'),

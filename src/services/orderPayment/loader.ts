@@ -13,6 +13,7 @@ import { MarketplacePaymentManagerService } from './MarketplacePaymentManagerSer
 import { OrderPaymentRepository } from './OrderPaymentRepository';
 import { OrderPaymentService } from './OrderPaymentService';
 import { PlacedOrderKeeper } from './PlacedOrderKeeper';
+import { UnopenedPageService } from './UnopenedPageService';
 import { ApplePayRepository } from './wallets/ApplePayRepository';
 import { ApplePayService } from './wallets/ApplePayService';
 import { GooglePayService } from './wallets/GooglePayService';
@@ -31,6 +32,7 @@ export function orderPaymentLoader(container: Container): void {
   container.bind(OrderPayment.MarketplacePaymentManagerService, MarketplacePaymentManagerService);
   container.bind(OrderPayment.OrderPaymentRepository, OrderPaymentRepository);
   container.bind(OrderPayment.OrderPaymentService, OrderPaymentService);
+  container.bind(OrderPayment.UnopenedPageService, UnopenedPageService);
   container.bind(OrderPayment.ApplePayRepository, ApplePayRepository);
   container.bind(OrderPayment.ApplePayService, ApplePayService);
   container.bind(OrderPayment.GooglePayService, GooglePayService);

@@ -13,3 +13,9 @@ export function tellNotSent({ gSnackbarService, gTranslationService }: Notifier)
   const message = gTranslationService.translate('Marketplace.Confirmation.Payment.NotSent');
   gSnackbarService.error({ message, timeout: TIME_TO_READ });
 }
+
+/** The operator never took the card, so nobody has tried to charge it. */
+export function tellUnreachable({ gSnackbarService, gTranslationService }: Notifier): void {
+  const message = gTranslationService.translate('Marketplace.Confirmation.Payment.Unreachable');
+  gSnackbarService.error({ message, timeout: TIME_TO_READ });
+}

@@ -34,6 +34,8 @@ export interface KeptCheckout {
 
 export interface UnpaidCheckout {
   hash: string;
+  /** Before all else the code of a teacher's voucher is to be given; what is due then isn't known yet. */
+  awaitsVoucher: boolean;
   /** Of its orders. */
   numbers: string[];
   toPay: number;
@@ -41,6 +43,8 @@ export interface UnpaidCheckout {
   isPaid: boolean;
   /** The application has nothing to collect, and says where the money goes. */
   isTransfer: boolean;
+  /** A bank decides on it, and may have the application already. */
+  isApplication: boolean;
 }
 
 export interface PlacedOrder {

@@ -20,7 +20,8 @@ import { OrderPayment } from '../identifiers';
 import type { MarketplacePaymentManagerService } from '../MarketplacePaymentManagerService';
 import type { PaymentProvider } from '../providers/PaymentProvider';
 import type { CardFormValues } from '../contract/records';
-import { tellNotSent } from '../tellNotSent';
+import { tellNotSent, tellUnreachable } from '../tellNotSent';
+import type { UnopenedPageService } from '../UnopenedPageService';
 import type { CustomerCardsService } from './CustomerCardsService';
 import type { P24CardPaymentService } from './P24CardPaymentService';
 import type { TPayService } from './TPayService';
@@ -47,6 +48,7 @@ export class MarketplaceCardPaymentService {
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.P24CardPaymentService) readonly gP24CardPaymentService!: P24CardPaymentService;
   @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
+  @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   readonly removeCardConfirmationVisibilityState = FirstShowVisibility.immediate();
@@ -94,6 +96,7 @@ export class MarketplaceCardPaymentService {
     if (this.fState.isBusy) return;
     this.gEvents.publish(UpdateGTPDataEvent);
     this.turnTo(integration);
+    if (await this.openWaitingPage()) return;
     const { orderHash } = this;
     const { cardToPay } = this.fState;
     if (!orderHash || !cardToPay) return this.incrementErrorCounter();
@@ -103,7 +106,7 @@ export class MarketplaceCardPaymentService {
       else await this.gP24CardPaymentService.generateAndVerifyPayment(cardToPay);
     } catch (error) {
       // The operator's service has logged it.
-      this.fail(isNotSent(error));
+      await this.fail(isNotSent(error));
     } finally {
       this.fState.isBusy = false;
     }
@@ -113,8 +116,10 @@ export class MarketplaceCardPaymentService {
   async payWithNewCard(form: CardFormValues, save: boolean): Promise<void> {
     if (this.fState.isBusy || this.gTPayService.state.isBusy) return;
     this.turnTo(PaymentIntegration.TPAY);
+    if (await this.openWaitingPage()) return;
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
     if (this.gTPayService.state.isNotSent) return this.fail(true);
+    if (this.gTPayService.state.isUnreachable) return tellUnreachable(this);
     await this.pay(PaymentIntegration.TPAY);
   }
 
@@ -149,9 +154,10 @@ export class MarketplaceCardPaymentService {
   }
 
   @OnEvent(P24CardPaymentFailedEvent)
-  onP24CardPaymentFailed({ isNotSent: wasNotSent }: P24CardPaymentFailedEvent): void {
+  onP24CardPaymentFailed({ isNotSent: wasNotSent, isUnreachable }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
-    this.fail(wasNotSent);
+    if (isUnreachable) tellUnreachable(this);
+    else void this.fail(wasNotSent);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
@@ -167,9 +173,21 @@ export class MarketplaceCardPaymentService {
   }
 
   /** Only what the card was tried for counts against it. */
-  private fail(wasNotSent: boolean): void {
+  private async fail(wasNotSent: boolean): Promise<void> {
     if (wasNotSent) tellNotSent(this);
+    // What is paid already, or cancelled, is refused as well.
+    else if (await this.provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
     else this.incrementErrorCounter();
+  }
+
+  /** The bank waits for the customer's word about this payment, so no other begins. */
+  private async openWaitingPage(): Promise<boolean> {
+    this.fState.isBusy = true;
+    try {
+      return await this.gUnopenedPageService.open(this.provider ?? undefined);
+    } finally {
+      this.fState.isBusy = false;
+    }
   }
 
   private async payThroughTPay(orderHash: string, cardHash: string): Promise<void> {
@@ -177,10 +195,10 @@ export class MarketplaceCardPaymentService {
     await this.gTPayService.processCardPayment(orderHash, cardHash);
     if (this.gTPayService.state.isNotSent) return this.fail(true);
     const address = this.gTPayService.state.link?.url;
-    // What is paid already is refused as well.
-    if (this.isError && !(await provider?.isPaidAfterAll())) return this.incrementErrorCounter();
+    if (this.isError) return this.fail(false);
     this.addCardVisibilityState.hide();
-    if (address) await this.gMarketplacePaymentManagerService.handleRedirect(address);
+    if (address)
+      await this.gMarketplacePaymentManagerService.handleRedirect(address, { provider: provider ?? undefined });
     else if (provider && !provider.isPaid) await this.gMarketplacePaymentManagerService.askForResult(provider);
   }
 }

@@ -279,11 +279,14 @@ export class P24CardPaymentService {
     const isSaved = cards.some((card) => card.masked_number === mask && card.type === cardType);
     const card = { number: mask, save: tokenization === 'permanent' && !isSaved, card_cipher: refId, type: cardType };
     this.fState.isPaymentPending = true;
+    let isRegistered = false;
     try {
-      await this.generateAndVerifyPayment((await this.gP24Repository.registerCardPayment(card)).hash);
+      const { hash } = await this.gP24Repository.registerCardPayment(card);
+      isRegistered = true;
+      await this.generateAndVerifyPayment(hash);
     } catch (error) {
       this.gLogger.error(`${TAG}: Failed to register card payment`, 'Cannot pay with a new card', error);
-      this.onErrorCallback(isNotSent(error));
+      this.onErrorCallback(isNotSent(error), !isRegistered && !isNotDone(error));
     } finally {
       this.fState.isPaymentPending = false;
     }
@@ -295,9 +298,9 @@ export class P24CardPaymentService {
     this.gEvents.publish(P24CardPaymentSucceededEvent, { hash: this.fState.orderHash ?? '' });
   }
 
-  private onErrorCallback(wasNotSent = false): void {
+  private onErrorCallback(wasNotSent = false, isUnreachable = false): void {
     this.endVerification();
-    this.gEvents.publish(P24CardPaymentFailedEvent, { isNotSent: wasNotSent });
+    this.gEvents.publish(P24CardPaymentFailedEvent, { isNotSent: wasNotSent, isUnreachable });
   }
 
   /** The customer may have confirmed the payment in the bank's application, so it hasn't failed. */

@@ -32,6 +32,8 @@ const defaults = () => ({
   isError: false,
   /** The failure isn't the card's: there was no network. */
   isNotSent: false,
+  /** The operator gave no answer before a card was registered, so that it is neither charged nor refused. */
+  isUnreachable: false,
   rsaKey: '',
   userCards: [] as SavedCard[],
   /** Of the last save; null when that failed. */
@@ -82,14 +84,14 @@ export class TPayService {
   /** The hash to pay with; null when the card couldn't be registered. */
   async registerCard(form: CardFormValues, save: boolean): Promise<string | null> {
     const state = this.fState;
-    Object.assign(state, { isBusy: true, isNotSent: false, savedCard: null, link: null });
+    Object.assign(state, { isBusy: true, isNotSent: false, isUnreachable: false, savedCard: null, link: null });
     try {
       if (!state.rsaKey) await this.loadCustomerCardsData(this.fOrderHash);
       const number = '*'.repeat(12) + form.cardNumber.replace(/\s/g, '').slice(-4);
       const card_cipher = await this.generateCardHash(form);
       await this.saveCard({ save, number, card_cipher, type: cardBrandFromNumber(form.cardNumber) });
     } catch (error) {
-      state.isError = true;
+      Object.assign(state, { isError: true, isUnreachable: !state.rsaKey });
       this.gLogger.warn('TPayService.registerCard', 'Cannot encrypt the card', error);
     } finally {
       state.isBusy = false;
@@ -103,7 +105,7 @@ export class TPayService {
     try {
       state.savedCard = await this.gTPayRepository.saveCustomerCard(card);
     } catch (error) {
-      Object.assign(state, { isError: true, isNotSent: isNotSent(error) });
+      Object.assign(state, { isError: true, isNotSent: isNotSent(error), isUnreachable: !isNotDone(error) });
       this.gLogger.warn('TPayService.saveCard', 'Cannot save customer card', error);
     } finally {
       state.isBusy = false;

@@ -66,12 +66,15 @@ describe('a card through TPay', () => {
     expect(Object.values(sandbox.world.transactions).filter(({ status }) => status === 'paid')).toHaveLength(1);
   });
 
-  it('pays nothing with the card before when a new one can’t be registered', async () => {
+  it.each([
+    { status: 400, failures: 1 },
+    { status: 503, failures: 0 },
+  ])('pays nothing with the card before when a new one can’t be registered: %j', async ({ status, failures }) => {
     const { cards, tpay, sandbox, count } = await start();
     cards.setCardToPay(await tpay.registerCard(VISA, true));
-    sandbox.fault({ kind: 'status', path: '/api/payments/tpay/cards', method: 'POST' });
+    sandbox.fault({ kind: 'status', status, path: '/api/payments/tpay/cards', method: 'POST' });
     await cards.payWithNewCard({ ...VISA, cardNumber: '5555 5555 5555 4444' }, false);
-    expect([count('card-payments'), cards.state.errorCounter]).toEqual([0, 1]);
+    expect([count('card-payments'), cards.state.errorCounter]).toEqual([0, failures]);
   });
 
   it.each([{ cardNumber: '4000 0000 0000 0002' }, { period: '01/20' }])('counts %j as a failure', async (values) => {

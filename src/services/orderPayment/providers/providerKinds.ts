@@ -18,6 +18,10 @@ export interface ProviderKind {
   /** The application has nothing to collect. */
   isSettledElsewhere?: boolean;
   isCashOnDelivery?: boolean;
+  /** An adviser arranges it with the customer. */
+  isWithAdviser?: boolean;
+  /** It is applied for at a bank, which then takes its time to decide. */
+  isApplication?: boolean;
   showErrorPaymentAlert?: boolean;
   /** Its result comes only some time after its page has closed. */
   shouldUsePollingStatus?: boolean;
@@ -33,9 +37,10 @@ export const ProviderKinds = {
   CardOnDeliveryPaymentProvider: { code: EPaymentType.CARD_ON_DELIVERY, ...IN_PERSON },
   InpostPointPaymentProvider: { code: EPaymentType.INPOST_POINT, ...IN_PERSON },
   ShopPaymentProvider: { code: EPaymentType.SHOP, ...IN_PERSON },
+  AdviserPaymentProvider: { code: EPaymentType.SHOP, ...IN_PERSON, isWithAdviser: true },
   BlikPaymentProvider: { code: EPaymentType.BLIK },
-  InstallmentPaymentProvider: { code: EPaymentType.INSTALLMENT, usePaymentView: true },
-  LeasingPaymentProvider: { code: EPaymentType.LEASING, usePaymentView: true },
+  InstallmentPaymentProvider: { code: EPaymentType.INSTALLMENT, usePaymentView: true, isApplication: true },
+  LeasingPaymentProvider: { code: EPaymentType.LEASING, usePaymentView: true, isApplication: true },
   CardPaymentProvider: { code: EPaymentType.CARD, usePaymentView: true },
   ApplePayPaymentProvider: { code: EPaymentType.APPLE_PAY, usePaymentView: true, showErrorPaymentAlert: true },
   GooglePayPaymentProvider: { code: EPaymentType.GOOGLE_PAY, usePaymentView: true },
@@ -72,7 +77,7 @@ type Payment = Pick<PlacedOrderPayment, 'front_parameters' | 'payment_integratio
 export function providerKindOf(payment: Payment): ProviderKind {
   const type = paymentTypeOf(payment);
   const isOffline = frontParameter(payment, MarketplaceFrontParameterKeys.OFFLINE_PAYMENT) === '1';
-  if (type === PaymentCodes.LEASING && isOffline) return ProviderKinds.ShopPaymentProvider;
+  if (type === PaymentCodes.LEASING && isOffline) return ProviderKinds.AdviserPaymentProvider;
   if (type === PaymentCodes.APPLE_PAY && isP24Payment(payment)) return ProviderKinds.P24ApplePayPaymentProvider;
   const { BankPaymentProvider, UnknownPaymentProvider } = ProviderKinds;
   return BY_PAYMENT_TYPE[type] ?? (payment.payment_type === 'online' ? BankPaymentProvider : UnknownPaymentProvider);

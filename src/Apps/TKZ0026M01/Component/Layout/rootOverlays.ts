@@ -237,6 +237,12 @@ export const rootOverlays: RootOverlay[] = [
     isShown: (service) => Boolean(service(OrderPayment.InpostPayService)?.state.desyncMessage),
   },
   {
+    needs: ['OrderPayment'],
+    load: () => import('../OrderPayment/UnopenedPageDrawer.vue'),
+    staysOverLinks: true,
+    isShown: (service) => Boolean(service(OrderPayment.UnopenedPageService)?.page),
+  },
+  {
     needs: ['Toolbar'],
     load: () => import('../Toolbar/ToolbarCodeDrawer.vue'),
     isShown: (service) => service(Toolbar.ToolbarService)?.state.isToolbarCodeDrawerOpen,
