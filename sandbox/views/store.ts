@@ -36,8 +36,7 @@ export function storeWithOffer(world: World, store: Store, offer: Offer, wanted:
     possible_exposition: pieces === 1,
     availability_type: isAvailable ? 'ozg' : null,
     szs_transport_status: isAvailable && !traits?.bulky,
-    pos_delivery_day_label:
-      !isAvailable && piecesAt(world, offer, 'central') >= wanted ? dayLabel(day, now) : null,
+    pos_delivery_day_label: !isAvailable && piecesAt(world, offer, 'central') >= wanted ? dayLabel(day, now) : null,
     availability_variants: [{ stock: pieces }],
   };
 }

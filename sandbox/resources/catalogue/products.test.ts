@@ -100,7 +100,9 @@ it('knows the stores around a place that have a product', async () => {
   const isThere = (store: { products_availability: boolean }) => store.products_availability;
   const available = stores.filter(isThere);
   // The same day as in the calendar of a cart.
-  expect(stores.find((store: { products_availability: boolean }) => !isThere(store)).pos_delivery_day_label).toBe('jutro');
+  expect(stores.find((store: { products_availability: boolean }) => !isThere(store)).pos_delivery_day_label).toBe(
+    'jutro',
+  );
   expect(await near({ address: '52.23,21.01', only_ozg: 1 })).toHaveLength(available.length);
 });
 

@@ -5,7 +5,13 @@ import { isDeliveryDay } from '../../model/delivery/delivery';
 import { kilometresBetween, locate } from '../../model/delivery/places';
 import { placesOf, TOWNS } from '../../model/delivery/postcodes';
 import { fold } from '../../model/text';
-import { choosePoint, chooseStore, isTooLargeForQXBox, offersQXBoxes, storesFor } from '../../model/delivery/transports';
+import {
+  choosePoint,
+  chooseStore,
+  isTooLargeForQXBox,
+  offersQXBoxes,
+  storesFor,
+} from '../../model/delivery/transports';
 import { TRANSPORTS } from '../../model/delivery/transportTable';
 import { seedPoints, STREETS } from '../../seed/places';
 import { flag, number, optional, text, whole } from '../../shapes';
