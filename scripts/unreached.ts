@@ -353,9 +353,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     SyneriseLastViewedOffersService: 'showUnavailableProducts',
     SyneriseTimingService: 'startLoading',
     SyneriseUserService: 'getClientId getCustomId getUserUUIDForJWTTokenGeneration sendSyneriseLoginEvent',
-    TeacherVoucherService: `
-      addToCart checkNumberOfConfirmRequests getCodeFromStorage paymentConfirm paymentInit removeFromCart
-      saveValidationStatus setCodeToStorage`,
+    TeacherVoucherService: 'addToCart checkNumberOfConfirmRequests removeFromCart',
     ToolbarEditorService: 'formValid setClientName setInjectIntoIsland setSSR',
     ToolbarFilters: 'addFilter clearAll clearFilter filterAmount removeFilter setFilterTab',
     ToolbarMobileFeatureFlagsService: 'storageFeatureFlags',

@@ -146,7 +146,9 @@ describe('UIRadioGroupDrawer', () => {
     ['a tap chooses and closes', NavigationMethod.TOUCH, ['-date']],
     ['the arrow keys pass the options, and Enter closes', NavigationMethod.KEYBOARD, []],
   ])('%s', async (_, navigationMethod, closedWith) => {
-    const [onInput, onClose] = [vi.fn(), vi.fn()];
+    const onInput = vi.fn();
+    // What leaves is drawn no more.
+    const onClose = vi.fn(() => expect(document.querySelector('.drawer .is-checked')!.textContent).toBe('-date'));
     const options = ['date', '-date'].map((value) => ({ value, label: value }));
     mountComponent(UIRadioGroupDrawer, {
       props: { isOpen: true, title: 'Sortuj', value: 'date', options, onInput, onClose },
