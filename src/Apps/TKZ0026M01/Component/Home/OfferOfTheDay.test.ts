@@ -32,7 +32,7 @@ it("takes yesterday's offer away at midnight, and asks for the next once the pla
   const loadOfferOfTheDay = vi.fn(async () => Boolean((state.offerOfTheDay = { id: 2 })));
   const { element, find } = mountComponent(OfferOfTheDay, {
     bind(container) {
-      container.bindMock(Korvo.Events, { on: () => undefined as never, off: () => undefined });
+      container.bindMock(Korvo.Events, { on: () => undefined as never, off: () => 0 });
       container.bindMock(Home.HomePageService, {
         state: state as never,
         loadOfferOfTheDay,
