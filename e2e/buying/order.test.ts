@@ -218,6 +218,23 @@ test('who comes back after the phone has ended the application with an order on 
   await expect(cart.getByText('najprawdopodobniej')).toBeHidden();
 });
 
+test('a cart whose order may have been taken is shown also when the platform stays silent', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/ERR_CONNECTION_RESET/);
+  await shop.start(readyToOrder({ payment: PaymentId.WIRE_TRANSFER }));
+  await openSummary(page);
+  await page.route('**/api/mp/carts/orders', (route) => route.abort('connectionreset'));
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
+  await shop.goHome();
+  await page.route('**/api/mp/**', () => {});
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.marketplace-index').getByText('Kod produktu').first()).toBeVisible({ timeout: 15_000 });
+});
+
 test('a code given for one sum pays no higher one', async ({ page, shop }) => {
   const { LOOSE_200: giftCard } = GiftCardNumber;
   await shop.start(readyToOrder({ payment: PaymentId.BLIK, giftCard }));
