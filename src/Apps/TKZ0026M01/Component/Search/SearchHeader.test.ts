@@ -73,6 +73,7 @@ it('leads nowhere once a suggestion was opened', async () => {
 it('takes quotation marks alone for an empty field', async () => {
   const { send, answer, push } = mount();
   send('" "');
+  send('„”');
   send('"pralka"');
   await answer('"pralka"');
   await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Product:List', { searchQuery: '"pralka"' }));

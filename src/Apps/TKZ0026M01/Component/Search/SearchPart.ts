@@ -6,7 +6,6 @@ import { UAInteractionEvent } from '@/services/analytics/events';
 import type { ListingViewParams } from '@/services/catalogue/records';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Search } from '@/services/search/identifiers';
-import { getReplacedPhrase } from '@/services/search/phrases';
 import type { SearchService } from '@/services/search/SearchService';
 
 /** A part of the search screens. */
@@ -19,10 +18,9 @@ export abstract class SearchPart extends BaseComponent {
     return this.gSearchService.state;
   }
 
-  /** Empty also for quotation marks alone, of which nothing is left to search by. */
+  /** Empty also for quotation marks alone, in whichever shape the keyboard has given them. */
   get phrase() {
-    const phrase = this.state.searchInput.trim();
-    return getReplacedPhrase(phrase).trim() && phrase;
+    return /[^\s"„”“]/.test(this.state.searchInput) ? this.state.searchInput.trim() : '';
   }
 
   protected track(eventaction: string) {
