@@ -115,7 +115,7 @@ export function findHardText(units: string): string[] {
     const size = parseFloat(getComputedStyle(parent).fontSize);
     if (size < SMALLEST) flaws.add(`${size} px small: ${node.data.trim().slice(0, 60)}`);
 
-    for (const { 0: postcode, index } of node.data.matchAll(/(?<![\d-])\d\d-\d{3}(?![\d-])/g)) {
+    for (const { 0: postcode, index } of node.data.matchAll(/(?<![\w-])\d\d-\d{3}(?![\w-])/g)) {
       const end = rowOf(node, index + postcode.length - 1);
       if (end.top > rowOf(node, index).bottom - 2) flaws.add(`postcode broken: ${node.data.trim().slice(0, 60)}`);
     }
