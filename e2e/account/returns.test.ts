@@ -17,7 +17,9 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   page,
   sandbox,
   shop,
+  expectedErrors,
 }) => {
+  expectedErrors.push(/500/);
   await shop.start({ customer: STALA });
   await beginReturn(page, /Czajnik/);
   await chooseProduct(page, 1);
@@ -37,6 +39,14 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await giveAccount(page);
   await tapButton(page, 'Przejdź do podsumowania');
   await seeHeading(page, 'Zwracane produkty (2)');
+  for (const [status, words] of [
+    [409, 'Sklep nie przyjął tego zwrotu'],
+    [500, 'nie wiemy, czy zgłoszenie dotarło'],
+  ] as const) {
+    await sandbox.fault({ kind: 'status', status, method: 'POST', path: '/api/refund/', times: 1 });
+    await tapButton(page, 'Wyślij zgłoszenie');
+    await expect(page.getByText(words)).toBeVisible();
+  }
   await tapButton(page, 'Wyślij zgłoszenie');
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
 

@@ -1,7 +1,8 @@
 import type { Page, Route } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../sandbox/checkoutSteps';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
-import { addToCart as putInCart, headphonesOf, reachSummary } from '../../sandbox/orderSteps';
+import { addToCart as putInCart, headphonesOf, placeOrder, reachSummary } from '../../sandbox/orderSteps';
+import { GiftCardNumber } from '../../sandbox/seed/giftCards';
 import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from '../shopping/catalogueSteps';
 import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET } from './checkoutSteps';
@@ -164,10 +165,15 @@ test('a double tap on the order button gives one order', async ({ page, shop }) 
   expect([sent.length, (await placed(page)).length]).toEqual([1, 1]);
 });
 
-test('an order whose answer is lost is not placed again', async ({ page, shop, expectedErrors }) => {
+test('an order whose answer is lost is not placed again, and the customer learns that it waits for money', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
   expectedErrors.push(/ERR_CONNECTION_RESET/);
-  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await openSummary(page);
+  await page.getByLabel('Kod BLIK').fill('123456');
   const loseAnswer = async (route: Route) => {
     await route.fetch();
     // Whoever wants to go back meanwhile stays.
@@ -178,14 +184,71 @@ test('an order whose answer is lost is not placed again', async ({ page, shop, e
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(summary(page).getByText('nie wiemy, czy zamówienie zostało złożone')).toBeVisible();
   await frontButton(page, 'Kupuję i płacę').tap();
-  await expect(page.locator('.marketplace-index').getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
-  expect(await placed(page)).toHaveLength(1);
+  await expect(page.locator('.marketplace-index')).toContainText(
+    /najprawdopodobniej.*Płatność się wtedy nie rozpoczęła/,
+  );
+  expect(await placed(page)).toMatchObject([{ charged: 0 }]);
+  await frontButton(page, 'Zobacz zamówienia').tap();
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'BLIK' }).check();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
 });
 
-test('the day is changed from the summary, and the order still goes through', async ({ page, shop }) => {
+test('who comes back after the phone has ended the application with an order on its way hears of it', async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
+  await openSummary(page);
+  await page.route('**/api/mp/carts/orders', (route) => route.fetch(), { times: 1 });
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect.poll(() => placed(page)).toHaveLength(1);
+  await shop.restart();
+  // Also whoever has begun the next cart before they look at it.
+  await findAndAdd(page);
+  const cart = page.locator('.marketplace-index');
+  await expect(cart.getByText('najprawdopodobniej zostało już złożone')).toBeVisible();
+  await shop.restart();
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(frontButton(page, /^Przejdź do dostawy/)).toBeEnabled();
+  await expect(cart.getByText('najprawdopodobniej')).toBeHidden();
+});
+
+test('a code given for one sum pays no higher one', async ({ page, shop }) => {
+  const { LOOSE_200: giftCard } = GiftCardNumber;
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK, giftCard }));
+  await openSummary(page);
+  await page.getByLabel('Kod BLIK').fill('123456');
+  // The card is spent elsewhere in the last moment.
+  const spend = async (route: Route) => {
+    const response = await route.fetch();
+    const other = await shop.visit();
+    await putInCart(other, headphonesOf(goods(), 'retailer'));
+    await placeOrder(other, { payment: PaymentId.CASH_ON_DELIVERY, giftCard });
+    await route.fulfill({ response });
+  };
+  await page.route('**/api/carts/summaries', spend, { times: 1 });
+  const total = await buyFor(page);
+  await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
+  expect(await amountIn(tiles(page).locator('.amount'))).toBe(total + 20_000);
+  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expect(paidTile(page)).toBeVisible();
+});
+
+test('the day is changed from the summary, and anew when it has passed, and the order still goes through', async ({
+  page,
+  sandbox,
+  shop,
+}) => {
   await shop.start(readyToOrder({ payment: PaymentId.CASH_ON_DELIVERY }));
   await openSummary(page);
   await frontButton(page, 'Zmień termin').tap();
+  await chooseFirstDay(page);
+  await sandbox.advance('4d');
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(dialog(page, /^Kiedy/)).toContainText('Wybrany termin nie jest już dostępny');
   await chooseFirstDay(page);
   await buyFor(page);
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();

@@ -1,12 +1,6 @@
 import { type CartShare, isAfter, type StepRefusal } from '../cartShares';
 import { type Basket, RETAILER } from '../model/cart/basket';
-import {
-  calendarOf,
-  type CalendarDay,
-  chosenDayOf,
-  paymentExcludesCalendar,
-  withoutPayment,
-} from '../model/delivery/calendar';
+import { calendarOf, type CalendarDay, chosenDayOf, hasLostDay } from '../model/delivery/calendar';
 import { servicesInCart } from '../model/cart/cartServices';
 import { dayLabel } from '../model/delivery/delivery';
 import { htmlIn } from '../model/hostileText';
@@ -38,10 +32,7 @@ export const transportShare: CartShare = {
   show(basket, view) {
     for (const cart of view.carts) cart.transport = sellerDelivery(basket, cart.cart_index);
     if (!view.legacy_cart) return;
-    // A day that was given up for a payment is no conflict with the address.
-    const isReachable = chosenDayOf(withoutPayment(basket)) || paymentExcludesCalendar(basket);
-    const hasLostDay = Boolean(basket.cart.delivery_day) && !isReachable;
-    view.legacy_cart.is_delivery_calendar_selected_day_conflict = hasLostDay;
+    view.legacy_cart.is_delivery_calendar_selected_day_conflict = hasLostDay(basket);
     view.legacy_cart._embedded.excludes.block_purchase_with_unfulfilled_qx_box = isTooLargeForQXBox(basket);
     view.legacy_cart._embedded.display_free_transport = isDeliveredFree(basket);
     Object.assign(view.legacy_cart._embedded, ownDelivery(basket));

@@ -107,6 +107,12 @@ export function chosenDayOf(basket: Basket): { day: CalendarDay; hours?: Hours; 
   return { day, hours, surcharge: day.price + (hours?.price ?? 0) };
 }
 
+/** It has passed, or the goods or the address allow it no more. One that was given up for a payment is no such day. */
+export function hasLostDay(basket: Basket): boolean {
+  const isReachable = chosenDayOf(withoutPayment(basket)) || paymentExcludesCalendar(basket);
+  return Boolean(basket.cart.delivery_day) && !isReachable;
+}
+
 export function chooseDay(basket: Basket, dayId: number, hoursId?: number): void {
   const day = calendarOf(basket).find(({ id, isOpen }) => isOpen && id === dayId);
   if (!day || (hoursId && !day.hours.some(({ id }) => id === hoursId))) {

@@ -3,6 +3,7 @@ import { basketOf, RETAILER, type Basket } from '../../model/cart/basket';
 import { refusalOfStep } from '../../model/cart/cart';
 import { refusalOfBuyer } from '../../model/cart/cartRefusals';
 import { hasSellers } from '../../model/cart/cartPayments';
+import { calendarOf, hasLostDay } from '../../model/delivery/calendar';
 import { checksumOf } from '../../model/cart/cartTotals';
 import {
   changeMethod,
@@ -46,7 +47,7 @@ export function orders({ get, post, put }: Routes): void {
 
   post('carts/summaries', (call) => {
     const basket = basketOf(call);
-    const refusal = refusalOfStep(basket, 'summary') ?? refusalOfBuyer(basket);
+    const refusal = refusalOfStep(basket, 'summary') ?? refusalOfBuyer(basket) ?? refusalOfDay(basket);
     if (refusal?.error_code === 'cart_consents_required') fail(409, { error_code: 'missing_consents' });
     return refusal ? fail(409, refusal) : ownCartView(basket);
   });
@@ -129,8 +130,14 @@ export function orders({ get, post, put }: Routes): void {
 
 function orderable(call: Call): Basket {
   const basket = basketOf(call);
-  const refusal = refusalOfStep(basket, 'summary');
+  const refusal = refusalOfStep(basket, 'summary') ?? refusalOfDay(basket);
   return refusal ? fail(409, refusal) : basket;
+}
+
+/** The customer is asked for another day, as long as there is one. */
+function refusalOfDay(basket: Basket): { error_code: string } | undefined {
+  const canChoose = basket.sellers.includes(RETAILER) && calendarOf(basket).some(({ isOpen }) => isOpen);
+  return canChoose && hasLostDay(basket) ? { error_code: 'cart_calendar_has_been_changed' } : undefined;
 }
 
 /** Of the order that the path names by its own hash. */

@@ -118,10 +118,12 @@ export abstract class CartExtras extends CartLoading {
       );
   }
 
-  async confirmUserSummary(): Promise<void> {
+  /** What is left to pay of the retailer's cart, where the platform tells. */
+  async confirmUserSummary(): Promise<number | undefined> {
     try {
-      await this.gCartRepository.confirmUserSummary(true);
+      const cart = await this.gCartRepository.confirmUserSummary(true);
       this.gLogger.debug('CartService:confirmUserSummary', 'Summary confirmed for user.');
+      return cart?.remaining_cart_total;
     } catch (error) {
       this.setSummaryConfirmErrorState(true);
       void this.gCartErrorService.route(error);

@@ -184,10 +184,11 @@ export class CartRepository extends Repository {
     return (await this.get<{ alert: string }>('/carts/validators/advance-payment')).alert;
   }
 
-  async confirmUserSummary(isMultiSeller = false): Promise<void> {
+  /** The cart as it stands at this moment, where the platform tells. */
+  async confirmUserSummary(isMultiSeller = false): Promise<Partial<CartSummaryData> | null> {
     const version = isMultiSeller ? ApiVersion.V2 : ApiVersion.V1;
     try {
-      await repeatIfLost(() => this.post('/carts/summaries', undefined, { version }));
+      return await repeatIfLost(() => this.post('/carts/summaries', undefined, { version }));
     } catch (cause) {
       if (!hasStatus(cause, HttpStatusCode.CONFLICT)) throw cause;
       const { error_code: code, message = '', error_data: data } = bodyOf(cause);

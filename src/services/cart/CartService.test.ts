@@ -51,6 +51,16 @@ describe('adding', () => {
     expect(cart.state.itemHash).toEqual(cart.items.map((line) => line.cart_item.hash));
   });
 
+  it('takes a subscription that has arrived twice for added, and refuses one that was there before', async () => {
+    const { cart, refusal } = await startCart();
+    const offer = offerById(90_290);
+    const send = cart.requestAddToCart.bind(cart);
+    vi.spyOn(cart, 'requestAddToCart').mockImplementationOnce((request) => send(request).then(() => send(request)));
+    expect([await cart.addToCart({ offer }), cart.count, refusal()]).toEqual([true, 1, '']);
+    await expect(cart.addToCart({ offer })).rejects.toMatchObject({ code: CartErrorCode.IGNORE_CART_ERROR });
+    await expect(cart.addToCart({ offer: offerById(90_300) })).rejects.toMatchObject({ code: 'account_plus' });
+  });
+
   it.each([
     ["isn't", 'status', 0, 'Nie udało się dodać'],
     ['may be, which nobody can find out,', 'lose-answer', 1, 'Nie wiemy jeszcze'],

@@ -36,6 +36,9 @@ export interface AddToCartOptions {
 
 type AddedOffer = AddToCartRequest['offer'];
 
+/** How a subscription is refused that is in the cart already. */
+const SECOND_SUBSCRIPTION: string[] = [CartErrorCode.ACCOUNT_PLUS, CartErrorCode.IGNORE_CART_ERROR];
+
 /** It says how many pieces there are, which the customer should have time to read. */
 const SURPLUS_TIMEOUT = 10_000;
 
@@ -219,13 +222,19 @@ export class CartService extends CartExtras {
     return this.items.filter((line) => offerOf(line).id === id);
   }
 
-  /** Where the add's answer was lost, the cart tells whether the offer got in. Fails when it didn't. */
+  /**
+   * Where the add's answer was lost, the cart tells whether the offer got in. Fails when it didn't. A subscription may
+   * also be refused for its own sake, when a browser has sent the request again by itself.
+   */
   private async findAdded(offer: AddedOffer, before: number | null, error: Error): Promise<AddToCartResponse> {
-    if (!(error.cause instanceof ApiError) || error.cause.isNotDone) throw error;
+    if (!(error.cause instanceof ApiError)) throw error;
+    const isRefused = error.cause.isNotDone;
+    if (isRefused && !SECOND_SUBSCRIPTION.includes((error as ApiError).code)) throw error;
     await this.loadCart();
     const pieces = this.piecesOf(offer);
     const isUnknown = this.gCurrentCart.state.isError || (before === null && pieces > 0);
     if (isUnknown || pieces <= (before ?? 0)) {
+      if (isRefused) throw error;
       const key = isUnknown ? 'Cart.add.outcomeUnknown' : 'Cart.add.failed';
       throw cartError(CartErrorCode.UNKNOWN_ERROR, this.gTranslationService.translate(key), error);
     }
@@ -259,6 +268,7 @@ export class CartService extends CartExtras {
     };
     return this.whileBusy(async () => {
       const isRemoved = await remove().catch(warn);
+      if (isRemoved) this.gSummaryService.current?.forgetUnanswered();
       await this.refresh();
       this.removePromoCode();
       return isRemoved || isGone();

@@ -7,6 +7,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { isNotDone } from '@/framework/utils/requests/Outcome';
 import { type RequestFlags, Requests } from '@/framework/utils/requests/Requests';
 import { FOREIGN_RULES, STREET_RULES } from '@/services/address/addressRules';
 import { Common } from '@/services/common/identifiers';
@@ -367,7 +368,7 @@ export class CustomerReturnsService {
       return (await this.gCustomerReturnsRepository.sendReturn(payloadOf(run))).hash;
     } catch (error) {
       // The answer may be all that was lost.
-      run.isOutcomeUnknown = true;
+      run.isOutcomeUnknown = !isNotDone(error);
       const hash = await this.findFiled(run).catch(() => null);
       if (hash) return hash;
       throw error;

@@ -91,7 +91,7 @@ it('files one return when the answer is lost, and when nobody could tell at firs
   sandbox.fault({ kind: 'lose-answer', path: SENDING, method: 'POST', times: 1 });
   sandbox.fault({ kind: 'status', path: '/api/refund/second-step-view/*', times: 1 });
   await expect(returns.sendReturn()).rejects.toThrow('Failed to fetch');
-  expect(returns.state.run!.isSent).toBe(false);
+  expect(returns.state.run).toMatchObject({ isSent: false, isOutcomeUnknown: true });
   await returns.sendReturn();
   expect([returns.state.run!.isSent, countOf('washer')]).toEqual([true, 1]);
 });

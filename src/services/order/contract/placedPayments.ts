@@ -22,7 +22,7 @@ export function kindOfPayment(payment: PlacedOrderPayment | undefined): string {
   return paymentTypeOf(payment) || (payment?.payment_type ?? '');
 }
 
-export function isP24Payment(payment: PlacedOrderPayment | null | undefined): boolean {
+export function isP24Payment(payment: Pick<PlacedOrderPayment, 'payment_integration'> | null | undefined): boolean {
   return payment?.payment_integration === PaymentCodes.P24_MP;
 }
 

@@ -136,6 +136,16 @@ export interface StepperCommonError {
   /** The name of the view that shows it. */
   place: string;
   displayed?: boolean;
+  /** It is about an order that whoever is logged in finds among theirs. */
+  isOrderPlaced?: boolean;
+}
+
+/** An order that left the phone, and of which no answer has come: the platform may have taken it. */
+export interface UnansweredOrder {
+  /** When it was sent. */
+  time: number;
+  /** Its payment would have begun with the answer. */
+  isPaidAhead: boolean;
 }
 
 /** An order as the screens that pay one order at a time hold it. */

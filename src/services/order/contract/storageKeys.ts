@@ -4,6 +4,8 @@ export enum OrderStorageKey {
   HASH = 'Order:StoredHash',
   /** The checkouts that may have yet to be paid, so that a customer finds them after a restart. */
   UNPAID = 'Order:UnpaidCheckouts',
+  /** An `UnansweredOrder`, which the first cart after a start explains. */
+  UNANSWERED = 'Order:Unanswered',
   OFFERS = 'Cart:Offers',
   PROMO_CODE = 'Order:StoredOrderPromoCode',
   CHECKOUT_FIGURES = 'Order:CheckoutFigures',

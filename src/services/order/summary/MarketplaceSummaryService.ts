@@ -1,4 +1,4 @@
-import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { ApiError, isNotSent } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -14,16 +14,21 @@ import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartRepository } from '@/services/cart/MarketPlaceCartRepository';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartSummaryData, StepErrorData } from '@/services/cart/contract/records';
+import { bodyOf, isSessionLost } from '@/services/cart/refusals/refusals';
 import type { CartStepperService } from '@/services/checkout/CartStepperService';
 import { Checkout } from '@/services/checkout/identifiers';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import type { MainTabsService } from '@/services/navigation/MainTabsService';
+import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
 import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
 import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../contract/events';
 import { Order } from '../identifiers';
-import type { PlacedCartsSnapshot } from '../contract/records';
+import type { PlacedCartsSnapshot, StepperCommonError, UnansweredOrder } from '../contract/records';
 import { checkoutFiguresOf } from '../checkoutFigures';
 import { OrderStorageKey } from '../contract/storageKeys';
 import type { MarketplaceStepperValidator } from './MarketplaceStepperValidator';
@@ -31,6 +36,8 @@ import type { SplitCartService } from './SplitCartService';
 
 const CART_EMPTY = 'cart_empty';
 const INVALID_CART = 'Cannot make order - cart is invalid!';
+/** How long after an order without an answer an empty cart is explained by it. */
+const LONGEST_DOUBT = 24 * 60 * 60 * 1000;
 
 const isCalendarChange = (error: unknown) =>
   error instanceof ApiError && error.code === 'cart_calendar_has_been_changed';
@@ -45,6 +52,7 @@ export class MarketplaceSummaryService {
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Checkout.CartStepperService) readonly gCartStepperService!: CartStepperService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
+  @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.MarketplaceStepperValidator) readonly gMarketplaceStepperValidator!: MarketplaceStepperValidator;
@@ -63,8 +71,8 @@ export class MarketplaceSummaryService {
 
   private readonly fLoads = new Latest();
   private fPlacedHash: string | null = null;
-  /** An order left and no answer came: the platform may have taken it. */
-  private fIsUnanswered = false;
+  private fUnanswered: UnansweredOrder | null = null;
+  private fIsFirstCart = true;
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -93,7 +101,7 @@ export class MarketplaceSummaryService {
     const isLatest = this.fLoads.begin();
     Object.assign(this.fState, { isBusy: true, isSuccess: false });
     try {
-      if (this.fIsUnanswered && (await this.hasOrderedUnheard())) return;
+      if (this.fUnanswered && (await this.hasOrderedUnheard())) return;
       await Promise.all([
         this.gSplitCartService.getItemsGrouped(),
         this.gMarketPlaceCartService.refresh(),
@@ -110,16 +118,18 @@ export class MarketplaceSummaryService {
     }
   }
 
-  /** Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or null. */
-  async confirmUserSummary(): Promise<unknown> {
+  /**
+   * Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or what that cart leaves
+   * to pay, where the platform says so.
+   */
+  async confirmUserSummary(): Promise<{ objection?: unknown; toPay?: number }> {
     this.gCartService.setSummaryConfirmErrorState(false);
     try {
-      await this.gCartService.confirmUserSummary();
-      return null;
-    } catch (error) {
-      this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, error);
-      await this.handleSummaryError(error);
-      return error;
+      return { toPay: await this.gCartService.confirmUserSummary() };
+    } catch (objection) {
+      this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, objection);
+      await this.handleSummaryError(objection);
+      return { objection };
     }
   }
 
@@ -150,19 +160,31 @@ export class MarketplaceSummaryService {
     await this.gMarketPlaceCartService.refresh();
   }
 
-  /** For whoever leaves the summary after a lost answer, and finds an empty cart. */
+  /** For whoever finds an empty cart after a lost answer: they have left the summary, or the phone the application. */
   @OnEvent(MarketplaceCartsLoadedEvent)
   tellIfOrderedUnheard(): void {
-    if (!this.fIsUnanswered || this.fState.isOrdering || !this.gCartService.isEmptyCart) return;
-    this.fIsUnanswered = false;
-    this.tell('Marketplace.Summary.Error.AlreadyPlaced', UIAlertType.INFO, ViewName.CART);
+    if (this.fState.isOrdering) return;
+    if (this.fIsFirstCart) this.recallUnanswered();
+    this.fIsFirstCart = false;
+    if (this.fUnanswered && this.gCartService.isEmptyCart) {
+      this.tellOfEmptyCart(this.fUnanswered);
+      this.fUnanswered = null;
+    }
+    // Until they have seen it, the next start says it again.
+    const isCartInFront = this.gMainTabsService.state.activeTab === TabNames.TAB_CART;
+    if (!this.fUnanswered && isCartInFront) this.gUserStorage.remove(OrderStorageKey.UNANSWERED);
+  }
+
+  /** The cart was still there, and the customer has changed it: no earlier order of it can be taken any more. */
+  forgetUnanswered(): void {
+    this.keepUnanswered(null);
   }
 
   @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
     this.fState.cartsData = null;
     this.fPlacedHash = null;
-    this.fIsUnanswered = false;
+    this.keepUnanswered(null);
   }
 
   /** The hash of the placed orders; null once the customer has been told why there are none. */
@@ -172,24 +194,51 @@ export class MarketplaceSummaryService {
     const version = this.legacyCart?.version;
     const body = { checksum: checksum ?? '', ...(version ? { version } : {}) };
 
+    const earlier = this.fUnanswered;
     // After a lost answer the summary was confirmed already, and only the order tells what became of it.
-    if (this.legacyCart && !this.fIsUnanswered) {
-      const objection = await this.confirmUserSummary();
-      if (objection) {
+    if (this.legacyCart && !earlier) {
+      const shown = this.legacyCart.remaining_cart_total ?? Infinity;
+      const { objection, toPay = 0 } = await this.confirmUserSummary();
+      if (objection || toPay > shown) {
         await this.explainObjection(objection);
         return null;
       }
     }
+    // Written down first, since the phone may end the application at any moment.
+    this.keepUnanswered({ time: Date.now(), isPaidAhead: this.isPaidAhead });
     try {
       const [hash] = await this.gMarketPlaceCartRepository.makeOrder(body);
       if (!hash) throw new Error('The answer names no order');
-      this.fIsUnanswered = false;
+      this.keepUnanswered(null);
       return hash;
     } catch (error) {
       this.gLogger.warn('MarketplaceSummaryService:makeOrder', INVALID_CART, error);
-      await this.explainFailure(error);
+      await this.explainFailure(error, earlier);
       return null;
     }
+  }
+
+  /** Something of it is to be paid before it is sent. */
+  private get isPaidAhead(): boolean {
+    const { state, cartTotalSummary } = this.gMarketPlaceCartService;
+    const payments = [state.payment, this.legacyCart?._embedded?.payment];
+    return (
+      cartTotalSummary.total > 0 && payments.some((payment) => payment && !providerKindOf(payment).isCashOnDelivery)
+    );
+  }
+
+  private keepUnanswered(order: UnansweredOrder | null): void {
+    this.fUnanswered = order;
+    if (order) this.gUserStorage.set(OrderStorageKey.UNANSWERED, order, { ofCustomer: true });
+    else this.gUserStorage.remove(OrderStorageKey.UNANSWERED);
+  }
+
+  /** The first cart after a start tells what became of an order that was on its way when the application ended. */
+  private recallUnanswered(): void {
+    const order = this.gUserStorage.get<UnansweredOrder>(OrderStorageKey.UNANSWERED);
+    const isOpen = order && Date.now() - order.time < LONGEST_DOUBT && this.gCartService.isEmptyCart;
+    if (isOpen) this.fUnanswered = order;
+    else this.gUserStorage.remove(OrderStorageKey.UNANSWERED);
   }
 
   /** The cart is empty when the platform took the order that it never answered. Then the customer is told so. */
@@ -198,39 +247,49 @@ export class MarketplaceSummaryService {
       await this.gMarketPlaceCartRepository.loadCarts(CartLocation.SUMMARY);
     } catch (error) {
       const isEmpty = error instanceof ApiError && (error.data as StepErrorData | null)?.error_code === CART_EMPTY;
-      if (isEmpty) await this.explainFailure(error);
+      if (isEmpty) await this.explainFailure(error, this.fUnanswered);
       return isEmpty;
     }
     return false;
   }
 
-  /** The step's own load leads to whatever the platform objects to. */
-  private async explainObjection(objection: unknown): Promise<void> {
+  /** The step's own load leads to whatever the platform objects to. Without an objection the cart has become dearer. */
+  private async explainObjection(objection?: unknown): Promise<void> {
     if (isCalendarChange(objection)) return;
     await this.gMarketPlaceCartService.refresh();
-    if (!this.gMarketplaceStepperValidator.state.commonError)
-      this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+    if (objection instanceof ApiError && objection.code === CART_EMPTY) this.tellOfEmptyCart(null);
+    else if (this.gMarketplaceStepperValidator.state.commonError) return;
+    else if (objection) this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
+    else this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
   }
 
-  private async explainFailure(error: unknown): Promise<void> {
-    const isRefusal = error instanceof ApiError && error.code.startsWith('4');
-    this.fIsUnanswered = !isRefusal;
-    if (!isRefusal) return this.tell('Marketplace.Summary.Error.NoAnswer', UIAlertType.WARNING);
-    // The session was lost, and nothing was ordered: the customer logs in and comes back.
-    if (error.type === ApiErrorType.REFRESH_TOKEN) return;
+  /** `earlier` was on its way, unanswered, when this order was sent. */
+  private async explainFailure(error: unknown, earlier: UnansweredOrder | null): Promise<void> {
+    if (isNotSent(error)) this.keepUnanswered(earlier);
+    else if (error instanceof ApiError && error.code.startsWith('4')) this.keepUnanswered(null);
+    // Nothing was ordered: the customer logs in and comes back.
+    if (isSessionLost(error)) return;
+    if (this.fUnanswered) return this.tell('Marketplace.Summary.Error.NoAnswer', UIAlertType.WARNING);
 
-    const { to_step, need_recalculate, error_code } = (error.data ?? {}) as StepErrorData;
+    const { to_step, need_recalculate, error_code } = bodyOf(error) as StepErrorData;
     await this.gMarketPlaceCartService.handleError(error);
-    // A cart that was full a moment ago is empty when an earlier request, whose answer was lost, has ordered it.
-    if (error_code === CART_EMPTY)
-      this.tell('Marketplace.Summary.Error.AlreadyPlaced', UIAlertType.INFO, ViewName.CART);
+    if (error_code === CART_EMPTY) this.tellOfEmptyCart(earlier);
     else if (to_step && to_step !== CartLocation.SUMMARY) return;
     else if (need_recalculate) this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
     else this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);
   }
 
-  private tell(error: string, type: UIAlertType, place: string = ViewName.CART_SUMMARY): void {
-    this.gMarketplaceStepperValidator.setCommonError({ error, type, place });
+  /** A cart that was full a moment ago is empty when an earlier request has ordered it, or another window or phone. */
+  private tellOfEmptyCart(earlier: UnansweredOrder | null): void {
+    const placed = earlier?.isPaidAhead
+      ? 'Marketplace.Summary.Error.PlacedUnpaid'
+      : 'Marketplace.Summary.Error.AlreadyPlaced';
+    const error = earlier ? placed : 'Marketplace.Summary.Error.EmptiedElsewhere';
+    this.tell(error, UIAlertType.INFO, { place: ViewName.CART, isOrderPlaced: earlier !== null });
+  }
+
+  private tell(error: string, type: UIAlertType, more: Partial<StepperCommonError> = {}): void {
+    this.gMarketplaceStepperValidator.setCommonError({ error, type, place: ViewName.CART_SUMMARY, ...more });
   }
 
   /** The order exists. Whatever fails from here on is logged, and the customer still gets to the confirmation. */

@@ -1,6 +1,8 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it, vi } from 'vitest';
+import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
@@ -10,7 +12,9 @@ import { SummaryError } from '@/services/payment/contract/checkoutEnums';
 import type { FaultKind } from '../../../../sandbox/faults';
 import type { World } from '../../../../sandbox/world';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import { GiftCardNumber } from '../../../../sandbox/seed/giftCards';
 import { OrderMadeEvent } from '../contract/events';
+import { OrderStorageKey } from '../contract/storageKeys';
 import { Order } from '../identifiers';
 import { startSummary } from '../testing/startSummary';
 import { groupOwnLines } from './groupOwnLines';
@@ -18,8 +22,8 @@ import { paymentLinesOf } from './paymentLines';
 
 const ORDERING = { path: '/api/mp/carts/orders', times: 1 };
 
-async function start(payment: number = PaymentId.WIRE_TRANSFER) {
-  const checkout = await startSummary({ payment });
+async function start(payment: number = PaymentId.WIRE_TRANSFER, giftCard?: string) {
+  const checkout = await startSummary({ payment, giftCard });
   const validator = checkout.container.get(Order.MarketplaceStepperValidator);
   const { world, clock } = checkout.sandbox;
   const start = clock.now();
@@ -97,16 +101,30 @@ describe('placing the order', () => {
     expect(orders()).toBe(1);
   });
 
-  it.each<[FaultKind, string | undefined]>([
-    ['lose-answer', 'Marketplace.Summary.Error.AlreadyPlaced'],
-    ['drop', undefined],
-  ])('ends with one order when "%s" is followed by another press', async (kind, told) => {
-    const { summary, sandbox, validator, orders } = await start();
+  it.each<[FaultKind, number, string | undefined]>([
+    ['lose-answer', PaymentId.WIRE_TRANSFER, 'Marketplace.Summary.Error.PlacedUnpaid'],
+    ['lose-answer', PaymentId.CASH_ON_DELIVERY, 'Marketplace.Summary.Error.AlreadyPlaced'],
+    ['drop', PaymentId.WIRE_TRANSFER, undefined],
+  ])('ends with one order when "%s" is followed by another press, payment %i', async (kind, payment, told) => {
+    const { summary, sandbox, validator, orders } = await start(payment);
     sandbox.fault({ ...ORDERING, kind });
     await summary.makeOrder();
     expect(validator.state.commonError?.error).toBe('Marketplace.Summary.Error.NoAnswer');
     await summary.makeOrder();
     expect([validator.state.commonError?.error, orders()]).toEqual([told, 1]);
+  });
+
+  it('remembers a lost answer over a press that never left the phone', async () => {
+    const { summary, sandbox, validator } = await start();
+    sandbox.fault({ ...ORDERING, kind: 'lose-answer' });
+    await summary.makeOrder();
+    const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    sandbox.fault({ ...ORDERING, kind: 'drop' });
+    await summary.makeOrder();
+    expect(validator.state.commonError?.error).toBe('Marketplace.Summary.Error.NoAnswer');
+    network.mockRestore();
+    await summary.makeOrder();
+    expect(validator.state.commonError?.error).toBe('Marketplace.Summary.Error.PlacedUnpaid');
   });
 
   it.each(['summary', 'cart'])('tells of an order whose answer was lost when the %s is loaded again', async (view) => {
@@ -115,7 +133,58 @@ describe('placing the order', () => {
     await summary.makeOrder();
     if (view === 'cart') cartStack.popToView(ViewName.CART);
     await (view === 'cart' ? container.get(Cart.CartService).refresh() : summary.loadData());
-    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.AlreadyPlaced', 1]);
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.PlacedUnpaid', 1]);
+  });
+
+  it.each([
+    ['lose-answer', 'Marketplace.Summary.Error.PlacedUnpaid'],
+    ['drop', undefined],
+  ] as const)('explains the first cart after a restart that followed "%s"', async (kind, expected) => {
+    const { summary, sandbox } = await start();
+    sandbox.fault({ ...ORDERING, kind });
+    await summary.makeOrder();
+
+    const second = await startShop({ chunks: ['Cart'], sandbox });
+    await second.container.get(Cart.CartService).loadFirstCart();
+    const told = second.container.getOptional(Order.MarketplaceStepperValidator)?.state.commonError?.error;
+    // Until the customer has looked at the cart, the next start says it again.
+    expect([told, OrderStorageKey.UNANSWERED in localStorage]).toEqual([expected, Boolean(expected)]);
+  });
+
+  it('explains no cart that the customer has emptied', async () => {
+    const { summary, sandbox, container, cartStack, validator } = await start();
+    sandbox.fault({ ...ORDERING, kind: 'drop' });
+    await summary.makeOrder();
+    cartStack.popToView(ViewName.CART);
+    await container.get(Cart.CartService).clearCart();
+    expect(validator.state.commonError?.error).not.toMatch(/Placed/);
+  });
+
+  it.each([false, true])(
+    'says of a cart that was emptied elsewhere no more than that, of sellers alone: %s',
+    async (isSellers) => {
+      const { summary, api, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER, isMixed: isSellers });
+      if (isSellers) {
+        const [{ cart_item }] = summary.legacyCart!._embedded!.items!.elements!;
+        await api(`POST /api/carts/items/${cart_item.hash}/quantity`, { quantity: 0 });
+        await summary.loadData();
+      }
+      await api('DELETE /api/carts');
+      await summary.makeOrder();
+      const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
+      expect(commonError).toMatchObject({ error: 'Marketplace.Summary.Error.EmptiedElsewhere', place: ViewName.CART });
+    },
+  );
+
+  it('orders nothing for more than the summary shows', async () => {
+    const { summary, sandbox, validator, orders } = await start(PaymentId.WIRE_TRANSFER, GiftCardNumber.LOOSE_200);
+    const shown = summary.legacyCart!.remaining_cart_total!;
+    sandbox.world.gift_cards[GiftCardNumber.LOOSE_200].balance = 0;
+    await summary.makeOrder();
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.Changed', 0]);
+    expect(summary.legacyCart!.remaining_cart_total).toBe(shown + 20_000);
+    await summary.makeOrder();
+    expect(orders()).toBe(1);
   });
 
   it('orders the retailer’s cart by itself, and leads to the screen that pays it', async () => {
@@ -145,6 +214,34 @@ describe('placing the order', () => {
 });
 
 describe('the summary', () => {
+  type Checkout = Awaited<ReturnType<typeof start>>;
+
+  it.each<[string, ((checkout: Checkout) => unknown) | null, string | undefined]>([
+    ['a higher sum', null, 'Marketplace.Cart.Dearer'],
+    [
+      'a higher sum that only the next load finds',
+      ({ sandbox }) => sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: 1 }),
+      'Marketplace.Cart.Dearer',
+    ],
+    [
+      'a higher sum after a change by the customer',
+      ({ container }) => container.get(Cart.CartService).refresh(),
+      undefined,
+    ],
+    [
+      'a higher sum under another message',
+      ({ validator }) => validator.setCommonError({ error: 'another', type: 'info', place: ViewName.CART_SUMMARY }),
+      'another',
+    ],
+  ])('warns whoever comes back to %s', async (_, meanwhile, told) => {
+    const checkout = await start(PaymentId.WIRE_TRANSFER, GiftCardNumber.LOOSE_200);
+    const { summary, sandbox, validator, events } = checkout;
+    sandbox.world.gift_cards[GiftCardNumber.LOOSE_200].balance = 0;
+    await Promise.all([events.trigger(ResumeApplicationEvent), meanwhile?.(checkout)]);
+    await summary.loadData();
+    await vi.waitFor(() => expect(validator.state.commonError?.error).toBe(told));
+  });
+
   const method = (amount: number) => ({ name: 'x', amount, icon: null, bank: { name: null, icon: null } });
 
   it.each([

@@ -71,7 +71,10 @@ const BY_PAYMENT_TYPE: Record<string, ProviderKind | undefined> = {
   p24_gpay: ProviderKinds.BankPaymentProvider,
 };
 
-export function providerKindOf(payment: PlacedOrderPayment): ProviderKind {
+type Payment = Pick<PlacedOrderPayment, 'front_parameters' | 'payment_integration' | 'payment_type'>;
+
+/** Of a placed order's payment, and of a cart's. */
+export function providerKindOf(payment: Payment): ProviderKind {
   const type = paymentTypeOf(payment);
   const isOffline = frontParameter(payment, MarketplaceFrontParameterKeys.OFFLINE_PAYMENT) === '1';
   if (type === PaymentCodes.LEASING && isOffline) return ProviderKinds.AdviserPaymentProvider;
