@@ -9,6 +9,7 @@ import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET }
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
 import { logIn } from '../account/customerSteps';
+import { openOrders } from '../account/orderSteps';
 import { dialog, frontButton, heading } from '../locators';
 import {
   amountIn,
@@ -16,12 +17,14 @@ import {
   buy,
   goods,
   openSummary,
+  payUnheard,
   placed,
   readyToOrder,
   summary,
   tiles,
   typeCard,
 } from './orderSteps';
+import { comeBackAfter } from '../absence';
 import { expect, test } from '../test';
 
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
@@ -254,12 +257,42 @@ test('the day is changed from the summary, and anew when it has passed, and the 
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
 });
 
-test('after a declined BLIK a new code pays', async ({ page, shop }) => {
+test('a transfer that has arrived is asked for no more when the customer comes back', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  const situation = readyToOrder({ payment: PaymentId.WIRE_TRANSFER });
+  await shop.start(situation);
+  await buy(page);
+  await expect(tiles(page)).toContainText('Dane do przelewu');
+  await payUnheard(page);
+  await comeBackAfter('1d', { page, sandbox });
+  await expect(paidTile(page)).toBeVisible();
+  await expect(tiles(page)).not.toContainText('Dane do przelewu');
+
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await situation.prepare!(shop.api, shop);
+  await buy(page);
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await expect(page.locator('.unpaid-order')).toBeVisible();
+  await payUnheard(page);
+  await comeBackAfter('1h', { page, sandbox });
+  await expect(page.locator('.unpaid-order')).toBeHidden();
+});
+
+test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) => {
   // So low that the field for the new code lies below the fold.
   await page.setViewportSize({ width: 390, height: 560 });
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
+  await tiles(page).getByLabel('Kod BLIK').fill('12');
+  // The customer looks for another code in the bank's application.
+  await comeBackAfter('1m', { page, sandbox });
+  await shop.settle();
+  await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^12/);
+  await expect(tiles(page)).toContainText('Płatność się nie udała');
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
@@ -333,6 +366,27 @@ test('a payment refused at the bank is changed to a card', async ({ page, shop }
 
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
   await expect(page.locator('.marketplace-index')).toContainText(/pusty/);
+});
+
+test('whoever changes a payment that was made meanwhile finds it paid, and pays no second time', async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await openOrders(page);
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await frontButton(page, 'Przejdź do płatności').tap();
+  await typeCard(page, '4111111111111111');
+  await payUnheard(page);
+  await frontButton(page, 'Zapłać').tap();
+  await expectCharged(page, (await placed(page))[0].payments[0].amount);
+
+  await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await expect(heading(page, 'Konto')).toBeVisible();
 });
 
 test('a guest whose card is refused finds the order after a restart, and pays it in another way', async ({

@@ -65,8 +65,16 @@ export async function atBank(page: Page, opener: Locator, decision: string): Pro
 }
 
 /** What the platform has taken as orders, and as money. */
-export async function placed(page: Page): Promise<{ orders: Order[]; payments: OrderPayment[]; charged: number }[]> {
+export async function placed(
+  page: Page,
+): Promise<{ hash: string; orders: Order[]; payments: OrderPayment[]; charged: number }[]> {
   return (await page.request.get('/_sandbox/orders')).json();
+}
+
+/** The platform hears of the money, and nobody tells the application. */
+export async function payUnheard(page: Page): Promise<void> {
+  const { hash } = (await placed(page)).at(-1)!;
+  await page.request.post(`/_sandbox/orders/${hash}/pay`);
 }
 
 /** The last amount that the element shows, in grosze. */

@@ -232,11 +232,15 @@ test('the register is asked for a number that is typed, never for one from the a
   page.on('request', (request) => request.url().includes('/gus/') && lookUps.push(request.url()));
   await reachAddress(page);
   const form = addressForm(page);
-  await page.getByRole('radio', { name: 'Firma' }).tap();
   await tapButton(page, 'Wybierz z zapisanych adresów');
   await page.getByRole('dialog').locator('.ui-tab', { hasText: 'Do faktury' }).tap();
   await tapButton(page, /NIP 1234563218/);
   await tapButton(page, 'Użyj tego adresu');
+  // A private buyer's invoice would have neither that number nor the company's name.
+  const note = form.getByText('To dane firmy.');
+  await expect(note).toBeVisible();
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  await expect(note).toBeHidden();
   await expect(form.getByLabel('NIP')).toHaveValue('1234563218');
   await shop.settle();
   expect(lookUps).toEqual([]);
@@ -244,6 +248,41 @@ test('the register is asked for a number that is typed, never for one from the a
   await fill(form, { NIP: '', 'Nazwa firmy': '' });
   await fill(form, { NIP: '1234563218' });
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński Projekty/);
+});
+
+test('a slow register fills in what nobody has typed, and the next company replaces only its own', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({ cart: [KETTLE], prepare: withChoices(PaymentId.BLIK) });
+  await page.route('**/api/gus/*', async (route) => {
+    const response = await route.fetch();
+    await page.waitForTimeout(1500);
+    const { name, nip } = await response.json();
+    const isFirst = nip === '1234563218';
+    const place = { street: isFirst ? 'Lipowa' : 'Dębowa', property_number: '12', apartment_number: '', city: 'Łódź' };
+    await route.fulfill({ response, json: { name, nip, ...place, zip_code: isFirst ? '90001' : '90002' } });
+  });
+  await reachAddress(page);
+  await page.getByRole('radio', { name: 'Firma' }).tap();
+  const form = addressForm(page);
+  const type = async (label: string, text: string) => {
+    await form.getByLabel(label).tap();
+    await page.keyboard.press('Control+A');
+    await page.keyboard.type(text);
+  };
+  await type('NIP', '1234563218');
+  await expect(form.getByLabel('Kod pocztowy')).toHaveValue('90-001');
+  await type('NIP', '5261040828');
+  await expect(form.getByLabel('Ulica')).toHaveValue('Dębowa');
+
+  await type('NIP', '1234563218');
+  // Keyboards end a word that they complete with a space, which goes as the field is left.
+  await type('Ulica', 'Magazynowa ');
+  await form.getByLabel('Nr domu').tap();
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński/);
+  await expect(form.getByLabel('Ulica')).toHaveValue('Magazynowa');
+  await expect(form.getByLabel('Kod pocztowy')).toHaveValue('90-002');
 });
 
 test("a company's data outlast a look at another application, a step back and a restart", async ({ page, shop }) => {

@@ -18,6 +18,31 @@ test('the phone opens a link, goes back through the application and puts it asid
   expect(await phone.calls('App', 'minimizeApp')).toHaveLength(1);
 });
 
+test('without a connection the back button puts the application aside, and what was typed stays', async ({
+  page,
+  context,
+  shop,
+  phone,
+}) => {
+  await shop.start();
+  await shop.open('/centrum-pomocy/formularz-kontaktowy');
+  const name = page.getByLabel('Imię');
+  await name.tap();
+  await page.keyboard.type('Anna');
+  await context.setOffline(true);
+  const notice = page.getByRole('alert').filter({ hasText: 'Brak połączenia z internetem' });
+  await expect(notice).toBeVisible();
+  await phone.emit('App', 'backButton');
+  expect(await phone.calls('App', 'minimizeApp')).toHaveLength(1);
+
+  await context.setOffline(false);
+  await expect(notice).toBeHidden();
+  await expect(name).toHaveValue('Anna');
+  await phone.emit('App', 'backButton');
+  await expect(name).toBeHidden();
+  expect(await phone.calls('App', 'minimizeApp')).toHaveLength(1);
+});
+
 test('a newer version is offered, and the back button does not push the offer aside', async ({ page, phone }) => {
   phone.answers.AppUpdate.getAppUpdateInfo = { availableVersionCode: '31600001' };
   await page.goto('/');

@@ -62,6 +62,8 @@ test('without a connection the shop says so, and goes on when it returns', async
   await expect(notice).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Cześć!' })).toBeHidden();
   await tab(page, 'Kategorie').tap();
+  await page.goBack();
+  await expect(tab(page, 'Kategorie')).toHaveAttribute('aria-selected', 'true');
   await page.evaluate(() => void window._korvo_deepLink!('/agd'));
   await context.setOffline(false);
   await expect(notice).toBeHidden();

@@ -32,7 +32,7 @@ interface GuestSession {
   /** When the token came and when its time is over, in milliseconds by this phone's clock. */
   since: number;
   end: number | null;
-  /** Named by a login whose answer was lost: the cart of that time may be the customer's by now. */
+  /** Named by a login that nobody heard the end of: the cart of that time may be the customer's by now. */
   handedOver?: string;
 }
 
@@ -92,7 +92,7 @@ export class OndrelRequestStorage {
     return this.fAccessTokenEnd !== null && this.fAccessTokenEnd <= Date.now();
   }
 
-  /** What a login whose answer was lost has named, if no other login has come through since. */
+  /** What a login that nobody heard the end of has named, if no other login has come through since. */
   get handedOverToken(): string | null {
     return this.fGuest?.handedOver ?? null;
   }
@@ -192,14 +192,19 @@ export class OndrelRequestStorage {
 
   /**
    * Asks for a customer's session that goes on with what the guest of this token has put together. Where the answer is
-   * lost it may have begun, and only this token leads to that cart: it is kept for the next login.
+   * lost, or the application ends before it, that session may have begun, and only this token leads to the cart: it is
+   * kept for the next login.
    */
   async handOver<T>(guestToken: string | null, ask: () => Promise<T>): Promise<T> {
+    const guest = this.fGuest;
+    if (!guest || !guestToken) return ask();
+    this.keepGuest({ ...guest, handedOver: guestToken });
     try {
       return await ask();
     } catch (error) {
-      const isNews = guestToken && !isNotDone(error);
-      if (isNews && this.fGuest) this.keepGuest({ ...this.fGuest, handedOver: guestToken });
+      // A guest who had to begin anew was refused for the token, which the customer has by now: a browser sends a
+      // request again by itself when the line breaks.
+      if (isNotDone(error) && this.fGuest?.accessToken === guest.accessToken) this.keepGuest(guest);
       throw error;
     }
   }

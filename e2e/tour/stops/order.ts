@@ -154,6 +154,17 @@ export const order: Stop[] = [
   },
   { name: 'status', ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }), go: refuseAtBank },
   {
+    name: 'cancelled',
+    isAlone: true,
+    ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
+    async go(page, { sandbox }) {
+      await refuseAtBank(page);
+      await sandbox.advance('4d');
+      await frontButton(page, 'Dokończ płatność').tap();
+      await page.getByText('Płatność anulowana').waitFor();
+    },
+  },
+  {
     name: 'unpaid-after-restart',
     isAlone: true,
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),

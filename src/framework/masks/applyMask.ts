@@ -2,6 +2,9 @@ import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import type { InputMask } from './inputMasks';
 import type { Field } from './maskField';
 
+/** The `detail` of an "input" event that tells of a text which the application has set; that of typing is 0. */
+export const SET_TEXT = 1;
+
 const wanted = new WeakMap<Field, InputMask | null>();
 
 /**

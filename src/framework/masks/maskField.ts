@@ -6,6 +6,7 @@ import {
   type Masked,
   type MaskedPatternOptions,
 } from 'imask';
+import { SET_TEXT } from './applyMask';
 import type { InputMask } from './inputMasks';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -43,7 +44,8 @@ function startMask(field: Field, mask: InputMask): () => void {
   };
   /** The application learns what became of a text that it set. */
   const tellUnless = (text: string): void => {
-    if (read() !== text && !field.disabled) field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    if (read() === text || field.disabled) return;
+    field.dispatchEvent(new InputEvent('input', { bubbles: true, detail: SET_TEXT }));
   };
 
   Object.defineProperty(field, 'value', { get: read, set: write, configurable: true });

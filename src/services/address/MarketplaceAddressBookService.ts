@@ -7,7 +7,7 @@ import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartServ
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
-import { AddressRelationType, type CustomerAddress } from '@/services/customer/records';
+import { AddressPersonType, AddressRelationType, type CustomerAddress } from '@/services/customer/records';
 import type { CustomerAddressManagementService } from './CustomerAddressManagementService';
 import { Address } from './identifiers';
 import type { MarketplaceAddressManagerService } from './MarketplaceAddressManagerService';
@@ -83,6 +83,7 @@ export class MarketplaceAddressBookService {
     const { target } = this;
     if (!entry || !target) return;
     target.fillAddress(MarketplaceAddressService.convertCustomerAddressToCartType(entry));
+    target.state.isOfCompany = entry.type === AddressPersonType.COMPANY;
     // The delivery form has no country field and leasing locks it, so a foreign country could never be put right.
     if (target.isShippingType || this.gMarketPlaceCartService.isLeasingPayment) target.setCountry(DEFAULT_COUNTRY);
   }

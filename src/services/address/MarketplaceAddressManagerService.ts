@@ -136,12 +136,14 @@ export class MarketplaceAddressManagerService {
   async saveAddresses(): Promise<void> {
     const clientType = this.getAddressByType(EAddressType.MAIN).state.address.client_type ?? EClientType.PERSON;
     const visible = this.state.addresses.filter(({ isVisible }) => isVisible);
+    const blocked = this.state.addresses.filter(({ isVisible, state }) => state.isVisible && !isVisible);
     for (const address of visible) {
       address.fillAddress({ client_type: clientType });
       address.clearCompanyAndPersonFields();
     }
     await this.gCheckoutAddressRepository.setCartAddressesMP(visible.map(({ state }) => ({ ...state.address })));
     for (const address of visible) address.markHeld();
+    for (const address of blocked) address.markDropped();
   }
 
   @OnCheckoutEnd()

@@ -34,6 +34,8 @@ export class MarketplaceAddressService {
     isBlocked: false,
     isForceVisible: false,
     isPostCodeTouched: false,
+    /** Filled with a company's entry of the address book. */
+    isOfCompany: false,
     address: {
       address_type: EAddressType.MAIN,
       client_type: EClientType.PERSON,
@@ -118,7 +120,8 @@ export class MarketplaceAddressService {
     const held = this.fHeld;
     const fields = Object.keys({ ...address, ...held.address }) as (keyof CartAddressData)[];
     const isSame = fields.every((field) => (address[field] || null) === (held.address[field] || null));
-    return isSame && isVisible === held.isVisible ? null : { address, isVisible, held };
+    const { isOfCompany } = this.state;
+    return isSame && isVisible === held.isVisible ? null : { address, isVisible, isOfCompany, held };
   }
 
   /** By field of the form, where the company's name is "company". */
@@ -186,17 +189,23 @@ export class MarketplaceAddressService {
     this.fHeld = this.copyState();
   }
 
+  /** The cart has dropped the address while something forbids it, and is to get it back afterwards. */
+  markDropped(): void {
+    this.fHeld.isVisible = false;
+  }
+
   /** A payment may ask for a type of client that the customer hasn't chosen: it goes with the payment. */
   forceClientType(type: EClientType): void {
     this.fillAddress({ client_type: type });
     this.fHeld.address.client_type = type;
   }
 
-  fillDraft({ address, isVisible, held }: AddressDraft): void {
+  fillDraft({ address, isVisible, isOfCompany, held }: AddressDraft): void {
     const isTypeChosen = address.client_type !== held.address.client_type;
     const { client_type } = isTypeChosen ? address : this.state.address;
     this.fillAddress({ ...address, client_type });
     this.setVisible(isVisible);
+    this.state.isOfCompany = isOfCompany;
   }
 
   /** A party to the purchase is a person or a company, never both. */

@@ -88,6 +88,11 @@ export class MarketplaceClientTypeService {
     return isPayPo ? this.payPoClientTypeVisibilityState : this.installmentClientTypeVisibilityState;
   }
 
+  /** Without another payment or another cart. */
+  get canBeCompany(): boolean {
+    return !this.isOnlyPrivateOrder && !this.refusalOf(EClientType.COMPANY);
+  }
+
   @OnEvent(MarketplaceAddressesReadyEvent)
   onMarketplaceAddressesReady(): void {
     const blocksPersons = this.gCartService.state.summary?._embedded?.excludes?.block_purchase_by_private;

@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { nextTick, watch } from 'vue';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { choosePayment, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
+import { choosePayment, chooseTransport, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -203,6 +203,22 @@ describe('what was typed and not sent', () => {
     ]);
   });
 
+  test('includes a delivery address that the cart has dropped for a locker: it comes back with the courier', async () => {
+    const { step, address, api, heldCart } = await openStep();
+    address('shipping').fillAddress({ ...TYPED, address_type: 'shipping' });
+    address('shipping').setVisible(true);
+    const sendWith = async (code: string) => {
+      await chooseTransport(api, { code });
+      await step.load();
+      await step.submit();
+      return [address('shipping').isVisible, heldCart().addresses?.shipping?.street];
+    };
+    expect(await sendWith('kurier')).toEqual([true, 'Polna']);
+    expect(await sendWith('inpost')).toEqual([false, undefined]);
+    await step.load();
+    expect(await sendWith('kurier')).toEqual([true, 'Polna']);
+  });
+
   test('has no type of client that only an earlier payment asked for', async () => {
     const { step, address, api } = await openStep({ products: [9050], payment: PaymentId.LEASING });
     await step.load();
@@ -246,6 +262,7 @@ test.each([
   expect(clientType.clientType).not.toBe(type);
   expect(preventDefault).toHaveBeenCalled();
   expect(clientType[drawer].isVisible).toBe(true);
+  expect(clientType.canBeCompany).toBe(type === EClientType.PERSON);
 });
 
 test('an address is checked by the rules of its own country and prefix', async () => {

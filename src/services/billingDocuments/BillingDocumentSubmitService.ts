@@ -184,7 +184,7 @@ export class BillingDocumentSubmitService {
     const isTaken = outcome === Outcome.DONE;
     this.sendFormSubmitUAEvent(!isTaken);
     if (!isTaken) return false;
-    this.closeForm();
+    if (this.fState === form) this.closeForm();
     void this.gBillingDocumentsListService.loadDocuments();
     return true;
   }

@@ -66,14 +66,19 @@ it('looks for a document whose answer was lost in the account', async () => {
   expect(await add(number, '249')).toBe(true);
 });
 
-it('tells of a refusal after the form was closed, and not in the next one', async () => {
+it.each([
+  ['1', false],
+  ['249', true],
+])('leaves the next form alone when that of a paper with %s zł is answered: %s', async (amount, isTaken) => {
   const { add, container, form } = await shopOf();
-  const adding = add(PAPERS[0].number, '1');
+  const adding = add(PAPERS[0].number, amount);
   form.closeForm();
   await form.openForm();
-  expect(await adding).toBe(false);
-  expect(form.isError).toBe(false);
-  expect(container.get(UI.SnackbarService).state.snackbars).toHaveLength(1);
+  form.setFormField('number', 'S1');
+  expect(await adding).toBe(isTaken);
+  expect([form.isError, form.state]).toMatchObject([false, { isOpen: true, model: { number: 'S1' } }]);
+  // Of a document that was taken the form itself tells.
+  expect(container.get(UI.SnackbarService).state.snackbars).toHaveLength(isTaken ? 0 : 1);
 });
 
 it('says why a document is refused, and which order has it', async () => {

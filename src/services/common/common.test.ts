@@ -129,6 +129,14 @@ describe('FileService', () => {
     ]);
   });
 
+  it('takes no file without content', async () => {
+    const platform = vi.fn(() => Response.json({ resource: 'tmp/1' }));
+    const files = start(platform).container.get(Common.FileService);
+    expect(await files.uploadFile(new File([], 'a.jpg', { type: 'image/jpeg' }))).toMatchObject({ resource: null });
+    expect(files.state).toMatchObject({ isError: true, error: { type: 'FILE_READ' } });
+    expect(platform).not.toHaveBeenCalled();
+  });
+
   it('reports a refusal in its state', async () => {
     const files = start(() => Response.json({}, { status: 413 })).container.get(Common.FileService);
     expect(await files.uploadFile(picked)).toMatchObject({ file: { name: 'a.txt' }, resource: null });

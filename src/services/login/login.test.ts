@@ -8,14 +8,16 @@ import { Cart } from '@/services/cart/identifiers';
 import { LoginSuccessfulEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { UI } from '@/services/ui/identifiers';
+import type { Sandbox } from '../../../sandbox';
 import { Login } from './identifiers';
 import { LoginMethod } from './records';
 
 const ANNA = 'anna@example.test';
+const OLA = 'ola@example.test';
 const LOGIN = '/api/customers/login';
 
-async function open(customer?: string) {
-  const shop = await startShop({ chunks: ['Login', 'Cart'], customer });
+async function open(customer?: string, sandbox?: Sandbox) {
+  const shop = await startShop({ chunks: ['Login', 'Cart'], customer, sandbox });
   const { container } = shop;
   const login = container.get(Login.LoginService);
   const alert = vi.spyOn(container.get(UI.NotificationService), 'alert').mockResolvedValue();
@@ -97,40 +99,76 @@ describe('the login', () => {
 });
 
 describe('a cart that a guest has filled', () => {
-  async function fillCart() {
-    const shop = await open();
+  async function start(earlier?: Sandbox) {
+    const shop = await open(undefined, earlier);
     const { container, sandbox } = shop;
     const api = container.get(Ondrel.OndrelApiService);
-    const add = (offer: number) => api.put('/carts/items', { offer_id: offer, quantity: 1 });
-    const linesInCart = async () => {
-      const cart = container.get(Cart.CartService);
-      await cart.refresh();
-      return cart.items.map((line) => line.cart_item.hash);
-    };
-    await add(90100);
+    const form = { email: OLA, first_name: 'Ola', last_name: 'Nowak', plain_password: 'Haslo123' };
     return {
       ...shop,
-      add,
-      linesInCart,
+      add: (offer: number) => api.put('/carts/items', { offer_id: offer, quantity: 1 }),
+      linesInCart: async () => {
+        const cart = container.get(Cart.CartService);
+        await cart.refresh();
+        return cart.items.map((line) => line.cart_item.hash);
+      },
+      register: () =>
+        container
+          .get(Login.RegistrationRepository)
+          .register({ ...form, captcha: '', consent_form: { ids: [11] } }, undefined, false)
+          .catch(({ data }) => data),
       loseAnswer: (path: string) => sandbox.fault({ kind: 'lose-answer', path, times: 1 }),
     };
   }
 
+  async function fillCart() {
+    const shop = await start();
+    await shop.add(90100);
+    return shop;
+  }
+
   it.each(['login', 'registration'])('is there after a %s whose answer was lost', async (way) => {
-    const { container, customers, logIn, linesInCart, loseAnswer } = await fillCart();
+    const { customers, logIn, register, linesInCart, loseAnswer } = await fillCart();
     loseAnswer(`/api/customers/${way}`);
-    if (way === 'login') await logIn(ANNA);
-    else {
-      const form = { email: 'ola@example.test', first_name: 'Ola', last_name: 'Nowak', plain_password: 'Haslo123' };
-      await container
-        .get(Login.RegistrationRepository)
-        .register({ ...form, captcha: '', consent_form: { ids: [11] } }, undefined, false)
-        .catch(() => undefined);
-    }
+    await (way === 'login' ? logIn(ANNA) : register());
     expect(await linesInCart()).toEqual([]);
 
-    await logIn(way === 'login' ? ANNA : 'ola@example.test');
+    await logIn(way === 'login' ? ANNA : OLA);
     expect(customers.isLoggedIn).toBe(true);
+    expect(await linesInCart()).toHaveLength(1);
+  });
+
+  it('is there after a registration that the browser sent again, another try and a mistyped password', async () => {
+    const { logIn, register, linesInCart, loseAnswer } = await fillCart();
+    loseAnswer('/api/customers/registration');
+    const send = fetch;
+    vi.stubGlobal('fetch', (url: string, init: RequestInit) => send(url, init).catch(() => send(url, init)));
+    for (const answer of [await register(), await register()])
+      expect(answer).toMatchObject({ email: expect.stringContaining('już istnieje') });
+    await logIn(OLA, 'Inne1234');
+    expect(await linesInCart()).toEqual([]);
+
+    await logIn(OLA);
+    expect(await linesInCart()).toHaveLength(1);
+  });
+
+  it('is there after a login during which the application ended', async () => {
+    const { sandbox, logIn } = await fillCart();
+    const send = fetch;
+    const isHeard = new Promise<void>((resolve) => {
+      vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+        const answer = await send(url, init);
+        if (!url.includes(LOGIN)) return answer;
+        resolve();
+        return new Promise(() => undefined);
+      });
+    });
+    void logIn(ANNA);
+    await isHeard;
+
+    const { logIn: logInAgain, linesInCart } = await start(sandbox);
+    expect(await linesInCart()).toEqual([]);
+    await logInAgain(ANNA);
     expect(await linesInCart()).toHaveLength(1);
   });
 

@@ -5,6 +5,7 @@ import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
+import { sleep } from '@/framework/utils/time/sleep';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { paymentPageOf } from '@/services/order/contract/placedPayments';
@@ -16,7 +17,7 @@ import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes
 import { PaymentAddress } from './paymentAddress';
 import { PaymentBrowser, type PageUse } from './PaymentBrowser';
 import { BankwirePaymentProvider } from './providers/BankwirePaymentProvider';
-import { PaymentProvider } from './providers/PaymentProvider';
+import { CHECKING, CHECKING_INTERVAL, PaymentProvider } from './providers/PaymentProvider';
 import { providerKindOf, UNKNOWN_PAYMENT, type ProviderKind } from './providers/providerKinds';
 
 export interface PaymentEntry {
@@ -29,6 +30,8 @@ const defaults = () => ({
   isInstallmentSubmitted: false,
   /** The customer is back from the payment's page, and the platform is being asked how it went. */
   isResultAwaited: false,
+  /** The page has told of success, and the platform has yet to hear of it. Until then nobody pays again. */
+  isWordAwaited: false,
 });
 
 /** The payments of the confirmed checkout, and the way to their pages. */
@@ -72,6 +75,19 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     return this.payments.every(({ provider }) => provider.isSuccess);
   }
 
+  /** What the customer has still to pay in the application. */
+  get openPayments(): PaymentEntry[] {
+    return this.payments.filter(({ provider }) => !provider.isSuccess && !provider.isCancelled);
+  }
+
+  get hasNothingOpen(): boolean {
+    return this.openPayments.length === 0;
+  }
+
+  get isAllCancelled(): boolean {
+    return this.totalPayments > 0 && this.payments.every(({ provider }) => provider.isCancelled);
+  }
+
   get paymentsCode(): ProviderKind['code'][] {
     return this.payments.map(({ provider }) => provider.code);
   }
@@ -79,7 +95,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   @OnEvent(OrderMadeEvent)
   @OnEvent(MarketplaceConfirmationReadyEvent)
   updateTabBar(): void {
-    this.gMainTabsService.hideConfirmationBarWhile(() => this.fState.isLoading || !this.hasAllPaymentsFinished);
+    this.gMainTabsService.hideConfirmationBarWhile(() => this.fState.isLoading || !this.hasNothingOpen);
   }
 
   getPaymentByCode(code: EPaymentType): PaymentEntry | undefined {
@@ -87,12 +103,13 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   /** A payment that is known already keeps its provider, and so its tile keeps what was typed there. */
-  preparePayments(payments: PlacedOrderPayment[]): void {
+  preparePayments(payments: PlacedOrderPayment[], keepsRefusals = false): void {
     this.fState.payments = payments.map((payment) => {
       const known = this.payments.find(({ provider }) => isSamePayment(provider.configuration, payment));
       if (!known) return this.createPaymentInstance(payment);
       known.provider.setPayment(payment);
-      known.provider.setStatus(this.mapPaymentStatusCode(payment));
+      const status = this.mapPaymentStatusCode(payment);
+      if (!keepsRefusals || status !== EPaymentStatus.PENDING) known.provider.setStatus(status);
       return known;
     });
     this.fState.isLoading = false;
@@ -118,7 +135,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   mapPaymentStatusCode({ payment_status_code: code, to_pay }: PlacedOrderPayment): EPaymentStatus {
-    if (code === 'cancelled') return EPaymentStatus.FAILURE;
+    if (code === OrderPaymentStatusCode.CANCELLED) return EPaymentStatus.FAILURE;
     const isSettled = code !== OrderPaymentStatusCode.WAITING_FOR_PAYMENT && to_pay === 0;
     return isSettled ? EPaymentStatus.SUCCESS : EPaymentStatus.PENDING;
   }
@@ -131,7 +148,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       if (await this.gUnopenedPageService.open(provider, data)) return true;
       const address = paymentPageOf(await provider.generatePayment(orderHash, { ...this.basePaymentData, ...data }));
       // Nobody can have paid on a page that never came, but maybe on an earlier one.
-      if (!address) return await provider.isPaidAfterAll();
+      if (!address) return await provider.isSettledAfterAll();
       await this.openPage(address, { provider, request: data });
       return true;
     } finally {
@@ -151,10 +168,33 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     const confirmation = this.gMarketplaceConfirmationService;
     if (provider) provider.isInDoubt = true;
     await confirmation.loadFinishedOrders({ loader: false });
-    const asked = provider ?? this.payments.find((payment) => !payment.provider.isSuccess)?.provider;
-    if (!asked || asked.isPaid) return;
+    const asked = provider ?? this.openPayments[0]?.provider;
+    if (!asked || asked.isPaid || asked.isCancelled) return;
     void asked.clearUp();
     // The panel with its tile, whichever was shown before.
+    confirmation.setViewType(confirmation.getConfirmationPageType());
+  }
+
+  /**
+   * After a page that has told of success, of which the platform may hear later: asks on for a minute. Which of several
+   * payments was made there, nobody says, so none is asked for meanwhile, and later only with a warning.
+   */
+  async awaitWord(wasOpen = this.openPayments.length): Promise<void> {
+    const confirmation = this.gMarketplaceConfirmationService;
+    const { orderHash } = confirmation;
+    const isHeard = () => this.totalPayments > 0 && this.openPayments.length < Math.max(wasOpen, 1);
+    if (isHeard()) return;
+    this.fState.isWordAwaited = true;
+    if (!this.isSinglePayment) confirmation.setViewType(EOrderView.CONFIRMATION);
+    const end = Date.now() + CHECKING;
+    while (!isHeard() && Date.now() < end) {
+      await sleep(CHECKING_INTERVAL);
+      if (orderHash !== confirmation.orderHash) return;
+      await confirmation.refresh({ loader: false });
+    }
+    this.fState.isWordAwaited = false;
+    if (this.isSinglePayment) return;
+    if (!isHeard()) for (const { provider } of this.openPayments) provider.isInDoubt = true;
     confirmation.setViewType(confirmation.getConfirmationPageType());
   }
 
@@ -182,17 +222,18 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
     if (!isSuccess) this.resetInstallmentSubmitted();
     if (this.totalPayments > 1) {
+      const wasOpen = this.openPayments.length;
       await confirmation.loadFinishedOrders();
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();
+      else if (isSuccess) void this.awaitWord(wasOpen);
       return;
     }
     confirmation.setViewType(isSuccess ? EOrderView.CONFIRMATION : EOrderView.STATUS);
     this.fState.isResultAwaited = true;
     await confirmation.loadFinishedOrders({ blockedSetViewType: true });
     this.fState.isResultAwaited = false;
-    // The customer may have paid, and closed the page before it returned.
-    if (this.firstPayment?.provider.isPaid) confirmation.setViewType(EOrderView.CONFIRMATION);
+    if (isSuccess) void this.awaitWord();
   }
 }
 

@@ -25,6 +25,7 @@ import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { BlikPaymentSubmitEvent } from './events';
 import { OrderPayment } from './identifiers';
+import type { MarketplacePaymentManagerService } from './MarketplacePaymentManagerService';
 import type { OrderPaymentRepository } from './OrderPaymentRepository';
 import { PaymentAddress } from './paymentAddress';
 import { PaymentBrowser } from './PaymentBrowser';
@@ -63,6 +64,8 @@ export class OrderPaymentService extends PaymentBrowser {
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Instalments.InstalmentService) readonly gInstalmentService!: InstalmentService;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(OrderPayment.MarketplacePaymentManagerService)
+  readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.OrderPaymentRepository) readonly gOrderPaymentRepository!: OrderPaymentRepository;
 
   /** Go with every transaction of `generatePaymentForOrderHash`. */
@@ -198,8 +201,10 @@ export class OrderPaymentService extends PaymentBrowser {
   protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
-    if (verdict === PaymentAddress.SUCCESS) await this.showConfirmation(EOrderView.CONFIRMATION);
-    else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
+    if (verdict === PaymentAddress.SUCCESS) {
+      await this.showConfirmation(EOrderView.CONFIRMATION);
+      void this.gMarketplacePaymentManagerService.awaitWord();
+    } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }
 

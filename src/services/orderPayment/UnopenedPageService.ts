@@ -55,7 +55,7 @@ export class UnopenedPageService {
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
-  forgetPaid(): void {
-    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.forget();
+  forgetSettled(): void {
+    if (this.gMarketplacePaymentManagerService.hasNothingOpen) this.forget();
   }
 }

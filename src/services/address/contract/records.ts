@@ -32,6 +32,7 @@ export interface CartAddressData {
 export interface AddressDraft {
   address: CartAddressData;
   isVisible: boolean;
+  isOfCompany: boolean;
   /** As the cart had it for them. */
   held: { address: CartAddressData; isVisible: boolean };
 }

@@ -1,4 +1,4 @@
-import { ApiErrorType } from '@/api/ApiError';
+import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { Repository } from '@/api/Repository';
 
@@ -12,7 +12,10 @@ export interface Thumbnail {
 export class FileRepository extends Repository {
   protected override readonly errorType = ApiErrorType.FILE_UPLOAD;
 
+  /** Fails without content too: a photo that the phone couldn't read to its end may have none. */
   async uploadFile(base64: string, formId?: string): Promise<string> {
+    if (!base64)
+      throw new ApiError({ type: ApiErrorType.FILE_READ, code: 'SERVICE_ERROR', message: 'The file is empty' });
     const { resource } = await this.post<{ resource: string }>('/files', { content: base64, form_id: formId });
     return resource;
   }

@@ -13,10 +13,14 @@ import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
 import type { UnopenedPageService } from '@/services/orderPayment/UnopenedPageService';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
+import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentGroup } from '@/services/payment/contract/records';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
+import type { MarketplaceOrderRepository } from '../confirmation/MarketplaceOrderRepository';
+import type { UnpaidOrderService } from '../confirmation/UnpaidOrderService';
+import { isPaid } from '../contract/placedPayments';
 import { Order } from '../identifiers';
 import type { OrderService } from '../OrderService';
 import { PaymentChangeChoice } from './PaymentChangeChoice';
@@ -29,10 +33,37 @@ export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
   @inject(Order.OrderService) readonly gOrderService!: OrderService;
+  @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
+
+  /** `onLeave` runs before the customer is led to an order that turns out to be paid or cancelled. */
+  override async open(hash: string, onLeave?: () => void): Promise<void> {
+    const isInFront = this.gMainTabsService.watchPage();
+    await super.open(hash);
+    const state = this.fState;
+    if (!state.isPaymentsError) return;
+    // Nothing is called a failure before that is known, nor on the way out.
+    state.isPaymentsLoading = true;
+    state.isPaymentsLoading = await this.showIfSettled(isInFront, onLeave);
+  }
+
+  /**
+   * After a failure. The bank's word may have come late, and what is paid, or cancelled, can't be changed: then the
+   * change makes way for the order. False when the failure stands, or when the customer has gone elsewhere.
+   */
+  async showIfSettled(isInFront: () => boolean, onLeave?: () => void): Promise<boolean> {
+    const { orderHash, orderDetails } = this.fState;
+    if (!orderDetails || !(await this.isSettled(orderHash, orderDetails.order_hash)) || !isInFront()) return false;
+    onLeave?.();
+    // The tab where the change began goes back to its first page, since it showed the order as unpaid.
+    await this.setCartAsActiveTab();
+    await this.gUnpaidOrderService.showConfirmation(orderDetails.order_hash, EOrderView.CONFIRMATION);
+    return true;
+  }
 
   /** `onSuccess` runs before the customer is led away. */
   async submitForm(onSuccess?: () => void): Promise<void> {
@@ -40,6 +71,7 @@ export class PaymentChangeService extends PaymentChangeChoice {
     if (state.isBusy) return;
     if (this.isBankValidationRequired) return this.setBankNotSelectedError(true);
     Object.assign(state, { isSubmitError: false, isBusy: true });
+    const isInFront = this.gMainTabsService.watchPage();
     try {
       // The confirmation that follows is that of this order's checkout, and no other order is paid again from there.
       await this.loadOrderDetails(state.orderHash);
@@ -57,9 +89,10 @@ export class PaymentChangeService extends PaymentChangeChoice {
       this.sendUAEvent(answer, group);
       await this.resolveRedirection(answer);
     } catch (error) {
+      this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot change the payment', error);
+      if (await this.showIfSettled(isInFront, onSuccess)) return;
       state.isSubmitError = true;
       state.errorContentType = this.resolveErrorContentType((error as ApiError).data);
-      this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot change the payment', error);
     } finally {
       state.isBusy = false;
     }
@@ -78,30 +111,46 @@ export class PaymentChangeService extends PaymentChangeChoice {
     if (!tabOnly) await this.gOrderPaymentService.showConfirmation(EOrderView.STATUS);
   }
 
-  async resolveRedirection(answer: PaymentChangeAnswer): Promise<void> {
-    const address = answer.redirect_url || answer._embedded?.payment;
+  /**
+   * Null when nobody knows whether the payment was changed. Then nothing leads to a page by itself: it may be that of
+   * the bank which the customer wanted to leave.
+   */
+  async resolveRedirection(answer: PaymentChangeAnswer | null): Promise<void> {
+    const address = answer?.redirect_url || answer?._embedded?.payment;
     await this.setCartAsActiveTab();
     if (address) await this.gOrderPaymentService.openBrowserForPayment(address);
-    else await this.gOrderPaymentService.showConfirmation();
+    else await this.gOrderPaymentService.showConfirmation(answer ? undefined : EOrderView.STATUS);
   }
 
-  sendUAEvent(answer: PaymentChangeAnswer, group: PaymentGroup | undefined): void {
+  sendUAEvent(answer: PaymentChangeAnswer | null, group: PaymentGroup | undefined): void {
     this.gEvents.publish(UAInteractionEvent, {
       eventaction: 'Ponowienie płatności',
       eventcategory: 'Koszyk',
-      eventlabel: `${group?.display_name ?? ''} | ${answer.order_numbers?.join(',') ?? ''}`,
+      eventlabel: `${group?.display_name ?? ''} | ${answer?.order_numbers?.join(',') ?? ''}`,
     });
   }
 
-  /** When the answer was lost, the confirmation that follows says which payment the order has now. */
-  private async save(hash: string, body: PaymentChangeRequest): Promise<PaymentChangeAnswer> {
+  private async isSettled(uniqueHash: string, checkoutHash: string): Promise<boolean> {
+    const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(checkoutHash).catch(() => null);
+    const order = finished?.orders.find(({ unique_hash }) => unique_hash === uniqueHash);
+    const payment = finished?.payments.find(({ order_ids }) => order && order_ids.includes(order.order_id));
+    if (!payment || isPaid(payment)) return payment !== undefined;
+    if (payment.payment_status_code !== OrderPaymentStatusCode.CANCELLED) return false;
+    const { is_eligible: isOpen } = await this.gPaymentChangeRepository
+      .checkAvailability(uniqueHash)
+      .catch(() => ({ is_eligible: true }));
+    return !isOpen;
+  }
+
+  /** Null when the answer was lost. */
+  private async save(hash: string, body: PaymentChangeRequest): Promise<PaymentChangeAnswer | null> {
     try {
       return await this.gPaymentChangeRepository.savePaymentMethod(hash, body);
     } catch (error) {
       if (isNotDone(error)) throw error;
       this.gLogger.warn('PaymentChangeService:submitForm', 'Cannot tell whether the payment was changed', error);
       this.gSnackbarService.info({ message: this.gTranslationService.translate('PaymentMethod.outcomeUnknown') });
-      return {};
+      return null;
     }
   }
 

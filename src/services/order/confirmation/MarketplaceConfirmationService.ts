@@ -24,6 +24,8 @@ interface LoadOptions {
   loader?: boolean;
   /** Keeps the panel that is shown. */
   blockedSetViewType?: boolean;
+  /** Of a payment that was refused, the customer goes on reading so. */
+  keepsRefusals?: boolean;
 }
 
 const defaults = () => ({
@@ -78,7 +80,8 @@ export class MarketplaceConfirmationService {
     this.fState.viewType = viewType;
   }
 
-  async loadFinishedOrders({ loader = false, blockedSetViewType = false }: LoadOptions = { loader: true }) {
+  async loadFinishedOrders(options: LoadOptions = { loader: true }): Promise<void> {
+    const { loader = false, blockedSetViewType = false, keepsRefusals } = options;
     // A load in the background doesn't take over from one that the customer waits for.
     if (!loader && this.fState.isLoading && this.orders.length > 0) return;
     const isLatest = this.fLoads.begin();
@@ -87,8 +90,10 @@ export class MarketplaceConfirmationService {
       const finished = await this.gMarketplaceOrderService.readFinishedOrders();
       if (!finished || !isLatest()) return;
       this.fState.isError = false;
-      this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished));
-      if (!blockedSetViewType) this.fState.viewType = this.getConfirmationPageType();
+      this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished), keepsRefusals);
+      // No panel goes on asking for what is paid or cancelled.
+      const isOver = this.gMarketplacePaymentManagerService.hasNothingOpen;
+      if (!blockedSetViewType || isOver) this.fState.viewType = this.getConfirmationPageType();
       this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
     } catch (error) {
       this.gLogger.warn('MarketplaceConfirmationService:loadFinishedOrders', 'Cannot load finished orders', error);
@@ -99,27 +104,32 @@ export class MarketplaceConfirmationService {
   }
 
   /**
-   * For a customer who is back at the confirmation. The panel stays unless all is paid: a payment that was made may
-   * have yet to reach the platform, and mustn't be asked for once more.
+   * For a customer who is back at the confirmation. The panel stays while anything is open: a payment that was made may
+   * have yet to reach the platform, and mustn't be asked for once more. Without the loader, what they have typed and
+   * read there stays too.
    */
-  async refresh(): Promise<void> {
-    await this.loadFinishedOrders({ loader: true, blockedSetViewType: true });
-    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+  refresh({ loader = true } = {}): Promise<void> {
+    return this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader });
   }
 
   getConfirmationPageType(): EOrderView {
     const manager = this.gMarketplacePaymentManagerService;
     const first = manager.firstPayment?.provider;
-    if (!first || manager.hasAllPaymentsFinished) return EOrderView.CONFIRMATION;
+    if (!first || manager.hasNothingOpen || manager.state.isWordAwaited) return EOrderView.CONFIRMATION;
     if (first.isRedirect && manager.isSinglePayment) return EOrderView.REDIRECT;
     const isOneOpen = manager.totalPayments > 1 && !manager.hasStatusForPayments;
     return isOneOpen || first.usePaymentView ? EOrderView.PAYMENT : EOrderView.CONFIRMATION;
   }
 
-  /** An operator has reported the payment as paid. The orders count as confirmed when it was the last one open. */
+  /** An operator has reported the payment as paid. */
   markPaid(provider: PaymentProvider): void {
     provider.setStatus(EPaymentStatus.SUCCESS);
-    if (this.gMarketplacePaymentManagerService.hasAllPaymentsFinished) this.setViewType(EOrderView.CONFIRMATION);
+    this.onSettled();
+  }
+
+  /** A payment was paid or cancelled. The orders count as confirmed when it was the last one open. */
+  onSettled(): void {
+    if (this.gMarketplacePaymentManagerService.hasNothingOpen) this.setViewType(EOrderView.CONFIRMATION);
     this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: true });
   }
 

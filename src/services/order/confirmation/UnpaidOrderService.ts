@@ -103,10 +103,10 @@ export class UnpaidOrderService {
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
-  forgetPaid(): void {
+  forgetSettled(): void {
     const { orderHash } = this.gMarketplaceConfirmationService;
     const { payments } = this.gMarketplacePaymentManagerService;
-    if (orderHash && payments.every(({ provider }) => provider.isPaid)) this.forget(orderHash);
+    if (orderHash && payments.every(({ provider }) => provider.isPaid || provider.isCancelled)) this.forget(orderHash);
   }
 
   private get kept(): KeptCheckout[] {

@@ -4,6 +4,7 @@ import type { Container } from '@/framework/ioc';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -102,6 +103,49 @@ describe('the confirmation', () => {
     ]);
     expect(tabs.hideConfirmationBar).toBe(false);
   });
+
+  it.each([
+    [{ payment: PaymentId.FAST_TRANSFER }, false],
+    [{ payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }, true],
+  ])(
+    'of %j asks on after a success of which the platform hears late, and for no money',
+    async (situation, isDoubted) => {
+      const { buy, confirmation, manager, container, api } = await startSummary(situation);
+      const opened = watchBrowser(container);
+      await buy();
+      const { provider } = manager.firstPayment!;
+      await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+      vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+      const succeed = () => manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+      const isOver = () => vi.advanceTimersByTimeAsync(2000).then(() => !manager.state.isWordAwaited);
+      await succeed();
+      expect([confirmation.state.viewType, provider.isInDoubt]).toEqual([EOrderView.CONFIRMATION, false]);
+      await vi.waitUntil(isOver, { timeout: 20_000 });
+      // Where it can be paid again beside another payment, the customer is warned.
+      expect([provider.isPaid, provider.isInDoubt]).toEqual([false, isDoubted]);
+
+      await succeed();
+      await api(`POST ${new URL(opened.mock.calls[0][0].url).pathname}`, { decision: 'pay' });
+      await vi.waitUntil(isOver, { timeout: 20_000 });
+      expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
+    },
+  );
+
+  it.each([PaymentId.WIRE_TRANSFER, PaymentId.FAST_TRANSFER, PaymentId.CARD])(
+    'asks nobody for the cancelled payment %i, whichever panel stood there',
+    async (payment) => {
+      const { buy, confirmation, manager, container, sandbox } = await startSummary({ payment });
+      await buy();
+      confirmation.setViewType(EOrderView.STATUS);
+      sandbox.clock.advance('4d');
+      expect(await manager.firstPayment!.provider.isSettledAfterAll()).toBe(true);
+      expect([confirmation.state.viewType, manager.isAllCancelled]).toEqual([EOrderView.CONFIRMATION, true]);
+      await confirmation.loadFinishedOrders();
+      expect(confirmation.state.viewType).toBe(EOrderView.CONFIRMATION);
+      expect(container.get(Navigation.MainTabsService).hideConfirmationBar).toBe(false);
+      expect(localStorage.getItem(OrderStorageKey.UNPAID)).toBe(null);
+    },
+  );
 
   it('takes an application for instalments as made only when its page says so', async () => {
     const { buy, manager, container } = await startSummary({ payment: PaymentId.INSTALMENTS });
@@ -226,21 +270,45 @@ describe('changing the payment', () => {
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
   });
 
-  it.each(['lose-answer', 'drop'] as const)('shows after "%s" which payment the order has', async (kind) => {
-    const { buy, confirmation, manager, container, cartStack, sandbox } = await startSummary({
-      payment: PaymentId.CARD,
-    });
+  it.each([
+    ['lose-answer', 'bankwire', EOrderView.CONFIRMATION],
+    ['drop', 'bank', EOrderView.STATUS],
+  ] as const)(
+    'shows after "%s" that the order has the payment "%s", and counts nothing down',
+    async (kind, code, view) => {
+      const { buy, confirmation, manager, container, cartStack, sandbox } = await startSummary({
+        payment: PaymentId.FAST_TRANSFER,
+      });
+      await buy();
+      const change = container.get(Order.PaymentChangeService);
+      await change.open(confirmation.singleOrderData!.unique_hash);
+      change.setSelectedPaymentGroupId(PaymentId.WIRE_TRANSFER);
+      sandbox.fault({ kind, path: '/api/orders/*/payment-change', method: 'POST', times: 1 });
+      await change.submitForm();
+      expect([change.state.isSubmitError, manager.paymentsCode]).toEqual([false, [code]]);
+      expect(confirmation.state.viewType).toBe(view);
+      expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+    },
+  );
+
+  it('makes way for the order when that was paid meanwhile, unless the customer has gone elsewhere', async () => {
+    const { api, buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     await buy();
     const change = container.get(Order.PaymentChangeService);
-    await change.open(confirmation.singleOrderData!.unique_hash);
-    change.setSelectedPaymentGroupId(PaymentId.WIRE_TRANSFER);
-    sandbox.fault({ kind, path: '/api/orders/*/payment-change', method: 'POST', times: 1 });
-    await change.submitForm();
-    expect([change.state.isSubmitError, manager.paymentsCode]).toEqual([
-      false,
-      [kind === 'drop' ? 'card' : 'bankwire'],
-    ]);
-    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+    const { unique_hash: hash } = confirmation.singleOrderData!;
+    await change.open(hash);
+    change.setSelectedPaymentGroupId(PaymentId.BLIK);
+    await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+
+    const tabs = container.get(Navigation.MainTabsService);
+    vi.spyOn(tabs, 'watchPage').mockReturnValueOnce(() => false);
+    const onLeave = vi.fn();
+    await change.open(hash, onLeave);
+    expect([change.state.isPaymentsError, onLeave.mock.calls.length]).toEqual([true, 0]);
+    await change.open(hash, onLeave);
+    await change.submitForm(onLeave);
+    expect([change.state.isSubmitError, onLeave.mock.calls.length]).toEqual([false, 2]);
+    expect([tabs.state.activeTab, manager.firstPayment!.provider.isPaid]).toEqual([TabNames.TAB_CART, true]);
   });
 
   it('opens the card screen on the tab that the customer is on, and names the limit of changes', async () => {

@@ -8,7 +8,7 @@ type Parametrised = Parameters<typeof paymentTypeOf>[0];
 
 /** By the platform's word. A cancelled payment has nothing left to pay either, and has brought no money. */
 export function isPaid({ payment_status_code: code, to_pay }: PlacedOrderPayment): boolean {
-  return code === OrderPaymentStatusCode.PAID || (to_pay === 0 && code !== 'cancelled');
+  return code === OrderPaymentStatusCode.PAID || (to_pay === 0 && code !== OrderPaymentStatusCode.CANCELLED);
 }
 
 /** The payments of sellers' orders first, the one that pays the retailer after them. */

@@ -151,6 +151,24 @@ describe('BLIK', () => {
     expect([provider.isPaid, count('blik/pay'), count('payments/transaction')]).toEqual([true, 1, 1]);
   });
 
+  it('ends with the platform’s word, which whoever comes back from the bank may have before the channel’s', async () => {
+    const { blik, provider, confirmation, sandbox } = await payWith('777777');
+    sandbox.clock.advance('3s');
+    await confirmation.refresh({ loader: false });
+    expect([provider.isPaid, blik.state.isBusy]).toEqual([true, false]);
+  });
+
+  it.each(['payWithCode', 'sendBlikCode'] as const)(
+    'blames no code for an order that was cancelled: %s',
+    async (pay) => {
+      const { blik, manager, provider, sandbox } = await payWith('444444');
+      sandbox.clock.advance('4d');
+      blik.setBlikCode('123456');
+      await blik[pay](provider.uniqueHash!);
+      expect([manager.isAllCancelled, blik.state.isBusy, blik.state.errorsCounter]).toEqual([true, false, 1]);
+    },
+  );
+
   it('hears a success that comes after the time is up', async () => {
     const { blik, provider, sandbox, isOver, isListening } = await payWith('123456', { isP24: true });
     await isListening();

@@ -137,12 +137,15 @@ export class BlikWSService extends WSConnectionService {
     const attempt = this.beginAttempt();
     if (!attempt) return;
     attempt.isUnanswered = true;
-    const answer = await this.gTPayService.setBlikPayment(uniqueHash, this.fState.blikCode!).catch((error: unknown) => {
-      if (!isNotDone(error)) return null;
-      if (isNotSent(error)) return this.withdraw(attempt);
-      if (this.fAttempt === attempt) this.endAttempt();
-      throw error;
-    });
+    const answer = await this.gTPayService
+      .setBlikPayment(uniqueHash, this.fState.blikCode!)
+      .catch(async (error: unknown) => {
+        if (!isNotDone(error)) return null;
+        if (isNotSent(error)) return this.withdraw(attempt);
+        if (await this.isSettled(attempt)) return null;
+        if (this.fAttempt === attempt) this.endAttempt();
+        throw error;
+      });
     attempt.isUnanswered = !answer;
     const { error_code: errorCode, status, result } = answer ?? {};
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_SET_BLIK_PAYMENT, { errorCode, status, result });
@@ -186,6 +189,8 @@ export class BlikWSService extends WSConnectionService {
     const { data, error_code: errorCode } = answer ?? {};
     const result = { status: data?.status, errorCode, dataError: data?.error, dataErrors: data?.errors };
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_PAYMENT_GENERATED, { result });
+    const isRefused = !answer && !attempt.isUnanswered && !provider.isNotSent;
+    if (isRefused && (await this.isSettled(attempt))) return;
     // The bank may have the code all the same. Then the channel tells, or the platform when the time is up.
     if (!attempt.isUnanswered && !provider.isNotSent)
       this.settle(attempt, answer ? data?.status : BlikStatus.ERROR, errorCode);
@@ -284,6 +289,8 @@ export class BlikWSService extends WSConnectionService {
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
   onMarketplaceConfirmationReady(): void {
+    // The platform may know before the channel tells, which may have closed while the customer was at the bank.
+    if (this.fAttempt?.provider.isPaid) return this.closeSuccess(this.fAttempt.provider);
     const { orderHash } = this.gMarketplaceConfirmationService;
     if (orderHash !== this.fCountedHash) this.onAfterMakeOrder();
     this.fCountedHash = orderHash;
@@ -325,6 +332,13 @@ export class BlikWSService extends WSConnectionService {
     if (errorCode) this.closeFailure(String(errorCode));
     else if (status === BlikStatus.ERROR) this.closeFailure(BlikErrorCode.BLIK_ERROR);
     else if (status === BlikStatus.LIMIT_EXCEEDED) this.closeFailure(BlikErrorCode.ERROR_LIMIT);
+  }
+
+  /** A code is refused too where nothing is left to pay: then it isn't the code's fault. */
+  private async isSettled(attempt: Attempt): Promise<boolean> {
+    const isSettled = await attempt.provider.isSettledAfterAll();
+    if (isSettled && this.fAttempt === attempt) this.endAttempt();
+    return isSettled;
   }
 
   /** The code is still good, and stays in its field. */

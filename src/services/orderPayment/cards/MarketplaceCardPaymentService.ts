@@ -106,7 +106,7 @@ export class MarketplaceCardPaymentService {
       else await this.gP24CardPaymentService.generateAndVerifyPayment(cardToPay);
     } catch (error) {
       // The operator's service has logged it.
-      this.fail(isNotSent(error));
+      await this.fail(isNotSent(error));
     } finally {
       this.fState.isBusy = false;
     }
@@ -157,7 +157,7 @@ export class MarketplaceCardPaymentService {
   onP24CardPaymentFailed({ isNotSent: wasNotSent, isUnreachable }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
     if (isUnreachable) tellUnreachable(this);
-    else this.fail(wasNotSent);
+    else void this.fail(wasNotSent);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
@@ -173,8 +173,10 @@ export class MarketplaceCardPaymentService {
   }
 
   /** Only what the card was tried for counts against it. */
-  private fail(wasNotSent: boolean): void {
+  private async fail(wasNotSent: boolean): Promise<void> {
     if (wasNotSent) tellNotSent(this);
+    // What is paid already, or cancelled, is refused as well.
+    else if (await this.provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
     else this.incrementErrorCounter();
   }
 
@@ -193,8 +195,7 @@ export class MarketplaceCardPaymentService {
     await this.gTPayService.processCardPayment(orderHash, cardHash);
     if (this.gTPayService.state.isNotSent) return this.fail(true);
     const address = this.gTPayService.state.link?.url;
-    // What is paid already is refused as well.
-    if (this.isError && !(await provider?.isPaidAfterAll())) return this.incrementErrorCounter();
+    if (this.isError) return this.fail(false);
     this.addCardVisibilityState.hide();
     if (address)
       await this.gMarketplacePaymentManagerService.handleRedirect(address, { provider: provider ?? undefined });

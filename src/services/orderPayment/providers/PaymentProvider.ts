@@ -13,12 +13,13 @@ import { isP24Payment, isPaid } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/contract/records';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
+import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentTransaction } from '../contract/records';
 import { providerKindOf, type ProviderKind } from './providerKinds';
 
 /** How long the platform is asked about a payment that may have been made. An attempt takes it no longer than that. */
-const CHECKING = 60_000;
-const CHECKING_INTERVAL = 2000;
+export const CHECKING = 60_000;
+export const CHECKING_INTERVAL = 2000;
 
 /** One payment of the placed orders: how it is paid, and how far it has come. */
 export class PaymentProvider {
@@ -99,6 +100,11 @@ export class PaymentProvider {
     return this.status === EPaymentStatus.SUCCESS || (isPaid(this.configuration) && this.configuration.to_pay === 0);
   }
 
+  /** Nobody takes its money any more. What has become of its orders is another question. */
+  get isCancelled(): boolean {
+    return this.configuration.payment_status_code === OrderPaymentStatusCode.CANCELLED;
+  }
+
   /** Nothing is left to do in the application: it is paid, or will be on delivery or by transfer. */
   get isSuccess(): boolean {
     return this.initialStatus === EPaymentStatus.SUCCESS || this.isPaid;
@@ -158,15 +164,15 @@ export class PaymentProvider {
 
   /** Asks the platform, and fails when it doesn't answer. */
   async checkIfPaid(orderHash = this.gMarketplaceConfirmationService.orderHash ?? ''): Promise<boolean> {
-    const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);
-    return payments.some((payment) => payment.payment_id === this.id && isPaid(payment));
+    return (await this.readAnew(orderHash)).some(isPaid);
   }
 
-  /** What failed or was never answered may be paid all the same. Then it shows as paid. */
-  async isPaidAfterAll(): Promise<boolean> {
-    const isPaidNow = await this.checkIfPaid().catch(() => false);
-    if (isPaidNow) this.gMarketplaceConfirmationService.markPaid(this);
-    return isPaidNow;
+  /**
+   * What failed or was never answered may be paid all the same, or was cancelled meanwhile. Then it shows so, and there
+   * is no failure to tell of.
+   */
+  isSettledAfterAll(): Promise<boolean> {
+    return this.settle().catch(() => false);
   }
 
   /** Asks again and again. After that the customer may end the doubt. */
@@ -178,7 +184,7 @@ export class PaymentProvider {
     const end = Date.now() + CHECKING;
     const isWanted = () => Date.now() < end && orderHash === this.gMarketplaceConfirmationService.orderHash;
     do await sleep(CHECKING_INTERVAL);
-    while (isWanted() && !this.isPaid && !(await this.isPaidAfterAll()));
+    while (isWanted() && !this.isPaid && !(await this.isSettledAfterAll()));
     this.isBeingChecked = false;
   }
 
@@ -187,11 +193,28 @@ export class PaymentProvider {
     if (this.isBeingChecked) return;
     this.isBeingChecked = true;
     try {
-      if (await this.checkIfPaid()) this.gMarketplaceConfirmationService.markPaid(this);
+      await this.settle();
       this.isInDoubt = false;
     } finally {
       this.isBeingChecked = false;
     }
+  }
+
+  /** True when the platform says that nothing is left to pay. Fails when it doesn't answer. */
+  private async settle(): Promise<boolean> {
+    const payments = await this.readAnew();
+    const cancelled = payments.find((payment) => payment.payment_status_code === OrderPaymentStatusCode.CANCELLED);
+    if (payments.some(isPaid)) this.gMarketplaceConfirmationService.markPaid(this);
+    else if (cancelled) {
+      this.setPayment(cancelled);
+      this.gMarketplaceConfirmationService.onSettled();
+    }
+    return this.isPaid || this.isCancelled;
+  }
+
+  private async readAnew(orderHash = this.gMarketplaceConfirmationService.orderHash ?? '') {
+    const { payments } = await this.gMarketplaceOrderRepository.loadFinishedOrders(orderHash);
+    return payments.filter((payment) => payment.payment_id === this.id);
   }
 
   private get kind(): ProviderKind {

@@ -145,6 +145,7 @@ export const STORAGE_INSTALMENT_REDIRECT_TIME_KEY = 'Instalment:RedirectTime';
 export enum OrderPaymentStatusCode {
   WAITING_FOR_PAYMENT = 'waiting_for_payment',
   PAID = 'paid',
+  CANCELLED = 'cancelled',
 }
 
 export enum OrderFrontendStatus {

@@ -41,6 +41,7 @@ async function open(addressToEdit: object, prepare?: (shop: Awaited<ReturnType<t
   return {
     ...shop,
     book,
+    props: mounted.props,
     onClose: props.onClose,
     message: () => shop.container.get(UI.SnackbarService).state.snackbars.at(-1)?.props.message,
     async type(name: string, value: string) {
@@ -103,6 +104,31 @@ it('says of a postcode without towns that it is wrong, not that the town is miss
   expect(errors()).toEqual(shown);
   await type('postcode', '00-625');
   await vi.waitFor(() => expect(errors()).toEqual([]));
+});
+
+it.each([
+  ['was saved', 200],
+  ['finds the book full', 409],
+])('stays open with what is typed when the one that was closed before %s', async (_, status) => {
+  const { book, props, onClose, message, save, sandbox, type } = await open(
+    { ...PERSON, relation_type: TRANSPORT },
+    (shop) => (shop.sandbox.world.controlValues.transport_address_limit = status === 200 ? '9' : '1'),
+  );
+  sandbox.fault({ kind: 'slow', seconds: 0.2, method: 'PUT', path: '/api/customers/addresses/*', times: 1 });
+  if (status !== 200) sandbox.fault({ kind: 'status', status, method: 'PUT', path: '/api/customers/addresses/*' });
+  const known = book.state.addresses!.length;
+  save();
+  await vi.waitUntil(() => book.state.isLoading);
+  for (const isOpen of [false, true]) {
+    props.isOpen = isOpen;
+    await nextTick();
+  }
+  await type('street', 'Długa');
+  await vi.waitUntil(() => book.state.isAddressExceededModalOpen || book.state.addresses!.length > known);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(Boolean(message())).toBe(status === 200);
+  expect(onClose).not.toHaveBeenCalled();
+  expect(field('street').value).toBe('Długa');
 });
 
 it.each([

@@ -43,6 +43,13 @@ it("doesn't show an order as paid whose transfer is still to come", async () => 
   expect(find('.status-mark').className).toContain('is-waiting');
 });
 
+it('thanks nobody whose payment was cancelled', async () => {
+  const { find, sandbox, confirmation } = await showAfterBuying(ConfirmationInfo, { payment: PaymentId.WIRE_TRANSFER });
+  sandbox.clock.advance('4d');
+  await confirmation.refresh();
+  await expect.poll(() => find('h2').textContent).toContain('Cancelled');
+});
+
 it('says which order waits for how much, without what is paid on delivery', async () => {
   const choices = { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
   const { find, container, provider } = await showAfterBuying(PaymentStatusState, choices);
