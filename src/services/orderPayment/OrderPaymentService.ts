@@ -202,8 +202,10 @@ export class OrderPaymentService extends PaymentBrowser {
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
+      const manager = this.gMarketplacePaymentManagerService;
+      const wasOpen = manager.openPayments.length;
       await this.showConfirmation(EOrderView.CONFIRMATION);
-      void this.gMarketplacePaymentManagerService.awaitWord();
+      void manager.awaitWord(wasOpen);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }
