@@ -292,6 +292,24 @@ describe('changing the payment', () => {
     },
   );
 
+  it('shows how the payment went also when its page ends before the screen behind it is there', async () => {
+    const { buy, container, cartStack } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    watchBrowser(container);
+    await buy();
+    const payment = container.get(OrderPayment.OrderPaymentService);
+    const orders = container.get(Order.OrderService);
+    const show = orders.showAboveCart.bind(orders);
+    let ended: Promise<void> | undefined;
+    vi.spyOn(orders, 'showAboveCart').mockImplementationOnce((view) => {
+      const url = `${payment.paymentBaseUrl}/payment/success/hash/x`;
+      ended = Promise.resolve().then(() => payment.onBrowserClose({ url }));
+      return show(view);
+    });
+    await payment.openBrowserForPayment('https://bank.example/');
+    await ended;
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
   it('makes way for the order when that was paid meanwhile, unless the customer has gone elsewhere', async () => {
     const { api, buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     await buy();
