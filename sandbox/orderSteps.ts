@@ -19,6 +19,12 @@ export interface CheckoutChoices {
   giftCard?: string;
 }
 
+/** For nauczyciel@example.test, whom the web shop has left a laptop and a voucher, as a login does. */
+export async function takeTeachersCart(api: Visitor): Promise<void> {
+  const strategy = 'current_empty_restore_remembered_cart';
+  await api('POST /api/remembered-carts/merge-carts', { strategy });
+}
+
 export async function reachSummary(api: Visitor, checkout: CheckoutChoices): Promise<void> {
   await chooseTransport(api, checkout.transport);
   if (checkout.giftCard) await api('POST /api/carts/gift-cards', { number: checkout.giftCard, pin: GIFT_CARD_PIN });

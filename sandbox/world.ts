@@ -5,7 +5,7 @@
  */
 
 /** Raise it when a record's shape changes: a running server then seeds its world anew. */
-export const WORLD_VERSION = 24;
+export const WORLD_VERSION = 25;
 
 /** An amount in grosze. */
 export type Grosze = number;
@@ -426,6 +426,8 @@ export interface Customer {
   last_bank?: number;
   /** The cart that the next login finds. */
   remembered_cart?: string;
+  /** The offer that the web shop has left in it, with a teacher's voucher, until somebody asks for that cart. */
+  voucher_laptop?: number;
   gift_cards: string[];
   /** Receipts and invoices that the customer has added from paper, the last first. */
   papers?: { number: string; at: Moment }[];
@@ -698,6 +700,8 @@ export interface OrderPayment {
   orders: number[];
   /** What is asked of the customer, after gift cards and vouchers. */
   amount: Grosze;
+  /** A teacher's, until it is redeemed. Nothing else of the payment goes on before that. */
+  voucher?: { amount: Grosze; wrong_codes: number };
   status: 'waiting_for_payment' | 'paid' | 'cancelled';
   /** How often its method was changed. */
   changes: number;

@@ -156,7 +156,6 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     CartIndexService: 'cartElements hasPromoCode isMarketplaceActive setChangingPlusPrices',
     CartLoading: 'reloadCart reloadCartWithCallback',
     CartPaymentService: 'isCalendarAvailable setOpenPaymentCompatibilityDrawer',
-    CartService: 'getDefaultSeller',
     CartSnapshotService: 'updatePayments updateTransports',
     CartState: 'getDiscountPrice isSplitPaymentEnabled setIsBusy setWarranties',
     CartStepperService: 'currentStepNumber isCalendarAvailable resetSteps setSteps',
@@ -353,9 +352,7 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     SyneriseLastViewedOffersService: 'showUnavailableProducts',
     SyneriseTimingService: 'startLoading',
     SyneriseUserService: 'getClientId getCustomId getUserUUIDForJWTTokenGeneration sendSyneriseLoginEvent',
-    TeacherVoucherService: `
-      addToCart checkNumberOfConfirmRequests getCodeFromStorage paymentConfirm paymentInit removeFromCart
-      saveValidationStatus setCodeToStorage`,
+    TeacherVoucherService: 'addToCart checkNumberOfConfirmRequests removeFromCart',
     ToolbarEditorService: 'formValid setClientName setInjectIntoIsland setSSR',
     ToolbarFilters: 'addFilter clearAll clearFilter filterAmount removeFilter setFilterTab',
     ToolbarMobileFeatureFlagsService: 'storageFeatureFlags',

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { chooseTransport } from '../../sandbox/checkoutSteps';
+import { showCart } from './cartSteps';
 import { seeDrawer } from './checkoutSteps';
 import {
   addCarrying,
@@ -37,6 +38,9 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
 }) => {
   await shop.start({ cart: [MOUSE] });
   await allowPosition(page, AT_SEA);
+  await showCart(page, { shop });
+  const generalDay = page.getByText('u Ciebie');
+  await expect(generalDay).toBeVisible();
   await openTransportStep(page, { asGuest: true });
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
@@ -64,6 +68,11 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   expect((await cartOf(shop)).summary.transport_total).toBe(1499 + 1999);
   await button(page, 'Przejdź do płatności').tap();
   await expect(button(page, 'Przejdź do adresu')).toBeVisible();
+
+  // Now the cart has a day of its own.
+  await shop.goHome();
+  await showCart(page, { shop });
+  await expect(generalDay).toBeHidden();
 });
 
 test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({
@@ -82,6 +91,12 @@ test('a full locker is refused in the open modal, and a seller’s parcel may go
   await button(calendar(page), 'Zapisz').tap();
   await expect(tile(page, 'Paczkomat')).toContainText('(WAW01M)');
 
+  // What the other parcel lacks is said once the customer wants to go on.
+  const alert = page.locator('.no-transport-alert');
+  await shop.settle();
+  await expect(alert).toHaveCount(0);
+  await button(page, 'Przejdź do płatności').tap();
+  await expect(alert).toBeVisible();
   await chooseTile(page, 'Paczkomat', SELLER);
   await searchFor(page, 'Warszawa');
   await pickFromList(page, 'WAW01M');
@@ -162,7 +177,7 @@ test('whoever goes back while the services are checked stays in the cart', async
   await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
 });
 
-test('the store finder lists the stores near the phone, with their hours', async ({
+test('the store finder asks for nothing from afar, and lists the stores near the phone, with their hours', async ({
   page,
   shop,
   sandbox,
@@ -173,6 +188,11 @@ test('the store finder lists the stores near the phone, with their hours', async
   await allowPosition(page);
   await openStoreFinder(page);
   await shop.settle();
+  const asked: string[] = [];
+  page.on('request', (request) => request.url().includes('/api/pos') && asked.push(request.url()));
+  await page.getByRole('application').press('ArrowUp');
+  await shop.settle();
+  expect(asked).toEqual([]);
   await sandbox.fault({ kind: 'status', path: '/api/pos*', times: 1 });
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('Nie udało się wczytać punktów')).toBeVisible();

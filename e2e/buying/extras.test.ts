@@ -1,6 +1,7 @@
 import { seeDrawer } from './checkoutSteps';
 import { findInStores } from './deliverySteps';
 import {
+  addButton,
   addToCart,
   answerQuestions,
   chooseOldDevice,
@@ -33,7 +34,12 @@ test('a foil, a wrap, a warranty and an accessory chosen on the way are all in t
   await exactButton(services, 'Zamknij').tap();
 
   const precart = await addToCart(page);
+  await expect(precart).toContainText(/\+ Szkło.*, Pakowanie na\sprezent/);
+  // What is only chosen isn't in the cart's total yet.
+  const cart = precart.getByRole('button', { name: 'Pokaż koszyk' });
+  await expect(cart).toContainText(/\d\szł/);
   await chooseWarranty(page);
+  await expect(cart).toHaveText('Pokaż koszyk');
   await exactButton(precart, 'Zobacz akcesoria').tap();
   await exactButton(precart, /^Dodaj:/)
     .first()
@@ -139,6 +145,7 @@ test('what is chosen on a page outlasts a look at the cart and a restart, and go
   await page.locator('.home').waitFor();
   await shop.openProduct(PHONE);
   await expect(page.locator('.product-bookmarks-item-warranties')).toContainText('Pełna ochrona');
+  await expect(addButton(page)).toContainText('zł + dodatki');
 
   await findInStores(page, 'Warszawa', 'Dostępność w sklepach');
   await exactButton(dialog(page, 'Dostępność w sklepach'), 'Do koszyka').first().tap();

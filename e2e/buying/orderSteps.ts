@@ -1,6 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 import { createSandbox } from '../../sandbox';
-import { addToCart, headphonesOf, reachSummary, type CheckoutChoices } from '../../sandbox/orderSteps';
+import {
+  addToCart,
+  headphonesOf,
+  reachSummary,
+  takeTeachersCart,
+  type CheckoutChoices,
+} from '../../sandbox/orderSteps';
 import type { Order, OrderPayment, World } from '../../sandbox/world';
 import { goOn, reachAddress } from './checkoutSteps';
 import { frontButton, heading } from '../locators';
@@ -28,6 +34,17 @@ export function readyToOrder(choices: CheckoutChoices & { isMixed?: boolean }): 
       if (choices.isMixed) await addToCart(api, headphonesOf(goods(), 'seller'));
       // A day so late that a transfer gets there before it.
       await reachSummary(api, { ...choices, transport: { day: 5, ...choices.transport } });
+    },
+  };
+}
+
+/** So has a teacher, whose voucher pays most of a laptop. */
+export function teacherReadyToOrder(payment: number): Situation {
+  return {
+    customer: 'nauczyciel@example.test',
+    async prepare(api) {
+      await takeTeachersCart(api);
+      await reachSummary(api, { payment });
     },
   };
 }

@@ -3,10 +3,10 @@ import { logIn } from '../account/customerSteps';
 import { leaveCart } from '../buying/checkoutSteps';
 import { expect, test } from '../test';
 
-/** Notes in each frame how far the pages can be seen, one of them through another, and the login's first field. */
+/** Notes in each frame how far the pages can be seen, one of them through another, the login's first field, and a message. */
 async function watchFrames(page: Page) {
   const frames = await page.evaluateHandle(() => {
-    const noted: { seen: number; seenThrough: number; email: string | undefined }[] = [];
+    const noted: { seen: number; seenThrough: number; email: string | undefined; message: number | undefined }[] = [];
     const shown = <E extends Element>(selector: string) =>
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
     const look = () => {
@@ -16,6 +16,7 @@ async function watchFrames(page: Page) {
       noted.push({
         seen: Math.max(upper, lower),
         seenThrough: Math.min(upper, lower * (1 - upper)),
+        message: shown('.is-placed .snackbar')[0]?.getBoundingClientRect().y,
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
       });
       requestAnimationFrame(look);
@@ -56,7 +57,11 @@ test('who wants less motion never sees an empty screen on the way back', async (
   expect(Math.min(...(await frames()).map(({ seen }) => seen))).toBe(1);
 });
 
-test('the login keeps what was typed until the next screen is in front', async ({ page, shop, sandbox }) => {
+test('the login keeps what was typed until the next screen is in front, which tells of it in one place', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
   await shop.start({ cart: [100001] });
   await leaveCart(page);
   await page.locator('.login-form:visible').waitFor();
@@ -66,6 +71,8 @@ test('the login keeps what was typed until the next screen is in front', async (
   await logIn(page, 'anna@example.test');
   await page.getByRole('button', { name: 'Przejdź do płatności' }).waitFor();
   await shop.settle();
+  const places = new Set((await frames()).map(({ message }) => message));
+  expect(places.size, `nowhere, and one of ${[...places].join()}`).toBe(2);
   const emails = (await frames()).map(({ email }) => email);
   const typed = emails.indexOf('anna@example.test');
   expect(new Set(emails.slice(typed))).toEqual(new Set(['anna@example.test', undefined]));

@@ -22,10 +22,11 @@ test('a long listing scrolls to its end, stays light, and is found where it was 
   await expect.poll(() => last.boundingBox()).toEqual(place);
 });
 
-test('filters narrow a listing by nested values, and a chip takes them back', async ({ page, shop }) => {
+test('filters narrow a listing by nested values, and a chip takes them back', async ({ page, shop, sandbox }) => {
   await shop.start();
   await shop.open(TELEVISIONS);
   const count = page.locator('[aria-current=page]:visible');
+  await expect(count).toContainText('(');
   const all = await count.innerText();
   await openFilters(page);
   await lastDialog(page)
@@ -34,7 +35,10 @@ test('filters narrow a listing by nested values, and a chip takes them back', as
   await button(page, 'Rozwiń: 50"–59"').tap();
   await page.getByRole('checkbox', { name: /^55"/ }).tap();
   await expect(page.getByRole('checkbox', { name: /^50"–59"/ })).toBeChecked({ indeterminate: true });
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/graphql/*', times: 1 });
   await button(page, 'Pokaż wyniki').tap();
+  // Its head stays, without a number that is no longer true.
+  await expect(count).toHaveText(/^Telewizory$/);
   await expect(button(page, 'Filtry (1)')).toBeVisible();
   await expect(offers(page).first()).toContainText('55"');
 

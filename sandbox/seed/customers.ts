@@ -89,6 +89,7 @@ export function seedCustomers(now: Moment): Customer[] {
       has_untold_past: true,
       inbox: seedInbox(now),
     }),
+    person(now, 5010, 'nauczyciel@example.test', 'Zofia', 'Nowak', { voucher_laptop: 90_190 }),
     withFullBook(person(now, 5008, 'pelna@example.test', 'Halina', 'Wójcik', {})),
   ];
 }

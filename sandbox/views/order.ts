@@ -35,6 +35,7 @@ export function orderRecord(world: World, order: Order) {
     order_hash: order.group,
     total: order.total,
     to_pay: toPay(payment),
+    voucher_for_teacher: payment.voucher?.amount,
     order_wire_transfer_details: transferDetails(world, payment),
     payment: {
       id: method.id,
@@ -53,8 +54,9 @@ function transferDetails(world: World, payment: OrderPayment) {
   return { ...ACCOUNT, transfer_title: `Zamówienie ${numbers.join(', ')}` };
 }
 
-function toPay({ status, amount }: OrderPayment): Grosze {
-  return status === 'paid' ? 0 : amount;
+/** With the teacher's voucher, until it is redeemed. */
+function toPay({ status, amount, voucher }: OrderPayment): Grosze {
+  return status === 'paid' ? 0 : amount + (voucher?.amount ?? 0);
 }
 
 function placedOrder(world: World, order: Order) {
@@ -132,6 +134,7 @@ function placedPayment(world: World, payment: OrderPayment) {
     front_parameters: frontParametersOf(method),
     order_ids: payment.orders,
     to_pay: toPay(payment),
+    voucher_for_teacher: payment.voucher?.amount,
     payment_status_code: payment.status,
     payment_total: { amount: sum(orders, ({ total }) => total) },
     // Gift cards have paid the rest; where they paid everything they are the payment.

@@ -4,8 +4,7 @@ import { type ChosenPayment, hasSellers, paymentsOf, stillOffered } from '../mod
 import { activeGiftCards } from '../model/payment/giftCards';
 import { nameIn } from '../model/hostileText';
 import { PAYMENT_METHODS, type PaymentBank, PaymentId, type PaymentMethod } from '../model/payment/paymentMethods';
-
-const TEACHER_VOUCHER = 250_000;
+import { TEACHER_VOUCHER } from '../model/payment/teacherVouchers';
 
 export const paymentShare: CartShare = {
   charges(basket) {
@@ -15,7 +14,7 @@ export const paymentShare: CartShare = {
 
   credit: (basket) => ({
     giftCards: sum(activeGiftCards(basket), ({ balance }) => balance),
-    voucher: basket.cart.has_teacher_voucher ? TEACHER_VOUCHER : 0,
+    voucher: basket.cart.has_teacher_voucher ? TEACHER_VOUCHER.amount : 0,
   }),
 
   show(basket, view) {

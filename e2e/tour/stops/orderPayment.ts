@@ -1,11 +1,20 @@
 import { expect, type Page } from '@playwright/test';
 import { COMPANY_ADDRESS } from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
+import { TEACHER_VOUCHER } from '../../../sandbox/model/payment/teacherVouchers';
 import { addToCart, headphonesOf, reachSummary } from '../../../sandbox/orderSteps';
 import { LAPTOP } from '../../buying/cartSteps';
 import { goOn, seeDrawer } from '../../buying/checkoutSteps';
 import { frontButton, heading } from '../../locators';
-import { buy, goods, readyToOrder, takePhone, typeCard, walletSheet } from '../../buying/orderSteps';
+import {
+  buy,
+  goods,
+  readyToOrder,
+  takePhone,
+  teacherReadyToOrder,
+  typeCard,
+  walletSheet,
+} from '../../buying/orderSteps';
 import type { Stop } from '../Stop';
 
 const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };
@@ -140,6 +149,26 @@ export const orderPayment: Stop[] = [
       await buy(page);
       await frontButton(page, 'Zapłać z Apple Pay').tap();
       await walletSheet(page).waitFor();
+    },
+  },
+  {
+    name: 'voucher-code',
+    ...teacherReadyToOrder(PaymentId.CARD),
+    async go(page) {
+      await buy(page);
+      await page.getByLabel('Kod bonu').fill('BON');
+      await frontButton(page, 'Wyślij mi kod SMS-em').tap();
+      await page.getByText('Kod bonu ma 16').waitFor();
+    },
+  },
+  {
+    name: 'voucher-sms-code',
+    ...teacherReadyToOrder(PaymentId.CARD),
+    async go(page) {
+      await buy(page);
+      await page.getByLabel('Kod bonu').fill(TEACHER_VOUCHER.code);
+      await frontButton(page, 'Wyślij mi kod SMS-em').tap();
+      await page.getByLabel('Kod z SMS-a').waitFor();
     },
   },
   {

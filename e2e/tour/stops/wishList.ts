@@ -28,6 +28,16 @@ export const wishList: Stop[] = [
     },
   },
   { name: 'empty', go: openWishList },
+  {
+    name: 'nothing-to-show',
+    // A seller's, while their products aren't shown here.
+    controls: { wish_list_marketplace_enabled: '0' },
+    prepare: wished([9008]),
+    async go(page) {
+      await page.getByRole('button', { name: 'Schowek', exact: true }).first().tap();
+      await page.getByText(/nie możemy teraz pokazać/).waitFor();
+    },
+  },
   { name: 'actions', customer: 'anna@example.test', go: openActions },
   {
     name: 'remove-all',

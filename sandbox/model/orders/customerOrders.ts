@@ -86,6 +86,7 @@ export function handleCancellations(sandbox: Sandbox): void {
     repay(sandbox, order, { isPaid: payment.status === 'paid' });
     if (payment.status === 'waiting_for_payment') {
       payment.amount -= order.total - order.credit;
+      if (order.credit > 0) delete payment.voucher;
       if (payment.amount <= 0) payment.status = 'cancelled';
     }
     // Somebody may have paid it since.

@@ -37,6 +37,7 @@ export function placeOrders(sandbox: Sandbox, basket: Basket, chosen = paymentsO
 
   let credit = totals.bySeller[RETAILER].total - totals.remaining;
   for (const order of own) credit -= order.credit = Math.min(credit, order.total);
+  const voucher = Math.min(totals.voucher, totals.bySeller[RETAILER].total);
   const gift_cards = spendGiftCards(basket);
   rememberPoints(basket);
 
@@ -52,12 +53,18 @@ export function placeOrders(sandbox: Sandbox, basket: Basket, chosen = paymentsO
     if (bank && viewer.customer) viewer.customer.last_bank = bank.id;
     const amount = sum(paid, (order) => order.total - order.credit);
     const ids = paid.map(({ id }) => id);
-    return { method: method.id, bank: bank?.id, orders: ids, amount, status: 'waiting_for_payment', changes: 0 };
+    const payment: OrderPayment = {
+      method: method.id,
+      bank: bank?.id,
+      orders: ids,
+      amount,
+      status: 'waiting_for_payment',
+      changes: 0,
+    };
+    const isOwn = paid.some(({ seller }) => seller === RETAILER);
+    return isOwn && voucher > 0 ? { ...payment, voucher: { amount: voucher, wrong_codes: 0 } } : payment;
   });
-  for (const payment of payments) {
-    if (payment.amount === 0) markPaid(sandbox, payment);
-    else if (isPaidOnReceipt(payment)) release(sandbox, payment);
-  }
+  for (const payment of payments) settle(sandbox, payment);
   emptyCart(cart);
   return (world.orderGroups[hash] = { hash, orders: orders.map(({ id }) => id), payments, gift_cards });
 }
@@ -77,6 +84,18 @@ export function methodOf({ method }: { method: number }): PaymentMethod {
 
 export function statusOf(order: Order): string {
   return order.history.at(-1)!.status;
+}
+
+/** It can be paid now, or its method changed. */
+export function isDue({ status, voucher }: OrderPayment): boolean {
+  return status === 'waiting_for_payment' && !voucher;
+}
+
+/** Lets orders go that wait for no money, as long as no voucher is to be redeemed first. */
+export function settle(sandbox: Sandbox, payment: OrderPayment): void {
+  if (!isDue(payment)) return;
+  if (payment.amount === 0) markPaid(sandbox, payment);
+  else if (isPaidOnReceipt(payment)) release(sandbox, payment);
 }
 
 export function markPaid(sandbox: Sandbox, payment: OrderPayment): void {

@@ -3,7 +3,7 @@ import type { Sandbox } from '../../index';
 import { hex } from '../../rng';
 import type { Grosze, OrderGroup, OrderPayment, Transaction, World } from '../../world';
 import { sum } from '../cart/basket';
-import { markPaid, paymentOfOrder } from '../orders/orders';
+import { isDue, markPaid, paymentOfOrder } from '../orders/orders';
 
 /** Begins an attempt to pay. Earlier ones that are still open can't be paid any more, so nobody pays twice. */
 export function openTransaction(
@@ -11,7 +11,7 @@ export function openTransaction(
   payment: OrderPayment,
   details: Partial<Pick<Transaction, 'base_url' | 'note' | 'card' | 'blik'>> = {},
 ): Transaction {
-  if (payment.status !== 'waiting_for_payment') fail(409, { errors: ['PAYMENT_STATUS_UNSUPPORTED'] });
+  if (!isDue(payment)) fail(409, { errors: ['PAYMENT_STATUS_UNSUPPORTED'] });
   for (const earlier of transactionsOf(world, payment)) if (earlier.status === 'open') earlier.status = 'refused';
   const { id: order, group } = world.orders[payment.orders[0]];
   const { method, amount } = payment;
@@ -32,8 +32,7 @@ export function decide(sandbox: Sandbox, transaction: Transaction, isAccepted: b
   const payment = paymentOfOrder(world, world.orders[transaction.order]);
   // One of its orders may have been cancelled since, which lowers the amount.
   const isSame = payment.method === transaction.method && payment.amount === transaction.amount;
-  const isDue = payment.status === 'waiting_for_payment' && isSame;
-  const isPaid = isAccepted && isDue && !world.refusesPayment;
+  const isPaid = isAccepted && isDue(payment) && isSame && !world.refusesPayment;
   if (isAccepted) delete world.refusesPayment;
   transaction.status = isPaid ? 'paid' : 'refused';
   if (isPaid) markPaid(sandbox, payment);

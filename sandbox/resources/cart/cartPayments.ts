@@ -23,7 +23,6 @@ const WARRANTY_CONFLICT = {
     { name: 'Zmień płatność', modal_action_type: 'close' },
   ],
 };
-const TEACHER = { voucher: 'BON-2026-0001', sms: '123456' };
 
 /** How a cart is going to be paid. */
 export function cartPayments({ get, post, put, delete: remove }: Routes): void {
@@ -136,13 +135,6 @@ export function cartPayments({ get, post, put, delete: remove }: Routes): void {
   remove('carts/payment-codes/voucherForTeacher', (call) =>
     change(call, ({ cart }) => delete cart.has_teacher_voucher),
   );
-  post('payment/teacher/laptop/voucher/pay/:hash', (call) => {
-    if (call.body({ voucher_code: text }).voucher_code !== TEACHER.voucher) fail(400, 'There is no such voucher');
-  });
-  post('payment/teacher/laptop/voucher/confirm/:hash', (call) => {
-    const { voucher_code, sms_code } = call.body({ voucher_code: text, sms_code: text });
-    if (voucher_code !== TEACHER.voucher || sms_code !== TEACHER.sms) fail(400, 'The code is wrong');
-  });
 }
 
 function isPaidMonthly({ warranty }: PricedService): boolean {

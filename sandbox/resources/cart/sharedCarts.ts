@@ -71,7 +71,13 @@ export function sharedCarts({ get, post, put, delete: remove }: Routes): void {
 }
 
 /** The one of another visit, if anything is in it. */
-function rememberedCart({ world, owner, session }: Call): Cart | undefined {
+function rememberedCart({ world, owner, session, viewer }: Call): Cart | undefined {
+  if (owner.voucher_laptop) {
+    const left = Object.assign(addCart(world), { has_teacher_voucher: true });
+    addLine(priceCart(world, left, viewer), world.offers[owner.voucher_laptop], { quantity: 1 });
+    owner.remembered_cart = left.id;
+    delete owner.voucher_laptop;
+  }
   const cart = world.carts[owner.remembered_cart ?? ''];
   return cart?.lines.length && cart.id !== session.cart ? cart : undefined;
 }

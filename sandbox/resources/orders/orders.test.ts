@@ -5,8 +5,9 @@ import { RETAILER } from '../../model/cart/basket';
 import { OrderStatus } from '../../model/orders/statuses';
 import { PaymentId } from '../../model/payment/paymentMethods';
 import { piecesAt } from '../../model/catalogue/stock';
+import { TEACHER_VOUCHER } from '../../model/payment/teacherVouchers';
 import { chargedFor } from '../../model/payment/transactions';
-import { addToCart, headphonesOf, placeOrder, reachSummary } from '../../orderSteps';
+import { addToCart, headphonesOf, placeOrder, reachSummary, takeTeachersCart } from '../../orderSteps';
 import { GiftCardNumber } from '../../seed/giftCards';
 import { visit } from '../../visit';
 
@@ -93,6 +94,35 @@ describe('orders', () => {
     expect(results).toEqual([false, true]);
     expect(chargedFor(world, world.orderGroups[hash])).toBe(world.orderGroups[hash].payments[0].amount);
   });
+
+  it.each([PaymentId.BLIK, PaymentId.CASH_ON_DELIVERY])(
+    'with payment %i wait for the voucher first, and for no more than the rest after it',
+    async (payment) => {
+      const sandbox = createSandbox({ products: 600 });
+      const api = await visit(sandbox, 'nauczyciel@example.test');
+      await takeTeachersCart(api);
+      const summary = `GET /api/mp/orders/summary/${await placeOrder(api, { payment })}`;
+      const { orders, payments } = (await api(summary)).data;
+      const [{ unique_hash: order, order_amount }] = orders;
+      const { amount: voucher_for_teacher, code: voucher_code, sms_code } = TEACHER_VOUCHER;
+      const waiting = { payment_status_code: 'waiting_for_payment' };
+      expect(payments).toMatchObject([{ ...waiting, to_pay: order_amount.total, voucher_for_teacher }]);
+      const statuses = () => Object.values(sandbox.world.orders)[0].history.map(({ status }) => status);
+      const refusals = [
+        await api(`POST /api/payments/transaction/order/hash/${order}`, {}),
+        await api(`POST /api/orders/${order}/payment-change`, { paymentId: PaymentId.CARD }),
+      ];
+      expect([...refusals.map(({ status }) => status), statuses()]).toEqual([409, 409, [OrderStatus.UNPAID]]);
+
+      const confirm = (sms: string) =>
+        api(`POST /api/payment/teacher/laptop/voucher/confirm/${order}`, { voucher_code, sms_code: sms });
+      expect([(await confirm('00000000')).status, (await confirm(sms_code)).status]).toEqual([400, 204]);
+      const [rest] = (await api(summary)).data.payments;
+      expect(rest).toMatchObject({ ...waiting, to_pay: order_amount.total - voucher_for_teacher });
+      expect(rest).not.toHaveProperty('voucher_for_teacher');
+      expect(statuses()).toHaveLength(payment === PaymentId.BLIK ? 1 : 2);
+    },
+  );
 
   it.each([
     [

@@ -7,6 +7,7 @@ import { calendarOf, hasLostDay } from '../../model/delivery/calendar';
 import { checksumOf } from '../../model/cart/cartTotals';
 import {
   changeMethod,
+  isDue,
   methodOf,
   orderByHash,
   paymentOfOrder,
@@ -75,7 +76,10 @@ export function orders({ get, post, put }: Routes): void {
   get('mp/orders/summary/:hash', ({ world, params }) => finishedOrders(world, found(world.orderGroups, params.hash)));
 
   get('orders/:hash/payment-change/check', (call) => ({ is_eligible: !refusalOfChange(call) }));
-  get('orders/:hash/payment-change/availability', (call) => ({ is_available: !methodOf(paymentAt(call)).isOffline }));
+  get('orders/:hash/payment-change/availability', (call) => {
+    const payment = paymentAt(call);
+    return { is_available: !payment.voucher && !methodOf(payment).isOffline };
+  });
   get('orders/:hash/payment-change/configuration', () => ({ enabled_blik: true }));
   put('orders/:hash/set-status-change-payment-method-available', (call) => void changeable(call));
 
@@ -121,9 +125,7 @@ export function orders({ get, post, put }: Routes): void {
 
   /** The money of a transfer arrives. */
   post('/_sandbox/orders/:hash/pay', (call) => {
-    const open = found(call.world.orderGroups, call.params.hash).payments.filter(
-      ({ status }) => status === 'waiting_for_payment',
-    );
+    const open = found(call.world.orderGroups, call.params.hash).payments.filter(isDue);
     for (const payment of open) decide(call.sandbox, openTransaction(call, payment), true);
   });
 }
@@ -147,7 +149,7 @@ export function paymentAt({ world, params }: Call): OrderPayment {
 
 function refusalOfChange(call: Call): string | undefined {
   const payment = paymentAt(call);
-  if (payment.status !== 'waiting_for_payment') return 'PAYMENT_STATUS_UNSUPPORTED';
+  if (!isDue(payment)) return 'PAYMENT_STATUS_UNSUPPORTED';
   const [order] = payment.orders.map((id) => call.world.orders[id]);
   if (statusOf(order) !== OrderStatus.UNPAID || order.cancellation_asked) return 'ORDER_STATUS_UNSUPPORTED';
   return payment.changes >= MOST_CHANGES ? 'PAYMENT_CHANGE_LIMIT_EXCEEDED' : undefined;

@@ -12,6 +12,7 @@ import {
   P24_MERCHANT,
   savedCards,
 } from '../../model/payment/paymentCards';
+import { askForVoucher, redeemVoucher } from '../../model/payment/teacherVouchers';
 import { decide, openTransaction, pageOf, resultPageOf } from '../../model/payment/transactions';
 import { flag, number, object, optional, text, whole } from '../../shapes';
 import { instalmentsRecord } from '../../views/instalments';
@@ -44,6 +45,15 @@ export function orderPayments({ get, post, delete: remove }: Routes): void {
     );
   });
   post('payments/transaction/order/hash/:hash', (call) => begin(call, paymentAt(call)));
+
+  post('payment/teacher/laptop/voucher/pay/:hash', (call) => {
+    const { voucher_code } = call.body({ voucher_code: text });
+    askForVoucher(call.sandbox, orderByHash(call.world, call.params.hash), voucher_code);
+  });
+  post('payment/teacher/laptop/voucher/confirm/:hash', (call) => {
+    const { voucher_code, sms_code } = call.body({ voucher_code: text, sms_code: text });
+    redeemVoucher(call.sandbox, orderByHash(call.world, call.params.hash), voucher_code, sms_code);
+  });
 
   post('payments/payment_data/white-label-token', (call) => {
     const { hash } = call.body({ token: text, hash: text });

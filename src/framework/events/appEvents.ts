@@ -36,5 +36,8 @@ export class AppStateChangeEvent {
 /** The application is back in the foreground. What may have grown old meanwhile loads again. */
 export class ResumeApplicationEvent {}
 
-/** Back after so long that the prices and days on the screens may be those of the past, see `OnLongAbsence`. */
+/**
+ * Back after so long that the prices and days on the screens may be those of the past, see `OnLongAbsence`. The cart
+ * tells it too, when it has another price than the screen or can't have what that offers.
+ */
 export class LongAbsenceEvent {}

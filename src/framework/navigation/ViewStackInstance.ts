@@ -9,6 +9,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { afterPaint, afterPaintOrIdle } from '@/framework/utils/time/afterPaint';
 import {
   ViewAwaitedEvent,
@@ -73,9 +74,12 @@ export class ViewStackInstance {
   @Reactive() isFailed = false;
   /** The page change under way. */
   transition?: Deferred<void>;
+  /** One was asked for and hasn't ended; the code of its page may have yet to come. */
+  isChanging = false;
 
   private fElement!: NavigationElement;
   private fLastChange!: Promise<void>;
+  private readonly fChanges = new Busy((isChanging) => (this.isChanging = isChanging));
   private readonly fWanted = new Deferred<void>();
 
   /** The first page waits until `ready`, or until another is asked for. */
@@ -253,7 +257,9 @@ export class ViewStackInstance {
   /** One change after the other: a screen whose code still loads doesn't end up above a later one. */
   private change(work: () => Promise<unknown>, isInitial = false): Promise<void> {
     if (!isInitial) this.fWanted.resolve();
-    const change = this.fLastChange.catch(() => undefined).then(async () => void (await work()));
+    const change = this.fChanges.during(() =>
+      this.fLastChange.catch(() => undefined).then(async () => void (await work())),
+    );
     this.fLastChange = change;
     return change;
   }

@@ -1,4 +1,5 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -32,6 +33,7 @@ import { AddToCartTrackingEvent } from './contract/events';
 import { Cart } from './identifiers';
 import type { MarketPlaceCartService } from './MarketPlaceCartService';
 import type { AddToCartRequest } from './contract/records';
+import { isOfferRefused } from './refusals/refusals';
 
 export interface AddToCartData extends AddToCartRequest {
   offer: Offer;
@@ -95,6 +97,8 @@ export class AddToCartService {
       await this.add(adding);
     } catch (error) {
       this.gLogger.warn('Cart:AddToCartButton.addToCart()', 'Cannot add item to cart.', error);
+      // What the screen promises of it is no longer true.
+      if (isOfferRefused(error)) this.gEvents.publish(LongAbsenceEvent);
     }
     this.gUserTimingService.stopMeasure('APP_CART_ADD');
     if (this.gMarketPlaceCartService.isFirstCartStep) {
@@ -106,6 +110,7 @@ export class AddToCartService {
   private async add({ data, page, showPreCart, tracking, onAdded }: Adding): Promise<void> {
     const { offer } = data;
     const warranty = page && this.gWarrantiesGroupsService.current?.selectedWarranty;
+    const services = page?.services?.selectedServicesV2.map(({ name }) => name);
     const view = this.viewInFront;
     const preparing = showPreCart ? this.preparePrecart(data, page?.warranties ?? null) : null;
     const added = await this.addOffer(data, page);
@@ -127,7 +132,7 @@ export class AddToCartService {
     this.gWarrantiesGroupsService.current?.loadInitialDate(false);
 
     onAdded?.();
-    if (opened) this.openPrecart(opened, offer);
+    if (opened) this.openPrecart(opened, offer, services);
     else if (prepared) {
       if (added.hasServices) prepared.precart.confirmBriefly();
       void this.orNothing(() => prepared.precart.skipPrecart(prepared.choice));
@@ -179,8 +184,8 @@ export class AddToCartService {
     });
   }
 
-  private openPrecart({ precart, extras }: Prepared, offer: Offer): void {
-    precart.openPrecart(offer);
+  private openPrecart({ precart, extras }: Prepared, offer: Offer, services?: string[]): void {
+    precart.openPrecart(offer, services);
     for (const extra of extras) void extra.then(() => precart.makeRoom(offer));
   }
 

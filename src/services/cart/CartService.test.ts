@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { Login } from '@/services/login/identifiers';
@@ -41,6 +42,21 @@ describe('adding', () => {
     const { cart, refusal } = await startCart([SPEAKER]);
     await expect(cart.addToCart({ offer: offerById(id) })).rejects.toMatchObject({ code });
     expect(refusal()).toContain(words);
+  });
+
+  it.each([
+    ['is sold out', 90_010, undefined, 1],
+    ["doesn't go with what is in the cart", 90_020, undefined, 0],
+    ['nobody could ask for', SPEAKER, 'status', 0],
+    ['came with a lost session', SPEAKER, 'session-lost', 0],
+  ] as const)('lets the screen renew only for an offer that %s', async (_, id, kind, times) => {
+    const { container, events, sandbox } = await startCart([SPEAKER], { customer: 'anna@example.test' });
+    const renew = vi.fn();
+    events.on(LongAbsenceEvent, renew);
+    if (kind) sandbox.fault({ kind, path: '/api/carts/items' });
+    const adding = { data: { offer: offerById(id) }, page: null, showPreCart: false, tracking: { productIndex: 0 } };
+    await container.get(Cart.AddToCartService).addToCart(adding);
+    expect(renew).toHaveBeenCalledTimes(times);
   });
 
   it.each([SPEAKER, SELLERS_SPEAKER])('asks the cart when the answer is lost: %i is in it', async (id) => {

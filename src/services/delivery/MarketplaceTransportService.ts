@@ -176,15 +176,15 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     if (!cartIndex && this.legacyGroup) this.setContextTransportGroup(this.legacyGroup);
   }
 
-  /** What follows a saved point: the cart as it is now, the day, and the alerts that are still due. */
-  async handlePointSelected(): Promise<void> {
+  /** What follows a saved point: the cart as it is now, the day, and for whoever has seen alerts those still due. */
+  async handlePointSelected(hasAlerts = true): Promise<void> {
     const isOwnCart = !this.activePickupContext.cartIndex;
     const isInFront = this.gMainTabsService.watchPage();
     // A seller's point has reloaded the carts by itself.
     if (isOwnCart) await this.gMarketPlaceCartService.refresh({ withAlerts: false });
     void this.loadSelectedPoint();
     if (isOwnCart) await Promise.all([this.showCalendarModal(isInFront), this.checkShopAvailabilityStatus()]);
-    await this.validateTransport(false);
+    if (hasAlerts) await this.validateTransport(false);
   }
 
   async showCalendarModal(isInFront = this.gMainTabsService.watchPage()): Promise<void> {

@@ -26,7 +26,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UI } from '@/services/ui/identifiers';
-import type { SnackbarService } from '@/services/ui/SnackbarService';
+import { GLANCE, type SnackbarService, SnackbarTheme } from '@/services/ui/SnackbarService';
 import { LoginSettledEvent } from './events';
 import type { FirebaseAuthProvider } from './FirebaseAuthProvider';
 import { Login } from './identifiers';
@@ -126,15 +126,20 @@ export class LoginService {
   /** Loads the profile and settles which cart goes on. Never fails: the customer is logged in by now. */
   postLogin(showSnackbar = true): Promise<void> {
     return this.work(async () => {
-      if (showSnackbar) this.showSuccess();
       const { isCheckout } = this;
       await Promise.all([this.handleMergeCart(isCheckout), this.handleSuccessLogin(isCheckout)]);
       await this.gEvents.trigger(LoginSettledEvent).catch(() => undefined);
+      // Told last, it stands on the page that follows. What has failed meanwhile says more.
+      const hasFailure = this.gSnackbarService.state.snackbars.some(({ theme }) => theme === SnackbarTheme.ERROR);
+      if (showSnackbar && !hasFailure) this.showSuccess();
     });
   }
 
   showSuccess(): void {
-    this.gSnackbarService.info({ message: this.gTranslationService.translate('Customer.Login.Success') });
+    this.gSnackbarService.info({
+      message: this.gTranslationService.translate('Customer.Login.Success'),
+      timeout: GLANCE,
+    });
   }
 
   /** Tells everybody; the bus logs who fails. Only the profile keeps the customer waiting, no list or count of theirs. */

@@ -58,6 +58,10 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     return this.totalPayments === 1;
   }
 
+  get hasOpenVoucher(): boolean {
+    return this.payments.some(({ provider }) => provider.voucherOrder);
+  }
+
   get firstPayment(): PaymentEntry | undefined {
     return this.payments[0];
   }

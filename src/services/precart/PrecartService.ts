@@ -1,3 +1,4 @@
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -6,11 +7,17 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { ViewStackInstance } from '@/framework/navigation/ViewStackInstance';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { Busy } from '@/framework/utils/requests/Busy';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import type { CartService } from '@/services/cart/CartService';
+import { offerOf } from '@/services/cart/contract/cartLines';
+import type { CartElement } from '@/services/cart/contract/records';
 import { Cart } from '@/services/cart/identifiers';
+import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
@@ -18,6 +25,8 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Product } from '@/services/product/identifiers';
+import { isGiftCard } from '@/services/product/offer/productStates';
+import { getCartPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
 import type { AccessoriesService } from '@/services/productPage/accessories/AccessoriesService';
@@ -52,6 +61,8 @@ const PrecartGtmListName: Record<string, string> = {
 /** What is shown after an offer went into the cart. It opens and closes at once; the cart is read behind it. */
 export class PrecartService {
   @inject(Cart.CartService) readonly gCartService!: CartService;
+  @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Precart.PrecartWarrantiesService) readonly gPrecartWarrantiesService!: PrecartWarrantiesService;
   @inject(Warranties.WarrantiesService) readonly gWarrantiesService!: WarrantiesService;
   @inject(Warranties.WarrantiesGroupsService) readonly gWarrantiesGroupsService!: WarrantiesGroupsService;
@@ -69,9 +80,14 @@ export class PrecartService {
     component: PrecartComponentKind.drawer as PrecartComponentKind,
     isOpen: false,
     addedItem: null as Offer | null,
+    /** The names of the services that went into the cart with it. */
+    addedServices: [] as string[],
+    /** What the cart says may still be from before the add. */
+    isCartOutdated: false,
   };
 
   private fViewStack: ViewStackInstance | null = null;
+  private readonly fReading = new Busy((isReading) => (this.fState.isCartOutdated = isReading));
   /** The reading of the cart that follows the add. Never fails. */
   private fRefresh: Promise<void> = Promise.resolve();
   private fSending: Promise<void> | null = null;
@@ -99,9 +115,33 @@ export class PrecartService {
     return this.hasWarranty || this.hasWarrantyV2;
   }
 
+  /** It is sent only as the pre-cart is left, so the cart's total doesn't hold it yet. */
+  get hasChosenWarranty(): boolean {
+    const { addedItem } = this.fState;
+    const choice = addedItem && this.choiceFor(addedItem);
+    return Boolean(choice && (choice.chosen.length > 0 || choice.chosenV1));
+  }
+
   /** The stack of the tab that the customer is in. */
   get viewStackFrom(): ViewStackInstance | null {
     return this.fViewStack ?? this.gMainTabsService.getViewStackForActiveTab();
+  }
+
+  /** Where the added offer is in the cart, once that has been read. */
+  lineOf(offer: Offer): CartElement | undefined {
+    if (this.fState.isCartOutdated || this.gMarketPlaceCartService.state.isError) return undefined;
+    if (!this.gCartService.isMarketplaceSeller(offer))
+      return this.gCartService.items.find((line) => offerOf(line).id === offer.id);
+    const seller = String(this.gCartService.getDefaultSeller(offer)?.identifier);
+    const lines = this.gMarketPlaceCartService.getCartElementsByIndex(seller);
+    return lines.find(({ cart_item }) => cart_item.product_id === offer.product_id);
+  }
+
+  /** What the added offer was shown for, where the cart asks for more by now; else 0. */
+  priceBeforeRise(offer: Offer): number {
+    if (isGiftCard(offer) || offer.switches?.showProductPrice === false) return 0;
+    const shown = getCartPrice(offer, this.gCustomerService.isPlusActive);
+    return (this.lineOf(offer)?.cart_item.price_gross ?? 0) > shown ? shown : 0;
   }
 
   /** They are still on their way, and not known to be none. */
@@ -124,13 +164,18 @@ export class PrecartService {
   }
 
   /** The offer's warranties and accessories are the caller's to load. They may come later: `makeRoom` is for then. */
-  openPrecart(offer: Offer): void {
+  openPrecart(offer: Offer, services: string[] = []): void {
     this.fState.addedItem = offer;
+    this.fState.addedServices = services;
     this.fState.component = PrecartComponentKind.drawer;
     this.makeRoom(offer);
     this.fState.isOpen = true;
     this.fSending = null;
-    this.fRefresh = this.refreshCart();
+    this.fRefresh = this.fReading.during(() => this.refreshCart());
+    void this.fRefresh.then(() => {
+      // The page behind would go on selling it for the old price.
+      if (this.priceBeforeRise(offer) > 0) this.gEvents.publish(LongAbsenceEvent);
+    });
     this.gEvents.publish(PrecartOpenEvent, {});
   }
 

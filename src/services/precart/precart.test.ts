@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Deferred } from '@/framework/events/Deferred';
 import { ChildContainer, type Container } from '@/framework/ioc';
 import { Cart } from '@/services/cart/identifiers';
@@ -90,6 +91,26 @@ it('opens with the answer of the add, and has the place for warranties that come
   const { precart } = await added(KETTLE, { fault: SLOW_WARRANTIES });
   expect([precart.state.isOpen, precart.state.component, precart.hasWarranties]).toEqual([true, 'Modal', false]);
   await vi.waitFor(() => expect(precart.hasWarranties).toBe(true));
+});
+
+it.each([
+  ['has risen since the tap', { price_gross: 9900 }, 9900],
+  ['is the same', {}, 0],
+  ['was not shown', { price_gross: 9900, switches: { showProductPrice: false } }, 0],
+])('lets the screen behind renew, once for each add, only where a price %s', async (_, known, before) => {
+  const { precart, offer, container, events } = await added(KETTLE);
+  await precart.leave();
+  const renew = vi.fn();
+  events.on(LongAbsenceEvent, renew);
+  const adding = { data: { offer: { ...offer, ...known } }, page: null, showPreCart: true };
+  for (const adds of [1, 2]) {
+    await container.get(Cart.AddToCartService).addToCart({ ...adding, tracking: { productIndex: 0 } });
+    // The line of the last add is there, and may be an old one.
+    expect(precart.priceBeforeRise(adding.data.offer)).toBe(0);
+    await vi.waitFor(() => expect(precart.lineOf(offer)?.quantity).toBe(adds + 1));
+    await precart.leave();
+    expect([precart.priceBeforeRise(adding.data.offer), renew.mock.calls.length]).toEqual([before, before ? adds : 0]);
+  }
 });
 
 it('has what was chosen on the page of its product, and leaves alone that of the page below another', async () => {

@@ -1,4 +1,6 @@
 import { watch } from 'vue';
+import { LongAbsenceEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -16,7 +18,8 @@ import type { ProductShowService } from './ProductShowService';
 
 const STORAGE_KEY = 'ProductPage:choices';
 const KEPT_PRODUCTS = 20;
-const KEPT_FOR = 30 * 24 * 60 * 60_000;
+/** After the page was last open: what was chosen weeks ago would be bought unseen. */
+const KEPT_FOR = 24 * 60 * 60_000;
 
 /** By offer, since each item of a set has its own. Names and prices are asked for anew. */
 type ChosenIds = Record<string, number[]>;
@@ -31,11 +34,11 @@ interface KeptChoices {
 
 /**
  * Where every button that sells a page's product finds what was chosen for it, also one in a drawer over the page.
- * Until the product is in the cart, its choices come back whenever its page is opened, also after a restart.
+ * Until the product is in the cart, its choices come back when its page is opened again soon, also after a restart.
  */
 export class PageChoicesService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
-  @inject(ProductPage.ProductShowGiftCardService) readonly gGiftCardService!: ProductShowGiftCardService;
+  @inject(ProductPage.ProductShowGiftCardService) readonly gProductShowGiftCardService!: ProductShowGiftCardService;
   @inject(ProductPage.ProductShowNewGiftCardService) readonly gNewGiftCardService!: ProductShowNewGiftCardService;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
   @inject(ProductServices.ServicesService) readonly gServicesService!: ServicesService;
@@ -47,10 +50,24 @@ export class PageChoicesService {
     return {
       services: this.gServicesService,
       warranties: this.gWarrantiesService,
-      oldGiftCard: this.gGiftCardService,
+      oldGiftCard: this.gProductShowGiftCardService,
       newGiftCard: this.gNewGiftCardService,
       warrantyList,
     };
+  }
+
+  /** Something goes into the cart with the page's product. */
+  get hasChoices(): boolean {
+    const { selectedServicesIds, selectedServicesV2Ids } = this.gServicesService.state;
+    const warranties = Object.keys(this.chosenWarranties ?? {});
+    return [selectedServicesIds, selectedServicesV2Ids, warranties].some((chosen) => chosen.length > 0);
+  }
+
+  /** The page has been open all the while. */
+  @OnEvent(LongAbsenceEvent)
+  keepLonger(): void {
+    const { chosenServices: services, chosenWarranties: warranties } = this;
+    this.write({ ...(services && { services }), ...(warranties && { warranties }) });
   }
 
   @OnInit()
@@ -97,16 +114,21 @@ export class PageChoicesService {
 
   private keep(part: 'services' | 'warranties', read: () => ChosenIds | null, choose: (chosen: ChosenIds) => void) {
     watch(read, (chosen, before) => {
-      const { productId } = this;
-      if (!chosen || !productId) return;
-      const all = this.readKept();
-      const kept = all.find((one) => one.productId === productId);
-      if (!before) return choose(kept?.[part] ?? {});
-      const now = { ...kept, productId, time: Date.now(), [part]: chosen };
-      const others = all.filter((one) => one !== kept);
-      const isEmpty = [now.services, now.warranties].every((ids) => Object.keys(ids ?? {}).length === 0);
-      this.writeKept(isEmpty ? others : [now, ...others]);
+      if (!chosen) return;
+      if (before) this.write({ [part]: chosen });
+      else choose(this.readKept().find(({ productId }) => productId === this.productId)?.[part] ?? {});
     });
+  }
+
+  private write(chosen: Partial<KeptChoices>): void {
+    const { productId } = this;
+    if (!productId) return;
+    const all = this.readKept();
+    const kept = all.find((one) => one.productId === productId);
+    const now = { ...kept, productId, time: Date.now(), ...chosen };
+    const others = all.filter((one) => one !== kept);
+    const isEmpty = [now.services, now.warranties].every((ids) => Object.keys(ids ?? {}).length === 0);
+    this.writeKept(isEmpty ? others : [now, ...others]);
   }
 
   private readKept(): KeptChoices[] {

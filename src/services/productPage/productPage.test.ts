@@ -107,6 +107,32 @@ describe('the page of a product', () => {
     expect((await open()).chosen()).toEqual([[], undefined]);
   });
 
+  it('forgets its choices a day after it was last open', async () => {
+    const open = async () => {
+      const opened = await openPage({ productId: PHONE });
+      await opened.loader.postLoadProductData();
+      await nextTick();
+      return { ...opened, choices: opened.page.get(ProductPage.PageChoicesService) };
+    };
+    const { page, container, choices } = await open();
+    expect(choices.hasChoices).toBe(false);
+    page.get(Warranties.WarrantiesService).setSelectedServiceByIds(42, 42_240, PHONE * 10);
+    await nextTick();
+    const letADayPass = () => {
+      const storage = container.get(Korvo.UserStorage);
+      const kept = storage.get<{ time: number }[]>('ProductPage:choices')!;
+      storage.set(
+        'ProductPage:choices',
+        kept.map((one) => ({ ...one, time: one.time - 86_400_000 })),
+      );
+    };
+    letADayPass();
+    await container.get(Korvo.Events).trigger(LongAbsenceEvent);
+    expect((await open()).choices.hasChoices).toBe(true);
+    letADayPass();
+    expect((await open()).choices.hasChoices).toBe(false);
+  });
+
   it('finds the successor of a sold-out product', async () => {
     const { product } = await openPage({ productId: 9001 });
     expect(product.productNextModelOffers()).toMatchObject([{ name: expect.stringContaining('Słuchawki') }]);

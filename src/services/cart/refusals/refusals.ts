@@ -83,6 +83,12 @@ export function isSessionLost(error: unknown): error is ApiError {
   return error instanceof ApiError && error.type === ApiErrorType.REFRESH_TOKEN && error.code.startsWith('4');
 }
 
+/** The offer itself can't be had as it was shown; a limit of the cart has a code of its own. */
+export function isOfferRefused(error: unknown): boolean {
+  const codes: string[] = [CartErrorCode.ERROR_WITH_MESSAGE, CartErrorCode.NO_STOCK];
+  return isRefusal(error) && codes.includes(error.code);
+}
+
 /** The checkout's step, which is read again after such a refusal, leads to what it is about and says why. */
 export function isToldByStep({ cause }: { cause?: unknown }): boolean {
   const { to_step, need_recalculate } = bodyOf(cause) as StepErrorData;

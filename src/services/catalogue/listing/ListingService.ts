@@ -53,6 +53,8 @@ interface ListingState {
   offers: readonly Offer[];
   offersCount: number;
   banners: readonly AdServerEntry[];
+  /** Nearly every category has some. */
+  areBannersAwaited: boolean;
 }
 
 /** In milliseconds; offers that were asked for at the tap may be there first. */
@@ -81,6 +83,7 @@ export abstract class ListingService {
     offers: [],
     offersCount: 0,
     banners: [],
+    areBannersAwaited: false,
   };
 
   /** Null until the first offers have come. */
@@ -115,6 +118,7 @@ export abstract class ListingService {
     for (const { parent, values } of activeFilters ?? []) {
       for (const value of values) this.gFiltersService.setFilter(parent, value, false);
     }
+    this.fState.areBannersAwaited = Boolean(id && !searchQuery);
     const banners = this.loadBanners(id ?? null, searchQuery ?? null);
     this.fBannersAwaited = Promise.race([banners, sleep(LONGEST_WAIT_FOR_BANNERS)]);
     await Promise.all([
@@ -187,7 +191,7 @@ export abstract class ListingService {
 
   async loadBanners(categoryId: number | null, phrase: string | null): Promise<void> {
     const banners = phrase ? await this.getSearchBanners(phrase) : await this.getCategoryBanners(categoryId);
-    this.fState.banners = deepFreeze(banners);
+    Object.assign(this.fState, { banners: deepFreeze(banners), areBannersAwaited: false });
   }
 
   setSortOption(option: SortingOption): void {

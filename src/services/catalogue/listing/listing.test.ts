@@ -7,7 +7,7 @@ import { Content } from '@/services/content/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Product, ProductGQL } from '@/services/product/identifiers';
-import { getOfferSeller } from '@/services/product/offer/OfferHelpers';
+import { getOfferAttribute, getOfferSeller } from '@/services/product/offer/OfferHelpers';
 import { getShownPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import { Search } from '@/services/search/identifiers';
 import type { FiltersService } from '../filters/FiltersService';
@@ -69,6 +69,8 @@ describe('a category', () => {
     const { open, queries, requests, container } = await start();
     const { listing } = await open({ category: COFFEE });
     expect(listing.state).toMatchObject({ status: 'loaded', offersCount: 31, offers: { length: 3 } });
+    // How a lowest price is called depends on it.
+    expect(listing.state.offers.every((offer) => getOfferAttribute(offer, 'first_show_date'))).toBe(true);
     // A browser's cache answers whoever asks again.
     const addresses = new Set(requests.filter((request) => request.includes('/_route')));
     expect([addresses.size, queries().length]).toEqual([1, 3]);

@@ -1,4 +1,4 @@
-import { ApiError } from '@/api/ApiError';
+import { ApiError, isRefusal } from '@/api/ApiError';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -40,6 +40,8 @@ const defaults = () => ({
   isError: false,
   /** Nobody can tell whether it did: its answer was lost, and so was that to the question. */
   isSaveUnknown: false,
+  /** The platform said no to it. */
+  isSaveRefused: false,
   /** The last load of days failed, which says nothing about whether there are any. */
   haveDaysFailed: false,
   /** Why the platform refused the initial load. */
@@ -216,12 +218,16 @@ export class DeliveryCalendarService {
     if (!day) return false;
     this.checkTimeRangeForSelectedDay(range);
     const { state } = this;
-    Object.assign(state, { isLoading: true, isError: false });
+    Object.assign(state, { isLoading: true, isError: false, isSaveRefused: false });
     const time_range_id = state.selectedTimeRange?.id ?? null;
     const outcome = await this.fSaves.settle(
       TAG,
       () => this.gRepository.setDeliveryCalendarDay({ day_id: day.id, time_range_id }),
-      { message: 'Cannot set delivery calendar day: ', isDone: () => this.hasDay(day, time_range_id) },
+      {
+        message: 'Cannot set delivery calendar day: ',
+        isDone: () => this.hasDay(day, time_range_id),
+        onError: (error) => (state.isSaveRefused = isRefusal(error)),
+      },
     );
     const isSaved = outcome === Outcome.DONE;
     if (isSaved) Object.assign(state, { activeDay: day, isSaved });

@@ -114,6 +114,7 @@ export class MarketplaceConfirmationService {
 
   getConfirmationPageType(): EOrderView {
     const manager = this.gMarketplacePaymentManagerService;
+    if (manager.hasOpenVoucher) return EOrderView.PAYMENT;
     const first = manager.firstPayment?.provider;
     if (!first || manager.hasNothingOpen || manager.state.isWordAwaited) return EOrderView.CONFIRMATION;
     if (first.isRedirect && manager.isSinglePayment) return EOrderView.REDIRECT;

@@ -16,6 +16,8 @@ import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentSe
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
+import { Payment } from '@/services/payment/identifiers';
+import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/TeacherVoucherService';
 import { MarketplaceConfirmationReadyEvent } from '../contract/events';
 import { Order } from '../identifiers';
 import type { FinishedOrders, KeptCheckout, UnpaidCheckout } from '../contract/records';
@@ -38,6 +40,7 @@ export class UnpaidOrderService {
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
+  @inject(Payment.TeacherVoucherService) readonly gTeacherVoucherService!: TeacherVoucherService;
 
   @OfCustomer() @Reactive() private fState = {
     /** As the cart shows them. */
@@ -91,9 +94,10 @@ export class UnpaidOrderService {
   }
 
   /** Begins with how the payment stands, since one that was made may be on its way. */
-  async open({ hash, isPaid, isTransfer }: UnpaidCheckout): Promise<void> {
+  async open({ hash, isPaid, isTransfer, awaitsVoucher }: UnpaidCheckout): Promise<void> {
     this.fState.isOfferOpen = false;
-    await this.showConfirmation(hash, isPaid || isTransfer ? EOrderView.CONFIRMATION : EOrderView.STATUS);
+    const view = isPaid || isTransfer ? EOrderView.CONFIRMATION : EOrderView.STATUS;
+    await this.showConfirmation(hash, awaitsVoucher ? EOrderView.PAYMENT : view);
   }
 
   async showConfirmation(hash: string, view: EOrderView): Promise<void> {
@@ -131,24 +135,31 @@ export class UnpaidOrderService {
 
   private async read(hash: string): Promise<UnpaidCheckout | null> {
     const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(hash).catch(nullFor(404));
-    const checkout = finished && describe(hash, finished);
+    const checkout = finished && describe(hash, finished, this.gTeacherVoucherService);
     if (!checkout || checkout.isPaid) this.forget(hash);
     return checkout;
   }
 }
 
 /** Null when nobody waits for money: the orders were cancelled, or are paid when they are handed over. */
-function describe(hash: string, { orders, payments }: FinishedOrders): UnpaidCheckout | null {
+function describe(
+  hash: string,
+  { orders, payments }: FinishedOrders,
+  vouchers: TeacherVoucherService,
+): UnpaidCheckout | null {
+  const awaitsVoucher = payments.some((payment) => vouchers.findOrderToRedeem(payment, orders));
   const open = payments.filter(
     (payment) =>
+      !awaitsVoucher &&
       payment.payment_status_code === OrderPaymentStatusCode.WAITING_FOR_PAYMENT &&
       !isPaid(payment) &&
       !providerKindOf(payment).isCashOnDelivery,
   );
-  const isAllPaid = payments.every(isPaid);
-  if (open.length === 0 && !isAllPaid) return null;
+  const isAllPaid = !awaitsVoucher && payments.every(isPaid);
+  if (open.length === 0 && !isAllPaid && !awaitsVoucher) return null;
   return {
     hash,
+    awaitsVoucher,
     numbers: orders.map(({ order_number }) => order_number),
     toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
     isPaid: isAllPaid,

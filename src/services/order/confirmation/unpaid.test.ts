@@ -13,8 +13,8 @@ import { OrderStorageKey } from '../contract/storageKeys';
 import { startSummary } from '../testing/startSummary';
 
 /** Buys, and ends the application while the order waits for its payment. */
-async function buyAndRestart(payment: number) {
-  const first = await startSummary({ payment });
+async function buyAndRestart(payment: number, hasVoucher = false) {
+  const first = await startSummary({ payment, hasVoucher });
   await first.buy();
   const hash = first.confirmation.orderHash!;
   const pay = async () => {
@@ -77,6 +77,18 @@ it.each([
   expect(unpaid.state.isOfferOpen).toBe(false);
   expect(unpaid.state.checkouts.map(({ isTransfer }) => isTransfer)).toEqual(transfers);
 });
+
+it.each([PaymentId.CASH_ON_DELIVERY, PaymentId.WIRE_TRANSFER])(
+  'asks for the voucher of an order whose rest payment %i collects elsewhere',
+  async (payment) => {
+    const { restart } = await buyAndRestart(payment, true);
+    const { unpaid, confirmation } = await restart();
+    await unpaid.offer();
+    expect(unpaid.state).toMatchObject({ isOfferOpen: true, offered: { awaitsVoucher: true, isTransfer: false } });
+    await unpaid.open(unpaid.state.offered!);
+    expect(confirmation.state.viewType).toBe(EOrderView.PAYMENT);
+  },
+);
 
 it('is found by the bank’s way back, but no order of others, and nothing is left after a logout', async () => {
   const { hash, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);

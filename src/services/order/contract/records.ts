@@ -34,6 +34,8 @@ export interface KeptCheckout {
 
 export interface UnpaidCheckout {
   hash: string;
+  /** Before all else the code of a teacher's voucher is to be given; what is due then isn't known yet. */
+  awaitsVoucher: boolean;
   /** Of its orders. */
   numbers: string[];
   toPay: number;

@@ -11,12 +11,14 @@ import { Order } from '../identifiers';
 interface Situation extends CheckoutChoices {
   /** A seller's product is in the cart too. */
   isMixed?: boolean;
+  /** A laptop is in the cart, with a teacher's voucher. */
+  hasVoucher?: boolean;
   /** Settings of the shop that differ. */
   controlValues?: Record<string, string>;
 }
 
 /** For tests: Anna on the loaded summary. The sandbox's clock stands until it is advanced. */
-export async function startSummary({ isMixed, controlValues, ...checkout }: Situation) {
+export async function startSummary({ isMixed, hasVoucher, controlValues, ...checkout }: Situation) {
   const sandbox = createSandbox();
   Object.assign(sandbox.world.controlValues, controlValues);
   const shop = await startShop({ chunks: ['Order'], customer: 'anna@example.test', sandbox });
@@ -32,6 +34,10 @@ export async function startSummary({ isMixed, controlValues, ...checkout }: Situ
 
   await addToCart(api, headphonesOf(sandbox.world, 'retailer'));
   if (isMixed) await addToCart(api, headphonesOf(sandbox.world, 'seller'));
+  if (hasVoucher) {
+    await addToCart(api, sandbox.world.offers[90_190]);
+    await api('POST /api/carts/payment-codes/voucherForTeacher');
+  }
   await reachSummary(api, checkout);
   await container.get(Checkout.CartStepperService).goToSummation();
 

@@ -12,6 +12,8 @@ import type { MarketplaceOrderRepository } from '@/services/order/confirmation/M
 import { isP24Payment, isPaid } from '@/services/order/contract/placedPayments';
 import { Order } from '@/services/order/identifiers';
 import type { PlacedOrder, PlacedOrderPayment } from '@/services/order/contract/records';
+import { Payment } from '@/services/payment/identifiers';
+import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/TeacherVoucherService';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentTransaction } from '../contract/records';
@@ -28,9 +30,12 @@ export class PaymentProvider {
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
+  @inject(Payment.TeacherVoucherService) readonly gTeacherVoucherService!: TeacherVoucherService;
 
   @Reactive() configuration!: PlacedOrderPayment;
   @Reactive() status = EPaymentStatus.PENDING;
+  /** Its teacher's voucher comes first. It stays until the platform has said what is due after that. */
+  @Reactive() voucherOrder?: PlacedOrder;
   /** Its button waits, for its own page or for the result of another payment. */
   @Reactive() showRedirectLoader = false;
   /** It may be paid: the answer was lost, or is yet to come. Until that is known nobody pays it again. */
@@ -97,6 +102,7 @@ export class PaymentProvider {
 
   /** The money has arrived, all of it. */
   get isPaid(): boolean {
+    if (this.voucherOrder) return false;
     return this.status === EPaymentStatus.SUCCESS || (isPaid(this.configuration) && this.configuration.to_pay === 0);
   }
 
@@ -107,7 +113,7 @@ export class PaymentProvider {
 
   /** Nothing is left to do in the application: it is paid, or will be on delivery or by transfer. */
   get isSuccess(): boolean {
-    return this.initialStatus === EPaymentStatus.SUCCESS || this.isPaid;
+    return (this.initialStatus === EPaymentStatus.SUCCESS && !this.voucherOrder) || this.isPaid;
   }
 
   get toPayAmount(): number {
@@ -120,8 +126,7 @@ export class PaymentProvider {
 
   /** The first of the orders that it pays. */
   get order(): PlacedOrder | undefined {
-    const { orders } = this.gMarketplaceConfirmationService.state;
-    return orders.find(({ order_id }) => this.configuration.order_ids.includes(order_id));
+    return this.orders.find(({ order_id }) => this.configuration.order_ids.includes(order_id));
   }
 
   get uniqueHash(): string | undefined {
@@ -138,6 +143,7 @@ export class PaymentProvider {
 
   setPayment(payment: PlacedOrderPayment): void {
     this.configuration = payment;
+    this.voucherOrder = this.gTeacherVoucherService.findOrderToRedeem(payment, this.orders);
   }
 
   /** Nothing undoes a success. */
@@ -219,5 +225,9 @@ export class PaymentProvider {
 
   private get kind(): ProviderKind {
     return providerKindOf(this.configuration);
+  }
+
+  private get orders(): PlacedOrder[] {
+    return this.gMarketplaceConfirmationService.state.orders;
   }
 }

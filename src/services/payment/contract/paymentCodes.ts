@@ -134,9 +134,23 @@ export enum TeacherVoucherPaymentType {
   TEACHER_CARD = 'teacher_card',
 }
 
+/** Spelt as the platform spells them. */
+export enum TeacherVoucherPaymentStatus {
+  VOUCHER_VERYFICATION = 'VOUCHER_VERYFICATION',
+  SMS_VERYFICATION = 'SMS_VERYFICATION',
+  COMPLETED = 'COMPLETED',
+}
+
+export enum TeacherVoucherErrorType {
+  CODE_ERROR = 'CODE_ERROR',
+  SMS_ERROR = 'SMS_ERROR',
+  MAX_TRIES_EXCEEDED = 'MAX_TRIES_EXCEEDED',
+}
+
 export enum TeacherVoucherStorageKey {
   TEACHER_VOUCHER_CODE = 'teacherVoucherCode',
   NUMBER_OF_CONFIRM_REQUESTS = 'teacherVoucherNumberOfConfirmRequests',
+  REDEEMED_ORDERS = 'teacherVoucherRedeemedOrders',
 }
 
 /** While it holds a value, the customer is owed a word about their return from the instalment application. */

@@ -9,22 +9,15 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderMadeEvent } from '@/services/order/contract/events';
+import { OrderType, type PlacedOrder, type PlacedOrderPayment } from '@/services/order/contract/records';
 import { Payment } from '../identifiers';
-import { TeacherVoucherStorageKey } from '../contract/paymentCodes';
+import {
+  OrderPaymentStatusCode,
+  TeacherVoucherErrorType,
+  TeacherVoucherPaymentStatus,
+  TeacherVoucherStorageKey,
+} from '../contract/paymentCodes';
 import type { TeacherVoucherRepository } from './TeacherVoucherRepository';
-
-/** Spelt as the platform spells them. */
-export enum TeacherVoucherPaymentStatus {
-  VOUCHER_VERYFICATION = 'VOUCHER_VERYFICATION',
-  SMS_VERYFICATION = 'SMS_VERYFICATION',
-  COMPLETED = 'COMPLETED',
-}
-
-export enum TeacherVoucherErrorType {
-  CODE_ERROR = 'CODE_ERROR',
-  SMS_ERROR = 'SMS_ERROR',
-  MAX_TRIES_EXCEEDED = 'MAX_TRIES_EXCEEDED',
-}
 
 const CONFIRM_ATTEMPTS = 5;
 
@@ -77,6 +70,16 @@ export class TeacherVoucherService {
     this.fState.paymentStatus = status;
   }
 
+  /** Whose voucher is to be redeemed, by its hash, before anything else of the payment is due. */
+  findOrderToRedeem(payment: PlacedOrderPayment, orders: PlacedOrder[]): PlacedOrder | undefined {
+    const isOpen = payment.payment_status_code === OrderPaymentStatusCode.WAITING_FOR_PAYMENT;
+    if (!payment.voucher_for_teacher || !isOpen) return undefined;
+    const order = orders.find(
+      ({ order_id, order_type }) => order_type === OrderType.ORDER && payment.order_ids.includes(order_id),
+    );
+    return order && !this.redeemedOrders.includes(order.unique_hash) ? order : undefined;
+  }
+
   async addToCart(): Promise<void> {
     Object.assign(this.fState, { busyState: 'ADD_TO_CART', isError: false });
     await this.gTeacherVoucherRepository
@@ -94,7 +97,10 @@ export class TeacherVoucherService {
   /** A code comes with all its attempts. */
   async setCodeToStorage(code: string): Promise<void> {
     this.saveNumberOfConfirmRequests(CONFIRM_ATTEMPTS);
-    await this.gSecureStorage.set(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE, code);
+    // Without it the code is only typed again after a restart.
+    await this.gSecureStorage
+      .set(TeacherVoucherStorageKey.TEACHER_VOUCHER_CODE, code)
+      .catch((error) => this.gLogger.warn('Checkout:TeacherVoucherService', 'Cannot keep the code', error));
   }
 
   async getCodeFromStorage(): Promise<string | null> {
@@ -133,6 +139,8 @@ export class TeacherVoucherService {
     try {
       await this.gTeacherVoucherRepository.paymentConfirm(orderUniqueHash, voucherCode, smsCode);
       this.setPaymentStatus(TeacherVoucherPaymentStatus.COMPLETED);
+      const redeemed = [...this.redeemedOrders, orderUniqueHash];
+      this.gUserStorage.set(TeacherVoucherStorageKey.REDEEMED_ORDERS, redeemed, { ofCustomer: true });
       await this.forgetCode();
     } catch (error) {
       this.blame(TeacherVoucherErrorType.SMS_ERROR, error);
@@ -153,6 +161,11 @@ export class TeacherVoucherService {
   async onCustomerLeft(): Promise<void> {
     this.fState = initialState();
     await this.forgetCode();
+  }
+
+  /** By their hashes. The platform may go on naming their vouchers. */
+  private get redeemedOrders(): string[] {
+    return this.gUserStorage.get(TeacherVoucherStorageKey.REDEEMED_ORDERS) ?? [];
   }
 
   private setAttempts(attempts: number): void {

@@ -52,7 +52,8 @@ describe('the price that an offer shows', () => {
       { main: 10_000, code: '', old: 12_000 },
     ],
     ['a price of members', forMembers, { main: 10_000, plus: 9500 }],
-    ['a code that is cheaper than for members', { ...channels(action()), ...forMembers }, { main: 8000, plus: 0 }],
+    ['a price of members, and a cheaper code', { ...channels(action()), ...forMembers }, { main: 8000, plus: 9500 }],
+    ['nothing off for members', { ...forMembers, price_gross: 9500 }, { main: 9500, plus: 0 }],
     ['no price at all', { price_gross: undefined }, { main: 0 }],
   ])('%s', (_, members, prices) => {
     expect(getOfferPrices(offer(members))).toMatchObject(prices);

@@ -46,8 +46,8 @@ export function getOfferPrices(offer: Offer): OfferPrices {
     isAppCode: isWithCode && (Boolean(offer.app_prices) || isAppOnlyPromoPrice(offer)),
     isHotDealSoldOut: isHotDealSoldOut(offer),
     old: (isWithCode ? offer.price_gross : offer.discount?.old_price?.amount) ?? 0,
-    // A code can make it cheaper for everybody than for members.
-    plus: main && plus >= main ? 0 : plus,
+    // Members don't get it with the code, so that may be cheaper still.
+    plus: offer.price_gross && plus >= offer.price_gross ? 0 : plus,
     outOfSet: offer.salesPanelPrice ?? 0,
     isOutlet,
     isRelated: isOutlet || Boolean(offer.is_renewed),

@@ -87,7 +87,7 @@ export const ProductGQLScopeTable = {
       'display_name', 'additional_text', 'energy_label_new', 'skala_energetyczna_front', 'energy_label_photo',
       'Klasa_energetyczna_global', 'karta towarowa', 'przelicznik', 'jm_zawartosci', 'unit_measure_factor', 'erp_id',
       'ean', 'product_set_ean', 'producer', 'points', 'GSPREMIA', 'model', 'outlet_description',
-      'in_product_set_item',
+      'first_show_date', 'in_product_set_item',
     ),
     'OPINIONS', 'POSTSCRIPTS', 'PREVIEW_INFO', 'SWITCHES', 'IS_SZS_AVAILABLE', 'UNIT_PRICE_APP',
     'UNIT_CLUB_PRICE_APP', 'MARKETPLACE_SELLERS',

@@ -66,6 +66,33 @@ it('tells whoever has closed it that the day was not saved', async () => {
   expect(messages()).toEqual([expect.stringContaining('Nie udało się zapisać terminu')]);
 });
 
+it('loads the days anew after a refusal, and says when the chosen one is gone', async () => {
+  const { sandbox, drawer } = await openDrawer();
+  const calendar = drawer.gDeliveryCalendarService;
+  await drawer.handleOpenDrawer({});
+  const [day, next] = calendar.days.filter(({ disabled }) => !disabled);
+  const refusal = { kind: 'status', method: 'POST', path: '/api/delivery-calendars/*', times: 1 } as const;
+  for (const status of [409, 500]) {
+    sandbox.fault({ ...refusal, status });
+    calendar.setSelectedDay(day);
+    await drawer.handleSave();
+    expect([calendar.state.selectedDay?.id, drawer.saveFailure]).toEqual([
+      day.id,
+      'Marketplace.DeliveryCalendar.saveError',
+    ]);
+  }
+
+  // Past the hour until which tomorrow can be had.
+  sandbox.clock.advance('9h');
+  await drawer.handleSave();
+  expect(drawer).toMatchObject({
+    isOpen: true,
+    hasSaveFailed: true,
+    saveFailure: 'Marketplace.DeliveryCalendar.shipmentDateIsNotAvailable',
+  });
+  expect([calendar.state.selectedDay, calendar.days.find(({ disabled }) => !disabled)?.id]).toEqual([null, next.id]);
+});
+
 it('opens before its days have come, chooses none but the cart’s, and closes when there are none', async () => {
   const { container, drawer, save } = await openDrawer();
   const { state } = container.get(Delivery.DeliveryCalendarService);

@@ -4,22 +4,28 @@ import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Promotions } from '@/services/promotions/identifiers';
 import { startCart } from '../../../start/testing/startCart';
 import { installGlobalComponents } from '../../UI/installGlobalComponents';
+import { catalogueOf } from '../../../../../../sandbox/model/catalogue/catalogue';
 import MarketplaceSuggestedGratis from './MarketplaceSuggestedGratis.vue';
 
-it('offers no gift that has turned out to be sold out, also after the cart has loaded anew', async () => {
-  const { cart, container } = await startCart([90_340]);
+it('offers no gift that has turned out to be sold out, also once the customer looks at another', async () => {
+  const { cart, container, sandbox } = await startCart([90_310]);
   const gratis = container.get(Promotions.CartGratisV3Service);
-  // Lines that a reload leaves as they were keep their objects.
-  const props = { cartElement: markRaw(toRaw(cart.items[0])) };
-  const { element } = mountComponent(MarketplaceSuggestedGratis, {
-    container,
-    props,
-    install: installGlobalComponents,
-  });
-  expect(element.textContent).toMatch(/Słuchawki w\sprezencie/);
+  const mount = () => {
+    // Lines that a reload leaves as they were keep their objects.
+    const props = { cartElement: markRaw(toRaw(cart.items[0])) };
+    return mountComponent(MarketplaceSuggestedGratis, { container, props, install: installGlobalComponents }).element;
+  };
+  const shown = mount();
+  const [sold, other] = gratis.gratisCollections;
+  expect(shown.textContent).toContain(sold.promo_action_name);
 
-  gratis.setGratisToChange({ gratis: gratis.gratisCollections[0] });
-  await vi.waitFor(() => expect(gratis.isEveryGratisUnavailable).toBe(true));
+  for (const { product_id: id } of sold.available_offers) {
+    sandbox.world.stock[catalogueOf(sandbox.world).mainOffer(id)!.id] = { pieces: {}, reserved: {} };
+  }
+  gratis.setGratisToChange({ gratis: sold });
+  await vi.waitFor(() => expect(shown.textContent).not.toContain(sold.promo_action_name));
+
   await cart.refresh();
-  await vi.waitFor(() => expect(element.textContent).toBe(''));
+  gratis.setGratisToChange({ gratis: other });
+  expect(mount().textContent).not.toContain(sold.promo_action_name);
 });

@@ -40,6 +40,30 @@ describe('FloatingElement', () => {
     const states = [await swipe(DOWN, 300), await swipe(UP, 0), await swipe(UP, 300), await swipe(DOWN, 1500)];
     expect(states).toEqual(expected);
   });
+
+  it('follows the swipes of its own page alone', async () => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    const listeners: SwipeListener[] = [];
+    const { element, find } = mountComponent(FloatingElement, {
+      bind: (container) =>
+        container.bindMock(UI.SwipeService, {
+          addSwipeListener: (listener) => void listeners.push(listener),
+          removeSwipeListener: () => undefined,
+        }),
+    });
+    const [own, other] = [element, document.createElement('div')].map((content) => {
+      const page = document.createElement('ion-content');
+      page.append(content);
+      document.body.append(page);
+      return page.attachShadow({ mode: 'open' }).appendChild(document.createElement('main'));
+    });
+    const isExpandedAfter = async (scrollElement: HTMLElement) => {
+      for (const listener of listeners) listener(UP, scrollElement);
+      await nextTick();
+      return find('.floating-element').classList.contains('is-expanded');
+    };
+    expect([await isExpandedAfter(other), await isExpandedAfter(own)]).toEqual([true, false]);
+  });
 });
 
 describe('UITooltip', () => {

@@ -66,6 +66,10 @@ describe('UIDrawer', () => {
     const { container, drawer, onClose } = await open({ isBlocked: true });
     expect(drawer()!.querySelector('.close, .tick')).toBeNull();
     drawer()!.querySelector<HTMLElement>('.drawer-backdrop')!.click();
+    const sheet = drawer()!.querySelector<HTMLElement>('.drawer-content')!;
+    vi.spyOn(sheet, 'offsetHeight', 'get').mockReturnValue(400);
+    for (const [type, pageY] of Object.entries({ touchstart: 0, touchmove: 300, touchend: 300 }))
+      sheet.dispatchEvent(Object.assign(new Event(type), { touches: [{ pageX: 0, pageY }] }));
     await vi.advanceTimersByTimeAsync(150);
     expect(onClose).not.toHaveBeenCalled();
 
@@ -142,7 +146,9 @@ describe('UIRadioGroupDrawer', () => {
     ['a tap chooses and closes', NavigationMethod.TOUCH, ['-date']],
     ['the arrow keys pass the options, and Enter closes', NavigationMethod.KEYBOARD, []],
   ])('%s', async (_, navigationMethod, closedWith) => {
-    const [onInput, onClose] = [vi.fn(), vi.fn()];
+    const onInput = vi.fn();
+    // What leaves is drawn no more.
+    const onClose = vi.fn(() => expect(document.querySelector('.drawer .is-checked')!.textContent).toBe('-date'));
     const options = ['date', '-date'].map((value) => ({ value, label: value }));
     mountComponent(UIRadioGroupDrawer, {
       props: { isOpen: true, title: 'Sortuj', value: 'date', options, onInput, onClose },
