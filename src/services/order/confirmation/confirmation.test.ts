@@ -148,6 +148,19 @@ describe('the confirmation', () => {
     },
   );
 
+  it('waits for nobody’s word about a payment that was changed on another device and not made', async () => {
+    const { buy, confirmation, manager, api } = await startSummary({ payment: PaymentId.WIRE_TRANSFER });
+    await buy();
+    await api(`POST /api/orders/${confirmation.singleOrderData!.unique_hash}/payment-change`, {
+      paymentId: PaymentId.BLIK,
+    });
+    await confirmation.refresh({ loader: false });
+    expect([manager.paymentsCode, confirmation.state.viewType]).toEqual([['blik'], EOrderView.STATUS]);
+    await confirmation.loadFinishedOrders();
+    await confirmation.refresh({ loader: false });
+    expect(confirmation.state.viewType).toBe(EOrderView.CONFIRMATION);
+  });
+
   it('takes an application for instalments as made only when its page says so', async () => {
     const { buy, manager, container } = await startSummary({ payment: PaymentId.INSTALMENTS });
     watchBrowser(container);
