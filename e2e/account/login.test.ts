@@ -47,6 +47,7 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await expect(page.getByLabel('E-mail')).toHaveValue('');
 
   await logIn(page, 'plus@example.test', 'Haslo');
+  await expect(page.getByRole('alertdialog')).toHaveAccessibleDescription('');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).tap();
   await expect(page.getByLabel('Hasło', { exact: true })).toBeFocused();
   await logIn(page, 'plus@example.test');
