@@ -156,7 +156,6 @@ export const MEMBERS: Record<string, Record<string, string>> = {
     CartIndexService: 'cartElements hasPromoCode isMarketplaceActive setChangingPlusPrices',
     CartLoading: 'reloadCart reloadCartWithCallback',
     CartPaymentService: 'isCalendarAvailable setOpenPaymentCompatibilityDrawer',
-    CartService: 'getDefaultSeller',
     CartSnapshotService: 'updatePayments updateTransports',
     CartState: 'getDiscountPrice isSplitPaymentEnabled setIsBusy setWarranties',
     CartStepperService: 'currentStepNumber isCalendarAvailable resetSteps setSteps',

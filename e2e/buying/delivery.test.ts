@@ -177,7 +177,7 @@ test('whoever goes back while the services are checked stays in the cart', async
   await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
 });
 
-test('the store finder lists the stores near the phone, with their hours', async ({
+test('the store finder asks for nothing from afar, and lists the stores near the phone, with their hours', async ({
   page,
   shop,
   sandbox,
@@ -188,6 +188,11 @@ test('the store finder lists the stores near the phone, with their hours', async
   await allowPosition(page);
   await openStoreFinder(page);
   await shop.settle();
+  const asked: string[] = [];
+  page.on('request', (request) => request.url().includes('/api/pos') && asked.push(request.url()));
+  await page.getByRole('application').press('ArrowUp');
+  await shop.settle();
+  expect(asked).toEqual([]);
   await sandbox.fault({ kind: 'status', path: '/api/pos*', times: 1 });
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('Nie udało się wczytać punktów')).toBeVisible();

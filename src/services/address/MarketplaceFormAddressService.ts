@@ -26,7 +26,8 @@ export class MarketplaceFormAddressService {
   @inject(Address.CustomerAddressManagementService)
   readonly gAddressManagementService!: CustomerAddressManagementService;
   @inject(Address.MarketplaceAddressManagerService) readonly gAddressManagerService!: MarketplaceAddressManagerService;
-  @inject(Address.MarketplaceDeliveryPostcodeService) readonly gPostcodeService!: MarketplaceDeliveryPostcodeService;
+  @inject(Address.MarketplaceDeliveryPostcodeService)
+  readonly gMarketplaceDeliveryPostcodeService!: MarketplaceDeliveryPostcodeService;
   @inject(Address.MarketplaceInvoiceService) readonly gInvoiceService!: MarketplaceInvoiceService;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Common.CountriesService) readonly gCountriesService!: CountriesService;
@@ -64,7 +65,7 @@ export class MarketplaceFormAddressService {
     if (this.state.isBusy) return;
     Object.assign(this.state, { isBusy: true, isError: false });
     try {
-      await this.gPostcodeService.submit();
+      await this.gMarketplaceDeliveryPostcodeService.submit();
       await this.gCartAddressService.pushConsents();
       await this.gInvoiceService.setInvoiceType();
       await this.gAddressManagerService.saveAddresses();

@@ -55,9 +55,10 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
   @inject(Checkout.StepErrorService) readonly gStepErrorService!: StepErrorService;
   @inject(Content.CMSRepository) readonly gCMSRepository!: CMSRepository;
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
-  @injectLater('Order', Order.MarketplaceOrderService) readonly gOrderService!: Later<MarketplaceOrderService>;
+  @injectLater('Order', Order.MarketplaceOrderService)
+  readonly gMarketplaceOrderService!: Later<MarketplaceOrderService>;
   @injectLater('Payment', Payment.MarketplacePaymentService)
-  readonly gPaymentService!: Later<MarketplacePaymentService>;
+  readonly gMarketplacePaymentService!: Later<MarketplacePaymentService>;
 
   private readonly fBusy = new Busy((isBusy) => (this.fState.isBusy = isBusy));
   private readonly fOfferLoads = new Map<number, Promise<void>>();
@@ -142,7 +143,7 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
     try {
       const order = { checksum: this.fState.checksum, version: this.cartVersion ?? undefined };
       const [hash] = await this.fBusy.during(() => this.gMarketPlaceCartRepository.makeOrder(order));
-      (await this.gOrderService.get()).setOrderHash(hash);
+      (await this.gMarketplaceOrderService.get()).setOrderHash(hash);
       this.gUserStorage.set(OrderStorageKey.HASH, hash, { ofCustomer: true });
       this.gUserStorage.set(OrderStorageKey.OFFERS, this.fState.offers, { ofCustomer: true });
       this.gUserStorage.set(OrderStorageKey.PROMO_CODE, this.promoCodes.join(), { ofCustomer: true });
@@ -191,7 +192,7 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
   }
 
   async loadAllProductsOffers(): Promise<void> {
-    const orders = this.gOrderService.current?.state.ordersData?.orders ?? [];
+    const orders = this.gMarketplaceOrderService.current?.state.ordersData?.orders ?? [];
     await Promise.all([this.loadProductsForCarts(this.carts), this.loadProductsForOrders(orders)]);
   }
 
@@ -250,7 +251,8 @@ export class MarketPlaceCartService extends MarketPlaceCartStorage {
     const isLeasing = paymentTypeOf(payment) === PaymentCodes.LEASING;
     const verify = hasFrontFlag(payment, 'verify_calendar_day');
     const losesDay =
-      verify && !(await (await this.gPaymentService.get()).checkPaymentCalendarAvailability(payment.payment_id));
+      verify &&
+      !(await (await this.gMarketplacePaymentService.get()).checkPaymentCalendarAvailability(payment.payment_id));
     return { verifyCalendar: isLeasing || verify, paymentAvailable: isLeasing || losesDay };
   }
 

@@ -99,7 +99,7 @@ it('begins again with the answers where the platform has dropped the draft, also
 });
 
 it('leads whoever has lost the session back into the complaint, and shows nothing of it to another', async () => {
-  const { events, fields, get, steps, token, unfinished } = await writing(STALA);
+  const { events, fields, get, stack, steps, token, unfinished } = await writing(STALA);
   const former = token();
   const lose = async () => {
     get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
@@ -122,7 +122,7 @@ it('leads whoever has lost the session back into the complaint, and shows nothin
 
   await lose();
   await logIn('anna@example.test');
-  expect([unfinished.complaint, steps()]).toEqual([null, []]);
+  expect([unfinished.complaint, stack.size()]).toEqual([null, 1]);
   expect(JSON.stringify({ ...localStorage })).not.toContain(TYPED);
 });
 

@@ -38,7 +38,7 @@ interface KeptChoices {
  */
 export class PageChoicesService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
-  @inject(ProductPage.ProductShowGiftCardService) readonly gGiftCardService!: ProductShowGiftCardService;
+  @inject(ProductPage.ProductShowGiftCardService) readonly gProductShowGiftCardService!: ProductShowGiftCardService;
   @inject(ProductPage.ProductShowNewGiftCardService) readonly gNewGiftCardService!: ProductShowNewGiftCardService;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
   @inject(ProductServices.ServicesService) readonly gServicesService!: ServicesService;
@@ -50,7 +50,7 @@ export class PageChoicesService {
     return {
       services: this.gServicesService,
       warranties: this.gWarrantiesService,
-      oldGiftCard: this.gGiftCardService,
+      oldGiftCard: this.gProductShowGiftCardService,
       newGiftCard: this.gNewGiftCardService,
       warrantyList,
     };

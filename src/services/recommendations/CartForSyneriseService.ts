@@ -24,7 +24,7 @@ export class CartForSyneriseService {
   @inject(Content.ImageService) readonly gImageService!: ImageService;
   @injectLater('Delivery', Delivery.TransportService) readonly gTransportService!: Later<TransportService>;
   @injectLater('Payment', Payment.MarketplacePaymentService)
-  readonly gPaymentService!: Later<MarketplacePaymentService>;
+  readonly gMarketplacePaymentService!: Later<MarketplacePaymentService>;
 
   get cartForSynerise() {
     return {
@@ -90,7 +90,7 @@ export class CartForSyneriseService {
   }
 
   get paymentList() {
-    return (this.gPaymentService.current?.state.payments ?? []).map((payment) => ({
+    return (this.gMarketplacePaymentService.current?.state.payments ?? []).map((payment) => ({
       id: payment.payment_id,
       name: payment.name,
       type: paymentTypeOf(payment),
@@ -103,7 +103,7 @@ export class CartForSyneriseService {
   /** Where there are two, each names whom it pays. */
   get selectedPayments() {
     const [own, sellers] = [
-      this.gPaymentService.current?.selectedPayment,
+      this.gMarketplacePaymentService.current?.selectedPayment,
       this.gMarketPlaceCartService.state.marketplacePayment,
     ].map((payment) => this.paymentList.find(({ id }) => id === payment?.payment_id));
     if (!own || !sellers || own.id === sellers.id) return [own ?? sellers ?? []].flat();

@@ -52,8 +52,8 @@ async function shopOf(customer: string | null = 'stala@example.test', sandbox = 
   return { ...shop, returns, past, begin, choose, describe, logIn, tabs, screen };
 }
 
-it('sends two of three products by parcel locker, with a photo', async () => {
-  const { returns, begin, choose, sandbox, screen } = await shopOf();
+it('sends two of three products by parcel locker, and only once', async () => {
+  const { returns, begin, choose, requests, sandbox, screen } = await shopOf();
   await begin('several');
   const { run } = returns.state;
   expect(run!.products.map(({ refund_allowed }) => refund_allowed)).toEqual([false, true, true, true]);
@@ -67,8 +67,9 @@ it('sends two of three products by parcel locker, with a photo', async () => {
   expect(screen()).toEqual([TabNames.TAB_HOME, ViewName.ACCOUNT_RETURNS_SECOND_STEP]);
 
   run!.form.pickupAddress.phoneNumber = '500600700';
+  await Promise.all([returns.sendReturn(), returns.sendReturn()]);
   await returns.sendReturn();
-  await returns.sendReturn();
+  expect(requests.filter((sent) => sent.startsWith(`POST ${SENDING}`))).toHaveLength(1);
   const filed = sandbox.world.returns[returns.state.confirmedReturnHash!];
   expect([filed.method, filed.lines.length]).toEqual(['paczkomat', 2]);
   await returns.loadOrders();

@@ -63,7 +63,7 @@ it('leaves an invoice address in its country while the list of countries can’t
   expect(sandbox.world.customers[5001].addresses[1]).toMatchObject({ country: 'Niemcy', city: 'Berlin' });
 });
 
-it('fills in a company by its number, and takes back only that when the number changes', async () => {
+it('fills in a company by its number, takes back only that when it changes, and drops it with the country', async () => {
   const { type } = await open({ ...COMPANY, relation_type: BILLING });
   await type('nip', '5260250274');
   await new Promise((resolve) => setTimeout(resolve, 50));
@@ -75,6 +75,12 @@ it('fills in a company by its number, and takes back only that when the number c
   await type('nip', '5260250274');
   await vi.waitUntil(() => field('company').value === '');
   expect([field('street').value, field('house_number').value]).toEqual(['', '99']);
+
+  field('country').click();
+  const germany = () =>
+    [...document.querySelectorAll<HTMLElement>('.option')].find((it) => it.textContent.includes('DE'));
+  (await vi.waitUntil(germany)).click();
+  await vi.waitUntil(() => field('nip').value === '');
 });
 
 it('keeps what was typed while the company was looked up, and the place as a whole', async () => {

@@ -7,7 +7,7 @@ import MarketplaceQtyInput from './MarketplaceQtyInput.vue';
 
 const BOOMI = 90_170;
 
-it('sends what is typed while the cart is busy once that is over, and never shows the former number in between', async () => {
+it('sends what is typed while the cart is busy once that is over, never shows the former number in between, and takes no 0', async () => {
   const { cart, container, sandbox } = await startCart([BOOMI]);
   const line = computed(() => cart.items[0]);
   const { find, props } = mountComponent(MarketplaceQtyInput, {
@@ -30,4 +30,7 @@ it('sends what is typed while the cart is busy once that is over, and never show
   expect(field.value).toBe('5');
   await vi.waitFor(() => expect(line.value.quantity).toBe(5), { timeout: 3000 });
   expect(field.value).toBe('5');
+
+  type('0');
+  await vi.waitFor(() => expect([field.value, line.value.quantity]).toEqual(['5', 5]), { timeout: 3000 });
 });

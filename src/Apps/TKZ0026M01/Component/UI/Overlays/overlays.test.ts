@@ -66,6 +66,10 @@ describe('UIDrawer', () => {
     const { container, drawer, onClose } = await open({ isBlocked: true });
     expect(drawer()!.querySelector('.close, .tick')).toBeNull();
     drawer()!.querySelector<HTMLElement>('.drawer-backdrop')!.click();
+    const sheet = drawer()!.querySelector<HTMLElement>('.drawer-content')!;
+    vi.spyOn(sheet, 'offsetHeight', 'get').mockReturnValue(400);
+    for (const [type, pageY] of Object.entries({ touchstart: 0, touchmove: 300, touchend: 300 }))
+      sheet.dispatchEvent(Object.assign(new Event(type), { touches: [{ pageX: 0, pageY }] }));
     await vi.advanceTimersByTimeAsync(150);
     expect(onClose).not.toHaveBeenCalled();
 
