@@ -59,6 +59,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await search.fill('Pralka');
   await page.keyboard.press('Enter');
   await expect(orders).toHaveCount(2);
+  await expect(page.getByRole('status').filter({ hasText: 'Znaleźliśmy 2 zamówienia' })).toBeAttached();
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/order-email', times: 2 });
   await orders.nth(1).getByRole('button', { name: 'Zgłoś reklamację' }).tap();
   await expect(orders.nth(1).getByRole('alert')).toBeVisible();

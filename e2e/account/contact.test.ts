@@ -11,6 +11,8 @@ test('the contact form opens once, however many screens could show it, and back 
   const forms = page.locator('.dynamic-form');
   await expect(forms).toHaveCount(1);
   await shop.settle();
+  await forms.locator('[type=submit]').tap();
+  await expect(forms.locator(':focus')).toHaveAccessibleDescription(/Uzupełnij/);
   await page.evaluate(() => window._korvo_backButton!());
   await expect(forms).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Napisz do nas' }).last()).toBeInViewport();

@@ -29,6 +29,7 @@ test.describe('a form of the contact centre', () => {
     await send();
     await expect(form.getByText('To zdjęcie jest już w formularzu')).toBeInViewport();
     await form.getByRole('button', { name: 'Usuń obrazek2' }).tap();
+    await expect(form.getByRole('button', { name: 'Wybierz zdjęcie' })).toBeFocused();
 
     await copyCaptcha(page);
     await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });

@@ -47,6 +47,7 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await expect(page.getByLabel('E-mail')).toHaveValue('');
 
   await logIn(page, 'plus@example.test', 'Haslo');
+  await expect(page.getByRole('alertdialog')).toHaveAccessibleDescription('');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Zamknij' }).tap();
   await expect(page.getByLabel('Hasło', { exact: true })).toBeFocused();
   await logIn(page, 'plus@example.test');
@@ -59,6 +60,19 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await shop.settle();
   expect(await page.locator('body').textContent()).not.toMatch(annas);
   expect(await storedText(page)).not.toMatch(annas);
+});
+
+test('what a guest needs a login for leads there, whatever their account showed last', async ({ page, shop }) => {
+  await shop.start();
+  await openAccount(page);
+  await tapButton(page, 'Pomoc i regulaminy');
+  await tapButton(page, 'Kontakt');
+  await seeHeading(page, 'Kontakt');
+  for (const name of ['Zamówienia', 'Karta Klienta']) {
+    await page.getByRole('tab', { name: /^Start/ }).tap();
+    await page.locator('.home').getByRole('button', { name, exact: true }).first().tap();
+    await seeHeading(page, 'Dobrze Cię widzieć');
+  }
 });
 
 test('a new customer registers from the welcome, gets a card and sees loyalty plus arrive', async ({ page, shop }) => {

@@ -22,6 +22,10 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   expectedErrors.push(/500/);
   await shop.start({ customer: STALA });
   await beginReturn(page, /Czajnik/);
+  for (let press = 0; press < 2; press++) {
+    await tapButton(page, 'Dalej');
+    await expect(page.getByRole('alert').first()).toBeFocused();
+  }
   await chooseProduct(page, 1);
   const phone = page.locator('.returns-product').last();
   await phone.getByRole('checkbox').check();

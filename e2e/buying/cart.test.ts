@@ -32,6 +32,10 @@ test('a quantity is typed or tapped, one that is none or too large goes back, an
   await expect(tab).toContainText('4');
   await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
   await expect(tab).toContainText('3');
+  await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
+  await expect(page.getByRole('group', { name: /^Liczba sztuk/ }).first()).toBeFocused();
+  await speaker.fill('2');
+  await expect(tab).toContainText('3');
   await speaker.fill('1.5');
   await expect(speaker).toHaveValue('2');
 

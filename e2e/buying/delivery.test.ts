@@ -42,6 +42,10 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   const generalDay = page.getByText('u Ciebie');
   await expect(generalDay).toBeVisible();
   await openTransportStep(page, { asGuest: true });
+  for (let press = 0; press < 2; press++) {
+    await button(page, 'Przejdź do płatności').tap();
+    await expect(page.getByRole('alert').filter({ hasText: 'Wybierz sposób dostawy' })).toBeFocused();
+  }
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
   await postcode.fill('30-001');
@@ -83,6 +87,7 @@ test('a full locker is refused in the open modal, and a seller’s parcel may go
   await openTransportStep(page);
   await chooseTile(page, 'Paczkomat');
   await searchFor(page, 'Warszawa');
+  await expect(dialog(page, /Paczkomat/).getByText(/^Znaleźliśmy \d+ punkt/)).toBeAttached();
   await pickFromList(page, 'WAW03M');
   await expect(page.getByText('Nie udało się zapisać tego punktu')).toBeVisible();
   await pickFromList(page, 'WAW01M');

@@ -115,7 +115,20 @@ test("a guest with a seller's item picks a bank, mends what the platform refuses
   expectedErrors.push(/500/);
   await shop.start({ cart: [SELLERS_GRILL], prepare: withChoices() });
   await reachPayment(page);
-  await page.getByRole('radio', { name: 'Szybki przelew' }).tap();
+  for (let press = 0; press < 2; press++) {
+    await goOn(page, TO_ADDRESS);
+    await expect(page.getByRole('alert').filter({ hasText: 'Wybierz sposób płatności' })).toBeFocused();
+  }
+  // The arrows pass by, and the space bar chooses.
+  const transfer = page.getByRole('radio', { name: 'Szybki przelew' });
+  await page.getByRole('radio').first().focus();
+  for (let presses = 0; presses < 9; presses++) {
+    if (await transfer.evaluate((radio) => radio === document.activeElement)) break;
+    await page.keyboard.press('ArrowDown');
+  }
+  await shop.settle();
+  await expect(page.getByRole('radio', { checked: true })).toHaveCount(0);
+  await page.keyboard.press('Space');
   await seeDrawer(page, 'Wybierz bank');
   await page.getByRole('radio', { name: 'Żubr Bank' }).tap();
   await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/mp/carts/payments', times: 1 });

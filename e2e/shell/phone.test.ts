@@ -54,3 +54,16 @@ test('a newer version is offered, and the back button does not push the offer as
   await page.getByRole('button', { name: 'Nie teraz' }).tap();
   await expect(offer).toBeHidden();
 });
+
+test('a newer version waits until nothing else is open', async ({ page, phone, shop }) => {
+  await shop.start({ customer: 'anna@example.test', isAsked: true });
+  const question = page.getByRole('dialog', { name: 'Dać Ci znać, gdy paczka ruszy?' });
+  await expect(question).toBeVisible();
+  await page.evaluate(() => window._korvo_forceUpdate!(true, true));
+  await shop.settle();
+  const offer = page.getByRole('dialog', { name: 'Zaktualizuj aplikację' });
+  await expect(offer).toBeHidden();
+  await phone.emit('App', 'backButton');
+  await expect(question).toBeHidden();
+  await expect(offer).toBeVisible();
+});

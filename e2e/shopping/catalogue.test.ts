@@ -35,12 +35,17 @@ test('filters narrow a listing by nested values, and a chip takes them back', as
   await button(page, 'Rozwiń: 50"–59"').tap();
   await page.getByRole('checkbox', { name: /^55"/ }).tap();
   await expect(page.getByRole('checkbox', { name: /^50"–59"/ })).toBeChecked({ indeterminate: true });
+  await page.emulateMedia({ forcedColors: 'active' });
+  await expect(page.getByRole('checkbox', { name: /^55"/ })).toHaveCSS('appearance', 'auto');
+  await expect(button(page, 'Pokaż wyniki')).toHaveCSS('border-top-style', 'solid');
+  await page.emulateMedia({ forcedColors: 'none' });
   await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/graphql/*', times: 1 });
   await button(page, 'Pokaż wyniki').tap();
   // Its head stays, without a number that is no longer true.
   await expect(count).toHaveText(/^Telewizory$/);
   await expect(button(page, 'Filtry (1)')).toBeVisible();
   await expect(offers(page).first()).toContainText('55"');
+  await expect(page.getByRole('status').filter({ hasText: /^Znaleźliśmy \d+ produkt/ })).toBeAttached();
 
   await openFilters(page);
   await button(page, /^Usuń filtr/).tap();

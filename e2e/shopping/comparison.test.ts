@@ -40,6 +40,8 @@ test('the row of products sticks, scrolls with the table, and the last removal c
   await expect(page.getByText('Nie udało się usunąć porównania')).toBeVisible();
   await tapButton(page, 'Tak, usuń');
   await expect(page.locator('.comparison-cell')).toHaveCount(1);
+  const leftOf = async (selector: string) => (await page.locator(selector).first().boundingBox())!.x;
+  expect(await leftOf('.comparison-cell')).toBeLessThan(await leftOf('.add-more'));
 
   await tapButton(page, /^Usuń porównanie: /);
   await tapButton(page, 'Tak, usuń');

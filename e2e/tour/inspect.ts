@@ -86,7 +86,10 @@ export function findFlaws(): string[] {
   return [...flaws];
 }
 
-/** What makes a text hard to read: a number at the end of a line and its unit on the next, or letters below 12 pixels. */
+/**
+ * What makes a text hard to read: a number at the end of a line and its unit on the next, a postcode on two lines, or
+ * letters below 12 pixels.
+ */
 export function findHardText(units: string): string[] {
   const SMALLEST = 12;
   const unit = new RegExp(`^\\s*(?:${units})(?![\\p{L}\\d])`, 'u');
@@ -111,6 +114,11 @@ export function findHardText(units: string): string[] {
 
     const size = parseFloat(getComputedStyle(parent).fontSize);
     if (size < SMALLEST) flaws.add(`${size} px small: ${node.data.trim().slice(0, 60)}`);
+
+    for (const { 0: postcode, index } of node.data.matchAll(/(?<![\d-])\d\d-\d{3}(?![\d-])/g)) {
+      const end = rowOf(node, index + postcode.length - 1);
+      if (end.top > rowOf(node, index).bottom - 2) flaws.add(`postcode broken: ${node.data.trim().slice(0, 60)}`);
+    }
 
     const block = blockOf(parent);
     const ends = [...node.data.matchAll(/\d(?=\s)/g)].map(({ index }) => ({

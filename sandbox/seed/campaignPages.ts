@@ -66,7 +66,7 @@ _editorApi.onReady(async () => {
     const [picture, name, , price] = card.children;
     picture.src = offer.gallery[0];
     name.textContent = offer.name.replace(/[\\u202a-\\u202e]/g, '').replace(/(\\d) (?=\\p{L})/gu, '$1\\u00a0');
-    price.textContent = (offer.price_gross / 100).toLocaleString('pl', { style: 'currency', currency: 'PLN' });
+    price.textContent = (offer.price_gross / 100).toLocaleString('pl', { style: 'currency', currency: 'PLN', useGrouping: 'always' });
     card.onclick = act(offer);
     list.append(card);
   }

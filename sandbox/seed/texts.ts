@@ -71,11 +71,7 @@ export const texts: [place: string, zone: string, html: string][] = [
     'instalments_form_note',
     '<p>To wyliczenie nie jest ofertą. Ostateczne warunki poda bank przed podpisaniem umowy.</p>',
   ],
-  [
-    'cart',
-    'payment_change_default_error',
-    '<p>Tej płatności nie możemy teraz zmienić. Zamówienie czeka na wpłatę przez 3 dni.</p>',
-  ],
+  ['cart', 'payment_change_default_error', '<p>Tej płatności nie możemy teraz zmienić. Spróbuj za chwilę.</p>'],
   [
     'shop',
     'cart_ksef_alert',

@@ -3,6 +3,7 @@ import { escapeHtml } from '../model/text';
 import type { Product, World } from '../world';
 import { describe, pictureOf } from './description';
 import { specification } from './offerAttributes';
+import { zloty } from './paymentPages';
 
 /** What a product's page links to, by the end of its address. */
 export const DOCUMENTS: Record<string, { title: string; content(world: World, product: Product): string }> = {
@@ -66,7 +67,7 @@ export function websitePage(world: World, path: string): string {
 
 /** The lessor's own page, where its calculator and its application would be. */
 export function leasingPage(product: Product, rates: { months: number; rate: number }[]): string {
-  const rows = rates.map(({ months, rate }) => `<li>${months} × ${rate.toFixed(2).replace('.', ',')} zł netto</li>`);
+  const rows = rates.map(({ months, rate }) => `<li>${months} × ${zloty(rate * 100)} netto</li>`);
   return page(
     'Leasing',
     STYLE,

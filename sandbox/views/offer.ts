@@ -1,13 +1,14 @@
 import { pickSelected, type Selection } from '../gql';
 import { catalogueOf } from '../model/catalogue/catalogue';
-import { CUT_OFF, dayLabel, deliveryDay } from '../model/delivery/delivery';
+import { CUT_OFF, dayLabel, deliveryDay, isAfterCutOff } from '../model/delivery/delivery';
 import { ratingOf } from '../model/catalogue/opinions';
 import { grossPriceOf, type PriceNow, priceOf, shownPriceOf } from '../model/catalogue/price';
 import { SERVICES } from '../model/services/services';
 import { type Availability, availabilityOf, piecesAt, storesWith } from '../model/catalogue/stock';
 import { slug } from '../model/text';
-import { isoTime, localTime } from '../model/time';
+import { isoTime } from '../model/time';
 import type { Viewer } from '../model/customers/viewer';
+import { isFinanced } from '../model/payment/instalments';
 import { canBeProtected } from '../model/services/warranties';
 import type { Offer, Product, Promotion, World } from '../world';
 import { describe, picturePath } from './description';
@@ -134,8 +135,10 @@ const FIELDS: Record<string, Field> = {
       fields,
     ),
   }),
-  bestPaymentBankOffer: ({ price }, _, fields) => ({
-    _embedded: { bestPaymentBankOffer: pickSelected(bankOffer(price.toPay), fields) },
+  bestPaymentBankOffer: ({ offer, product, price }, _, fields) => ({
+    _embedded: {
+      bestPaymentBankOffer: isFinanced(offer, product) ? pickSelected(bankOffer(price.toPay), fields) : null,
+    },
   }),
 
   availability: ({ availability: { id, name, type, display, colour } }, _, fields) => ({
@@ -340,7 +343,7 @@ function pickupDate({ availability, offer, world, viewer: { now }, inStores }: S
     delivery_display_label_after_cut_off: after,
     cutoff_time: CUT_OFF,
   });
-  const isLate = localTime(now).slice(11) >= CUT_OFF;
+  const isLate = isAfterCutOff(now);
   const store = inStores > 0 ? 'dzisiaj' : labels[Number(isLate)]!;
   return {
     customer_delivery_display_label: labels[Number(isLate)],

@@ -26,8 +26,10 @@ const WORDS: Record<string, [title: string, action: string]> = {
   leasing: ['Wniosek o leasing', 'Podpisz umowę'],
 };
 
+/** "1 249,00 zł" */
 export function zloty(amount: Grosze): string {
-  return `${(amount / 100).toFixed(2).replace('.', ',')} zł`;
+  const [whole, rest] = (amount / 100).toFixed(2).split('.');
+  return `${whole.replace(/\B(?=(\d{3})+$)/g, '\u00A0')},${rest} zł`;
 }
 
 /** The page of a bank, an operator or a lender. */

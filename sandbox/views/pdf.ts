@@ -29,6 +29,6 @@ export function pdfFile(name: string, title: string, lines: string[]): Response 
 }
 
 function plain(text: string): string {
-  const letters = text.normalize('NFD').replace(/ł/g, 'l').replace(/Ł/g, 'L');
+  const letters = text.normalize('NFKD').replace(/ł/g, 'l').replace(/Ł/g, 'L');
   return letters.replace(/[^\x20-\x7e]/g, '').replace(/[\\()]/g, '\\$&');
 }

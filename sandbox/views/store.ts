@@ -1,4 +1,4 @@
-import { dayLabel, deliveryDay } from '../model/delivery/delivery';
+import { dayLabel, deliveryDay, isAfterCutOff } from '../model/delivery/delivery';
 import { piecesAt } from '../model/catalogue/stock';
 import type { Moment, Offer, Store, World } from '../world';
 
@@ -27,6 +27,8 @@ export function storeWithOffer(world: World, store: Store, offer: Offer, wanted:
   const pieces = piecesAt(world, offer, store.id);
   const isAvailable = pieces > 0 && pieces >= wanted;
   const { traits } = world.products[offer.product_id];
+  // As the cart's calendar has it.
+  const day = deliveryDay(now, Number(isAfterCutOff(now)));
   return {
     ...storeRecord(store),
     products_availability: isAvailable,
@@ -34,8 +36,7 @@ export function storeWithOffer(world: World, store: Store, offer: Offer, wanted:
     possible_exposition: pieces === 1,
     availability_type: isAvailable ? 'ozg' : null,
     szs_transport_status: isAvailable && !traits?.bulky,
-    pos_delivery_day_label:
-      !isAvailable && piecesAt(world, offer, 'central') >= wanted ? dayLabel(deliveryDay(now, 1), now) : null,
+    pos_delivery_day_label: !isAvailable && piecesAt(world, offer, 'central') >= wanted ? dayLabel(day, now) : null,
     availability_variants: [{ stock: pieces }],
   };
 }

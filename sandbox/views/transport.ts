@@ -67,8 +67,8 @@ export function transportGroup(basket: Basket, transport: Transport) {
     name: transport.name,
     sort_order: transport.group,
     default_group: transport.code === 'kurier',
-    description: htmlIn(basket.world, transport.description),
-    description_label: transport.details ?? null,
+    description: htmlIn(basket.world, toldOf(basket, transport).description),
+    description_label: toldOf(basket, transport).details ?? null,
     transport: [transportMethod(basket, transport)],
   };
 }
@@ -145,6 +145,10 @@ export function servicesConflict(basket: Basket, misfits: ReturnType<typeof serv
   };
 }
 
+function toldOf(basket: Basket, transport: Transport): Pick<Transport, 'description' | 'details'> {
+  return (isTooLargeForQXBox(basket) && transport.forBulky) || transport;
+}
+
 function transportMethod(basket: Basket, transport: Transport) {
   const regular = regularPriceOf(basket, RETAILER, transport);
   const amount = priceOfTransport(basket, RETAILER, transport);
@@ -155,7 +159,7 @@ function transportMethod(basket: Basket, transport: Transport) {
     type: { code: transport.type },
     name: transport.name,
     display_name: transport.name,
-    description: htmlIn(basket.world, transport.description),
+    description: htmlIn(basket.world, toldOf(basket, transport).description),
     amount,
     icon: iconOf(basket, transport),
     discount: {

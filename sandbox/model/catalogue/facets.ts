@@ -1,7 +1,7 @@
 import { colours } from '../../draw/colours';
 import { ATTRIBUTE_HINTS, FILTER_SETTINGS, VALUE_GROUPS } from '../../seed/attributeNotes';
 import type { Attribute, Offer, Product, World } from '../../world';
-import { bestInstalment } from '../payment/instalments';
+import { bestInstalment, isFinanced } from '../payment/instalments';
 import { ratingOf } from './opinions';
 import { grossPriceOf } from './price';
 import { availabilityOf } from './stock';
@@ -182,7 +182,10 @@ function shopFacets(world: World, viewer: Viewer): Facet[] {
       code: 'instalments',
       name: 'Raty',
       display: 'TEXT',
-      valuesOf: (offer) => (bestInstalment(grossPriceOf(world, offer, now).gross)?.plan.interest === 0 ? [1] : []),
+      valuesOf(offer) {
+        const isOffered = isFinanced(offer, world.products[offer.product_id]);
+        return isOffered && bestInstalment(grossPriceOf(world, offer, now).gross)?.plan.interest === 0 ? [1] : [];
+      },
       label: () => ({ name: 'Raty 0%', order: 1 }),
     },
     {

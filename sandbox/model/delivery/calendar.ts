@@ -1,7 +1,7 @@
 import { fail } from '../../http';
 import type { Grosze, Moment } from '../../world';
 import { type Basket, RETAILER } from '../cart/basket';
-import { CUT_OFF, deliveryDay, isDeliveryDay } from './delivery';
+import { deliveryDay, isAfterCutOff, isDeliveryDay } from './delivery';
 import { paymentMethodOf } from '../payment/paymentMethods';
 import { placesOf } from './postcodes';
 import { DAY, HOUR, localTime, midnight } from '../time';
@@ -51,9 +51,8 @@ export function calendarOf(basket: Basket, transport = deliveryOf(basket, RETAIL
   const kind = transport?.calendar;
   if (!kind || isAwaited(basket)) return [];
   const { now } = basket.viewer;
-  const isLate = localTime(now).slice(11) >= CUT_OFF;
   const isFar = kind === 'courier' && placesOf(postcodeOf(basket) ?? '').some((city) => FAR_CITIES.includes(city));
-  const first = deliveryDay(now, Number(isLate) + Number(isFar));
+  const first = deliveryDay(now, Number(isAfterCutOff(now)) + Number(isFar));
   const paidBy = firstDateFor(basket.cart.payment?.id, now);
 
   // A weekend is never cut in two at the end.

@@ -1,8 +1,10 @@
 import type { Moment } from '../../world';
-import { DAY, HOUR, midnight } from '../time';
+import { DAY, HOUR, localTime, midnight } from '../time';
 
 /** What is ordered later leaves the warehouse a day later. */
 export const CUT_OFF = '18:00:00';
+
+export const isAfterCutOff = (now: Moment): boolean => localTime(now).slice(11) >= CUT_OFF;
 
 const FIXED_HOLIDAYS = ['01-01', '01-06', '05-01', '05-03', '08-15', '11-01', '11-11', '12-24', '12-25', '12-26'];
 const ON_WEEKDAY = ['w niedzielę', 'w poniedziałek', 'we wtorek', 'w środę', 'w czwartek', 'w piątek', 'w sobotę'];

@@ -11,6 +11,8 @@ export interface Transport {
   /** The longer explanation. */
   details?: string;
   price: Grosze;
+  /** What is told in its place of goods that fit no QXBox. */
+  forBulky?: { description: string; details: string };
   /** For members of the plus programme. */
   plusPrice?: Grosze;
   /** Costs nothing from the amount on that the retailer promises free delivery for. */
@@ -90,6 +92,7 @@ export const TRANSPORTS: Transport[] = [
     pickup: 'store',
     calendar: 'store',
     takesBulky: true,
+    forBulky: { description: 'W sklepie, który wybierzesz', details: '<p>Zamówienie czeka w sklepie 3 dni.</p>' },
     parameters: { show_qx_box: '1' },
   },
   {

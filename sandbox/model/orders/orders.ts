@@ -2,7 +2,7 @@ import { fail } from '../../http';
 import type { Sandbox } from '../../index';
 import { hex } from '../../rng';
 import { topicsOf } from '../../views/customer';
-import type { Order, OrderGroup, OrderLine, OrderPayment, OrderService, Product, World } from '../../world';
+import type { Moment, Order, OrderGroup, OrderLine, OrderPayment, OrderService, Product, World } from '../../world';
 import { linesOf, RETAILER, sum, type Basket, type PricedLine } from '../cart/basket';
 import { chosenDayOf } from '../delivery/calendar';
 import { emptyCart } from '../cart/cart';
@@ -141,7 +141,19 @@ export function handleOrderJobs(sandbox: Sandbox): void {
     const order = world.orders[Number(id)];
     paymentOfOrder(world, order).status = 'paid';
     setStatus(sandbox, order, OrderStatus.REALIZED);
+    if (isOfCompany(order)) addInvoice(world, order, 'invoice', clock.now());
   });
+}
+
+/** With its tax number. Everybody else gets a receipt, unless they ask for more. */
+export function isOfCompany({ addresses }: Order): boolean {
+  return Object.values(addresses ?? {}).some(({ nip }) => Boolean(nip));
+}
+
+export function addInvoice(world: World, order: Order, type: string, created: Moment, ending = ''): void {
+  const hash = hex(world.rng, 32);
+  const number = `FV/${new Date(order.created).getFullYear()}/${order.id}${ending}`;
+  world.documents[hash] = { hash, order: order.id, type, number, created };
 }
 
 /** What is paid to a courier or in a store needs no waiting; a transfer and a leasing do. */

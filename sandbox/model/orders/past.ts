@@ -13,7 +13,7 @@ import { WARRANTY_GROUPS, warrantiesFor } from '../services/warranties';
 import { DAY, HOUR } from '../time';
 import { nameIn } from '../hostileText';
 import { fileReturn, piecesOf, senderOf } from '../returns/returns';
-import { moveStock } from './orders';
+import { addInvoice, isOfCompany, moveStock } from './orders';
 import { OrderStatus } from './statuses';
 
 const { UNPAID, IN_PROGRESS, ON_THE_WAY, READY, REALIZED, CANCELLED } = OrderStatus;
@@ -108,11 +108,10 @@ function addPastOrder(sandbox: Sandbox, customer: number | null, main: CartAddre
     orders: [id],
     payments: [{ method, orders: [id], amount: order.total, status: paid, changes: 0 }],
   };
-  const invoices = past.hasAdvanceInvoices ? ['advance', 'advance', 'final'] : past.hasInvoice ? ['invoice'] : [];
+  const hasInvoice = past.hasInvoice || (status === REALIZED && isOfCompany(order));
+  const invoices = past.hasAdvanceInvoices ? ['advance', 'advance', 'final'] : hasInvoice ? ['invoice'] : [];
   for (const [index, type] of invoices.entries()) {
-    const hash = hex(world.rng, 32);
-    const number = `FV/${new Date(created).getFullYear()}/${id}${index > 0 ? `/${index + 1}` : ''}`;
-    world.documents[hash] = { hash, order: id, type, number, created: created + DAY };
+    addInvoice(world, order, type, created + DAY, index > 0 ? `/${index + 1}` : '');
   }
   addReturn(sandbox, order, past);
   if (status === UNPAID || status === IN_PROGRESS) moveStock(world, order, 'reserved', 1);

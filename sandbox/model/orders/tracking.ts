@@ -1,7 +1,7 @@
 import { fail } from '../../http';
 import type { Sandbox } from '../../index';
 import type { Order, OrderLine, World } from '../../world';
-import { CUT_OFF, isDeliveryDay } from '../delivery/delivery';
+import { isAfterCutOff, isDeliveryDay } from '../delivery/delivery';
 import { SERVICES } from '../services/services';
 import { DAY, HOUR, localTime, midnight } from '../time';
 import { paymentOfOrder, productOf, statusOf } from './orders';
@@ -40,7 +40,7 @@ export function isDayChangeable(order: Order): boolean {
 export function changeableDays({ clock }: Sandbox, order: Order): string[] {
   if (!isDayChangeable(order)) return [];
   const now = clock.now();
-  const first = localTime(now).slice(11) >= CUT_OFF ? 2 : 1;
+  const first = isAfterCutOff(now) ? 2 : 1;
   return Array.from({ length: DAYS }, (_, index) => midnight(now) + (first + index) * DAY + 12 * HOUR)
     .filter(isDeliveryDay)
     .map((noon) => localTime(noon).slice(0, 10));

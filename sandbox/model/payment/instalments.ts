@@ -1,4 +1,5 @@
-import type { Grosze } from '../../world';
+import type { Grosze, Offer, Product } from '../../world';
+import { RETAILER } from '../cart/basket';
 
 export interface InstalmentPlan {
   id: number;
@@ -45,7 +46,7 @@ export const BANKS: Bank[] = [
     id: 3,
     code: 'baltyk',
     name: 'Bałtyk Finanse',
-    plans: [{ id: 31, name: 'Małe raty', months: [24, 36], interest: 9.2, firstPayment: 0, from: 20_000 }],
+    plans: [{ id: 31, name: 'Małe raty', months: [24, 36], interest: 9.2, firstPayment: 0, from: 30_000 }],
   },
 ];
 
@@ -70,6 +71,11 @@ export function banksFor(total: Grosze): Bank[] {
 /** What is paid each month: simple interest over the whole time. */
 export function instalment(total: Grosze, months: number, interest: number): Grosze {
   return Math.round((total * (100 + (interest * months) / 12)) / 100 / months);
+}
+
+/** The payment step has instalments for the retailer's own goods alone, and for nothing digital. */
+export function isFinanced({ seller }: Offer, { traits }: Product): boolean {
+  return seller === RETAILER && !traits?.electronic;
 }
 
 /** What an offer is advertised with; null when it is too cheap for instalments. */

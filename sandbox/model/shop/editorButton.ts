@@ -1,5 +1,5 @@
 const STYLE =
-  'min-height:48px;padding:0;border:0;background:none;color:var(--color-brand);font:inherit;font-weight:600;text-decoration:underline';
+  'min-height:48px;padding:0;border:0;background:none;color:var(--color-brand);font:inherit;font-weight:var(--weight-bold)';
 
 /** A button in an editors' text; the attributes tell the application what it is for. */
 export const markedButton = (label: string, attributes: string): string =>

@@ -97,7 +97,12 @@ it('knows the stores around a place that have a product', async () => {
     get(`/api/product-offers/${offer.product_id}/nearby-pos?filter=${JSON.stringify(filter)}`);
   const stores = await near({ address: '00-001 Warszawa', limit: 30 });
   expect(stores[0]).toMatchObject({ city: 'Warszawa', open_hours: expect.arrayContaining([expect.anything()]) });
-  const available = stores.filter((store: { products_availability: boolean }) => store.products_availability);
+  const isThere = (store: { products_availability: boolean }) => store.products_availability;
+  const available = stores.filter(isThere);
+  // The same day as in the calendar of a cart.
+  expect(stores.find((store: { products_availability: boolean }) => !isThere(store)).pos_delivery_day_label).toBe(
+    'jutro',
+  );
   expect(await near({ address: '52.23,21.01', only_ozg: 1 })).toHaveLength(available.length);
 });
 
@@ -112,6 +117,10 @@ it('offers the services and the instalments that fit a product', async () => {
   const offer = catalogueOf(sandbox.world).mainOffer(washer.product_id)!;
   const { order_total, elements } = await get(`/api/payments/bankoffers/product-offers/${offer.id}/calculator`);
   expect([order_total, elements.length]).toEqual([expect.any(Number), 3]);
+
+  // As in the payment step.
+  const sellers = Object.values(sandbox.world.offers).find(({ seller }) => seller !== '0')!;
+  expect((await get(`/api/payments/bankoffers/product-offers/${sellers.id}/calculator`)).elements).toEqual([]);
 });
 
 it('protects a piece for a share of its price, and each piece of a set', async () => {

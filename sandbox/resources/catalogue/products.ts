@@ -5,6 +5,7 @@ import { facetsOf, filterGroup } from '../../model/catalogue/facets';
 import { kilometresBetween, locate } from '../../model/delivery/places';
 import { priceOf } from '../../model/catalogue/price';
 import { piecesAt } from '../../model/catalogue/stock';
+import { isFinanced } from '../../model/payment/instalments';
 import { canBeProtected } from '../../model/services/warranties';
 import { flag, list, number, optional, text } from '../../shapes';
 import { instalmentsRecord } from '../../views/instalments';
@@ -62,11 +63,13 @@ export function products({ get }: Routes): void {
 
   get('payments/bankoffers/product-offers/:id{\\d+}/:source{calculator|default}', (call) => {
     const offer = found(call.world.offers, call.params.id);
-    return instalmentsRecord(call.world, priceOf(call.world, offer, call.viewer).toPay);
+    const isOffered = isFinanced(offer, call.world.products[offer.product_id]);
+    return instalmentsRecord(call.world, priceOf(call.world, offer, call.viewer).toPay, isOffered ? undefined : []);
   });
-  get('payments/bankoffers/product-offers-best/:id{\\d+}', (call) =>
-    bankOffer(priceOf(call.world, offerOf(call), call.viewer).toPay),
-  );
+  get('payments/bankoffers/product-offers-best/:id{\\d+}', (call) => {
+    const offer = offerOf(call);
+    return isFinanced(offer, productOf(call)) ? bankOffer(priceOf(call.world, offer, call.viewer).toPay) : null;
+  });
   get('payments/leaselink/informations/:id{\\d+}', ({ world, params, viewer }) => ({
     link: `${viewer.origin}/_sandbox/leasing/application?offer=${found(world.offers, params.id).id}&tax=23&isNet=true`,
     settings: '/leasing',

@@ -5,7 +5,13 @@ import { isDeliveryDay } from '../../model/delivery/delivery';
 import { kilometresBetween, locate } from '../../model/delivery/places';
 import { placesOf, TOWNS } from '../../model/delivery/postcodes';
 import { fold } from '../../model/text';
-import { choosePoint, chooseStore, offersQXBoxes, storesFor } from '../../model/delivery/transports';
+import {
+  choosePoint,
+  chooseStore,
+  isTooLargeForQXBox,
+  offersQXBoxes,
+  storesFor,
+} from '../../model/delivery/transports';
 import { TRANSPORTS } from '../../model/delivery/transportTable';
 import { seedPoints, STREETS } from '../../seed/places';
 import { flag, number, optional, text, whole } from '../../shapes';
@@ -63,9 +69,11 @@ export function points({ get, post, put }: Routes): void {
     return point.kind === 'inpost' ? lockerRecord(point) : pickupPointRecord(point);
   });
 
-  get('remembered-pickup-points/customer-remembered-pickup-points', (call) => ({
-    points: rememberedPoints(call.world, call.customer, pickupOf(call.filter({ type: optional(text) }).type)),
-  }));
+  get('remembered-pickup-points/customer-remembered-pickup-points', (call) => {
+    const points = rememberedPoints(call.world, call.customer, pickupOf(call.filter({ type: optional(text) }).type));
+    const fitsBoxes = !isTooLargeForQXBox(basketOf(call));
+    return { points: points.filter(({ place_configuration: place }) => fitsBoxes || !place.display_as_qxbox) };
+  });
 
   /** For trying a map with as many lockers as a country has. */
   put('/_sandbox/lockers', (call) => {

@@ -25,10 +25,11 @@ async function withCart(fits: (product: Product) => unknown, email?: string) {
 const small = ({ family, traits }: Product) => family === 'sluchawki' && !traits;
 
 describe('transports', () => {
-  it('offers a washing machine no lockers and points', async () => {
+  it('offers a washing machine no lockers and points, nor a QXBox', async () => {
     const { api } = await withCart(({ family, traits }) => family === 'pralki' && traits?.bulky);
-    const types = (await api('GET /api/carts/transport-groups')).data.map((it: any) => it.transport[0].type.code);
-    expect(new Set(types)).toEqual(new Set(['kurier', 'pos']));
+    const groups = (await api('GET /api/carts/transport-groups')).data;
+    expect(new Set(groups.map((it: any) => it.transport[0].type.code))).toEqual(new Set(['kurier', 'pos']));
+    expect(JSON.stringify(groups)).not.toContain('QX Box');
   });
 
   it('holds the payment step back until transport and point are there, and forgets point and day with the transport', async () => {

@@ -12,6 +12,7 @@ import { OrderStatus } from '../../model/orders/statuses';
 import { DAY } from '../../model/time';
 import { list, number, optional, text, whole } from '../../shapes';
 import { orderEntry, orderHistory, recentOrder, wholeOrder } from '../../views/customerOrder';
+import { zloty } from '../../views/paymentPages';
 import { pdfFile } from '../../views/pdf';
 import type { Order } from '../../world';
 
@@ -118,7 +119,6 @@ function proforma({ world }: Call, order: Order): Response {
 }
 
 function linesOf({ lines, total }: Order): string[] {
-  const amount = (grosze: number) => `${(grosze / 100).toFixed(2).replace('.', ',')} zł`;
-  const rows = lines.map(({ name, quantity, price }) => `${quantity} × ${name}: ${amount(price * quantity)}`);
-  return [...rows, `Razem: ${amount(total)}`];
+  const rows = lines.map(({ name, quantity, price }) => `${quantity} × ${name}: ${zloty(price * quantity)}`);
+  return [...rows, `Razem: ${zloty(total)}`];
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { choosePayment } from '../../checkoutSteps';
+import { choosePayment, COMPANY_ADDRESS, HOME_ADDRESS } from '../../checkoutSteps';
 import { createSandbox } from '../../index';
 import { RETAILER } from '../../model/cart/basket';
 import { OrderStatus } from '../../model/orders/statuses';
@@ -140,5 +140,15 @@ describe('orders', () => {
     sandbox.clock.advance('4d');
     expect(Object.values(world.orders)[0].history.map(({ status }) => status)).toEqual(history);
     expect(piecesAt(world, offer, 'central')).toBe(pieces - sold);
+  });
+
+  it.each([
+    ['anna@example.test', HOME_ADDRESS, 'receipt'],
+    ['firma@example.test', COMPANY_ADDRESS, 'invoice'],
+  ])('give %s the document that fits', async (email, address, type) => {
+    const { sandbox, api } = await withCart(email);
+    await placeOrder(api, { payment: PaymentId.CASH_ON_DELIVERY, addresses: [address] });
+    sandbox.clock.advance('4d');
+    expect((await api('GET /api/customers/documents/list')).data.elements).toMatchObject([{ type }]);
   });
 });

@@ -4,6 +4,7 @@ import { openGiftCard } from '../../model/payment/giftCards';
 import { isoTime, localTime } from '../../model/time';
 import { object, text } from '../../shapes';
 import { barcodePng } from '../../draw/barcode';
+import { zloty } from '../../views/paymentPages';
 import { pdfFile } from '../../views/pdf';
 import type { GiftCard } from '../../world';
 
@@ -23,8 +24,7 @@ export function giftCards({ get, post, put }: Routes): void {
   );
   get('giftcards/profiles/:id/0/pdfs', (call) => {
     const { number, balance, expires } = ownCard(call, call.params.id);
-    const value = `${(balance / 100).toFixed(2).replace('.', ',')} zł`;
-    const lines = [`Numer: ${number}`, `Saldo: ${value}`, `Ważna do: ${localTime(expires).slice(0, 10)}`];
+    const lines = [`Numer: ${number}`, `Saldo: ${zloty(balance)}`, `Ważna do: ${localTime(expires).slice(0, 10)}`];
     return pdfFile(`karta-${number.slice(-4)}.pdf`, 'Karta podarunkowa Quendrix', lines);
   });
 

@@ -31,6 +31,8 @@ export class UpdateService {
 
   @Reactive() private fState = {
     isVisible: false,
+    /** It waits until nothing else is open above the page. */
+    isOpen: false,
     isMandatoryUpdate: false,
     currentVersion: '',
     minVersion: '',
@@ -49,6 +51,10 @@ export class UpdateService {
 
   setVisible(isVisible: boolean): void {
     this.fState.isVisible = isVisible;
+  }
+
+  setOpen(isOpen: boolean): void {
+    this.fState.isOpen = isOpen;
   }
 
   async openStore(): Promise<void> {

@@ -4,7 +4,6 @@ import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
-import type { ViewStackController } from '@/framework/navigation/ViewStackController';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { CustomPageViewEvent } from '@/services/analytics/events';
@@ -54,7 +53,6 @@ export class LotteryService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
-  @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
@@ -102,8 +100,7 @@ export class LotteryService {
 
   /** The first page of the account is the login for a guest. */
   async goToLogin(): Promise<void> {
-    await this.gViewStackController.get('account').popTo(0, { animated: false });
-    await this.gMainTabsService.setActiveTab(TabNames.TAB_ACCOUNT);
+    await this.gMainTabsService.openFirstPage(TabNames.TAB_ACCOUNT);
   }
 
   async getLotteryJwt(): Promise<string | null> {

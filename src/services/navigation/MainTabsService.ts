@@ -80,6 +80,12 @@ export class MainTabsService {
     await this.tell({ oldTab, newTab });
   }
 
+  /** Whatever the tab showed last: for a guest the account's first page is the login. */
+  async openFirstPage(tab: TabNames): Promise<void> {
+    await this.getViewStackForTab(tab)?.popTo(0, { animated: false });
+    await this.setActiveTab(tab);
+  }
+
   async goToPrevTab(): Promise<void> {
     if (!this.previousTab) return;
     await this.gViewStackController.waitForViewStacksInitialization();

@@ -62,9 +62,10 @@ export class NotificationService {
       trap.deactivate();
     });
     await alert.present();
-    // Without a header its message is all that can name it.
+    // Without a header its message is all that can name it, and is read out once.
     const dialog = alert.querySelector('[role="alertdialog"]:not([aria-labelledby])');
     dialog?.setAttribute('aria-labelledby', dialog.getAttribute('aria-describedby') ?? '');
+    dialog?.removeAttribute('aria-describedby');
     for (const guard of alert.querySelectorAll('[tabindex="0"][class*="alert"]')) guard.removeAttribute('tabindex');
     trap.activate();
   }

@@ -1,4 +1,7 @@
+import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
+import { Device } from '@/services/device/identifiers';
+import type { ScreenReaderService } from '@/services/device/ScreenReaderService';
 
 export enum SnackbarTheme {
   ERROR = 'error',
@@ -30,13 +33,23 @@ export interface Snackbar {
   props: SnackbarProps;
 }
 
+/** What is left of a message's time. It runs while there is a timer. */
+interface Countdown {
+  rest: number;
+  start: number;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
 /** Short messages at the bottom of the screen, one at a time. */
 export class SnackbarService {
   readonly Theme = SnackbarTheme;
 
   @Reactive() state = { snackbars: [] as Snackbar[], timeout: 5000, maxSnackbars: 1 };
 
+  @inject(Device.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
+
   private fLastId = 0;
+  private readonly fCountdowns = new Map<number, Countdown>();
 
   info(props: SnackbarProps): void {
     this.show({ theme: SnackbarTheme.INFO, component: 'DefaultSnackbar', props });
@@ -56,11 +69,35 @@ export class SnackbarService {
     this.fLastId += 1;
     const id = this.fLastId;
     this.state.snackbars.push({ ...item, id });
-    setTimeout(() => this.dismiss(id), this.timeoutOf(item.props));
+    if (!this.isLasting(item.props)) {
+      this.fCountdowns.set(id, { rest: this.timeoutOf(item.props), start: 0 });
+      this.resume(id);
+    }
     for (const old of this.state.snackbars.slice(0, -this.state.maxSnackbars)) this.dismiss(old.id);
   }
 
+  /** Its time waits, as while the focus is in it. */
+  pause(id: number): void {
+    const countdown = this.fCountdowns.get(id);
+    if (!countdown?.timer) return;
+    clearTimeout(countdown.timer);
+    Object.assign(countdown, { timer: undefined, rest: countdown.rest - (Date.now() - countdown.start) });
+  }
+
+  resume(id: number): void {
+    const countdown = this.fCountdowns.get(id);
+    if (!countdown || countdown.timer) return;
+    countdown.start = Date.now();
+    countdown.timer = setTimeout(() => this.dismiss(id), countdown.rest);
+  }
+
+  /** Whoever listens to the screen may need long to come to the link. It stays until it is closed or the page is left. */
+  isLasting({ link }: SnackbarProps): boolean {
+    return Boolean(link) && this.gScreenReaderService.isEnabled;
+  }
+
   dismiss(id: number): void {
+    this.fCountdowns.delete(id);
     this.state.snackbars = this.state.snackbars.filter((snackbar) => snackbar.id !== id);
   }
 

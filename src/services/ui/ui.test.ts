@@ -56,6 +56,35 @@ describe('SnackbarService', () => {
     expect(shown()).toEqual(['7 still not saved']);
     vi.useRealTimers();
   });
+
+  it('waits under the focus, and keeps a link for whoever listens to the screen', () => {
+    vi.useFakeTimers();
+    const container = new Container();
+    const screenReader = { isEnabled: false };
+    container.bindMock(DeviceServices.ScreenReaderService, screenReader);
+    const service = container.resolve(SnackbarService);
+    const undo = { message: 'removed', link: 'Cofnij' };
+
+    service.success(undo);
+    vi.advanceTimersByTime(4000);
+    service.pause(1);
+    vi.advanceTimersByTime(60_000);
+    expect(service.state.snackbars).toHaveLength(1);
+    service.resume(1);
+    vi.advanceTimersByTime(999);
+    expect(service.state.snackbars).toHaveLength(1);
+    vi.advanceTimersByTime(1);
+    expect(service.state.snackbars).toHaveLength(0);
+
+    screenReader.isEnabled = true;
+    service.success(undo);
+    vi.advanceTimersByTime(600_000);
+    expect(service.state.snackbars).toHaveLength(1);
+    service.success({ message: 'added' });
+    vi.advanceTimersByTime(5000);
+    expect(service.state.snackbars).toHaveLength(0);
+    vi.useRealTimers();
+  });
 });
 
 describe('AlertService', () => {

@@ -50,24 +50,29 @@ it('passes a section as one stop, goes into it and its tiles with Enter and come
   const { find } = mountComponent(
     {
       render: () =>
-        withDirectives(h('section', { tabindex: 0 }, h('article', { tabindex: 0 }, h('a', { href: '#' }, 'Pralki'))), [
-          [resolveDirective('section-trap')!],
-        ]),
+        withDirectives(
+          h('section', { tabindex: 0 }, h('article', { tabindex: 0 }, h('a', { href: '#' }, h('b', 'Pralki')))),
+          [[resolveDirective('section-trap')!]],
+        ),
     },
     {
       bind: (container) => container.bind(UI.AriaHelper, AriaHelper),
       install: (app) => app.directive('section-trap', sectionTrap),
     },
   );
-  const [section, tile, link] = [find('section'), find('article'), find('a')];
+  const [section, tile, link, word] = [find('section'), find('article'), find('a'), find('b')];
   section.focus();
-  expect(link.matches('[tabindex="-1"][aria-hidden=true]')).toBe(true);
+  expect(tile.matches('[tabindex="-1"]')).toBe(true);
+  expect(link.matches('[tabindex="-1"]')).toBe(true);
+  expect(word.hasAttribute('tabindex')).toBe(false);
   for (const entered of [tile, link]) {
     press('Enter');
     expect(document.activeElement).toBe(entered);
   }
-  expect(link.matches('[tabindex="-1"], [aria-hidden=true]')).toBe(false);
+  expect(link.hasAttribute('tabindex')).toBe(false);
   press('Escape');
   expect(document.activeElement).toBe(section);
   expect(link.tabIndex).toBe(-1);
+  section.blur();
+  expect(section.querySelector('[aria-hidden]')).toBeNull();
 });

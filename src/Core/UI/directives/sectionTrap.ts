@@ -9,9 +9,12 @@ import { UI } from '@/services/ui/identifiers';
 
 const endings = new WeakMap<Element, () => void>();
 
+/** What Tab passes by in a section, with the `tabindex` that it had. */
+type PassedBy = Map<HTMLElement, string | null>;
+
 /**
  * `v-section-trap` on a focusable section: the keyboard passes it as one stop. Enter or Space goes
- * into it, Escape comes back out.
+ * into it, Escape comes back out. Screen readers go through it as through any other.
  */
 export const sectionTrap: ObjectDirective<HTMLElement> = {
   mounted(section, { instance }) {
@@ -19,14 +22,22 @@ export const sectionTrap: ObjectDirective<HTMLElement> = {
     const helper = ariaHelperOf(instance as ComponentPublicInstance | null);
     if (!helper) return;
 
+    const passedBy: PassedBy = new Map();
+    const passBy = () => {
+      for (const element of helper.getFocusableElements(section)) {
+        passedBy.set(element, element.getAttribute('tabindex'));
+        element.tabIndex = -1;
+      }
+    };
+
     const listeners: Partial<Record<string, (event: never) => void>> = {
       focusin: (event: FocusEvent) => {
-        if (event.target === section) helper.addAriaHidden(event, true);
+        if (event.target === section) passBy();
       },
       focusout: (event: FocusEvent) => {
-        if (!section.contains(event.relatedTarget as Node | null)) helper.addAriaHidden(event, true);
+        if (!section.contains(event.relatedTarget as Node | null)) passBy();
       },
-      keydown: (event: KeyboardEvent) => handleKey(event, section, helper),
+      keydown: (event: KeyboardEvent) => handleKey(event, section, helper, passedBy),
     };
     for (const [name, listener] of Object.entries(listeners)) {
       section.addEventListener(name, listener as unknown as EventListener);
@@ -40,14 +51,20 @@ export const sectionTrap: ObjectDirective<HTMLElement> = {
   beforeUnmount: (section) => endings.get(section)?.(),
 };
 
-function handleKey(event: KeyboardEvent, section: HTMLElement, helper: AriaHelper): void {
+function handleKey(event: KeyboardEvent, section: HTMLElement, helper: AriaHelper, passedBy: PassedBy): void {
   if (event.key === KeyboardKey.ESCAPE) {
     section.focus();
     return;
   }
   if (event.key !== KeyboardKey.ENTER && event.key !== KeyboardKey.SPACE) return;
-  if (event.target === section) event.preventDefault();
-  helper.restoreAriaHidden(event, true);
+  if (event.target === section) {
+    event.preventDefault();
+    for (const [element, index] of passedBy) {
+      if (index === null) element.removeAttribute('tabindex');
+      else element.setAttribute('tabindex', index);
+    }
+    passedBy.clear();
+  }
   helper.getFirstFocusableElement(event.target as Element)?.focus();
 }
 

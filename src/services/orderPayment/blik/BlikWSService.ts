@@ -23,7 +23,13 @@ import {
   PlacedOrderLeftEvent,
 } from '@/services/order/contract/events';
 import { Order } from '@/services/order/identifiers';
-import { BlikErrorCode, BlikLimits, BlikStatus } from '@/services/payment/contract/blikCodes';
+import {
+  BlikErrorCode,
+  BlikErrorKind,
+  blikErrorKindOf,
+  BlikLimits,
+  BlikStatus,
+} from '@/services/payment/contract/blikCodes';
 import { EPaymentStatus, EPaymentType } from '@/services/payment/contract/checkoutEnums';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { UI } from '@/services/ui/identifiers';
@@ -103,6 +109,12 @@ export class BlikWSService extends WSConnectionService {
 
   get errorMessageKey(): string {
     return blikErrorText(this.fState.errorCode);
+  }
+
+  /** The bank has said neither yes nor no. */
+  isUnconfirmed(provider: PaymentProvider): boolean {
+    const isSilent = blikErrorKindOf(this.fState.errorCode) === BlikErrorKind.LONG_TIMEOUT;
+    return isSilent && provider === this.blikPayment?.provider;
   }
 
   get reachedErrorLimit(): boolean {

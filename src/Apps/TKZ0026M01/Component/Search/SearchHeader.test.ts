@@ -23,6 +23,7 @@ function mount() {
         state: state as never,
         isOnlyOneSellerResult: false,
         setSearchValue: (text) => void (state.searchInput = text),
+        clearResults: () => undefined,
         makeSearchRequest: (phrase) => (answers[phrase] ??= new Deferred<void>()).promise,
       });
       container.bindMock(Korvo.Events, { publish: () => undefined });
@@ -67,4 +68,12 @@ it('leads nowhere once a suggestion was opened', async () => {
   front.viewName = ViewName.PRODUCT_SHOW;
   await answer('pralka');
   expect(push).not.toHaveBeenCalled();
+});
+
+it('takes quotation marks alone for an empty field', async () => {
+  const { send, answer, push } = mount();
+  send('" "');
+  send('"pralka"');
+  await answer('"pralka"');
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Product:List', { searchQuery: '"pralka"' }));
 });

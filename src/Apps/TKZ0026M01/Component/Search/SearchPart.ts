@@ -6,6 +6,7 @@ import { UAInteractionEvent } from '@/services/analytics/events';
 import type { ListingViewParams } from '@/services/catalogue/records';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Search } from '@/services/search/identifiers';
+import { getReplacedPhrase } from '@/services/search/phrases';
 import type { SearchService } from '@/services/search/SearchService';
 
 /** A part of the search screens. */
@@ -18,8 +19,10 @@ export abstract class SearchPart extends BaseComponent {
     return this.gSearchService.state;
   }
 
+  /** Empty also for quotation marks alone, of which nothing is left to search by. */
   get phrase() {
-    return this.state.searchInput.trim();
+    const phrase = this.state.searchInput.trim();
+    return getReplacedPhrase(phrase).trim() && phrase;
   }
 
   protected track(eventaction: string) {

@@ -1,4 +1,4 @@
-import { nextTick } from 'vue';
+import { nextTick, shallowReactive } from 'vue';
 import { BaseComponent, inject, InjectProvided, Prop, Watch } from '@/framework/components';
 import { scopeOf } from '@/framework/components/vueInternals';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -7,6 +7,9 @@ import { type BackButtonService, type EHandlerResult, EPriority } from '@/framew
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { LinkOpeningEvent } from '@/services/links/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
+
+/** Those that are open, whatever their kind. */
+export const openOverlays = shallowReactive(new Set<Overlay>());
 
 /** What lies over a page: it has the back button while it is open, and goes when its page does. */
 export abstract class Overlay extends BaseComponent {
@@ -35,16 +38,19 @@ export abstract class Overlay extends BaseComponent {
   }
 
   $beforeDestroy() {
+    openOverlays.delete(this);
     if (this.isOpen) this.gBackButtonService.off(this.priority, this.handleBackButton);
   }
 
   @Watch('isOpen') handleIsOpen() {
     if (!this.isOpen) {
+      openOverlays.delete(this);
       this.gBackButtonService.off(this.priority, this.handleBackButton);
       this.close();
       return;
     }
     this.fPage ??= (this.$host.$el as Node).parentElement?.closest('.ion-page');
+    openOverlays.add(this);
     // Only now, so that of several overlays the one opened last is asked first.
     this.gBackButtonService.on(this.priority, this.handleBackButton);
     this.open();

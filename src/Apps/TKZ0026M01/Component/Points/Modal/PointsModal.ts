@@ -24,9 +24,14 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
   /** The list shows no other place's points then. */
   isPlaceUnknown = false;
 
+  /** Told to whoever doesn't see the list. The customer's own moves of the map change nothing of it. */
+  found = '';
+
   private readonly fSearches = new Latest();
 
   abstract get modal(): PointModalState<P>;
+  /** The points of the list. */
+  abstract get listed(): readonly P[];
 
   get state() {
     return this.modal.state;
@@ -40,6 +45,7 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
       activeTab,
       searchModel,
       isSearching: this.isSearching,
+      found: this.found,
       setTabFn: (tab: PointsTab) => this.modal.setTab(tab),
       onSetSearchModel: (text: string) => this.modal.setSelectedSearchModel(text),
       onLoadPoints: () => this.search('Common.error.loadingPoints', (isLatest) => this.searchByText(isLatest)),
@@ -90,8 +96,12 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
     const isLatest = this.fSearches.begin();
     this.isSearching = showsLoader;
     this.isPlaceUnknown = false;
+    if (showsLoader) this.found = '';
     try {
       await work(isLatest);
+      if (showsLoader && isLatest() && !this.isPlaceUnknown) {
+        this.found = this.gTranslationService.translateChoice('Checkout.Delivery.Pos.Found', this.listed.length);
+      }
     } catch (error) {
       // The services have logged why.
       if (!isLatest()) return;

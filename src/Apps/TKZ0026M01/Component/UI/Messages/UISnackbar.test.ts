@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Korvo } from '@/framework/identifiers';
+import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { SnackbarService } from '@/services/ui/SnackbarService';
@@ -18,6 +19,7 @@ it.each<[string, string, (control: HTMLElement) => void]>([
   const { container, element } = mountComponent(UISnackbar, {
     bind: (services) => {
       services.bindMock(Korvo.BackButtonService, { on: () => undefined, off: () => undefined });
+      services.bindMock(Device.ScreenReaderService, { isEnabled: false });
       services.bindMock(Navigation.MainTabsService, {});
       services.bind(UI.SnackbarService, SnackbarService);
     },
