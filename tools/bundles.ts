@@ -9,6 +9,9 @@ const LATER = ' later';
 const PAGE_TRANSITION = 'mdTransitionAnimation';
 const app = (...paths: string[]) => paths.map((path) => `src/Apps/TKZ0026M01/${path}`);
 
+const HOST_PAGE = '/index.html';
+const START = '/start/startApplication.ts';
+
 const webOf = (plugin: string) => `${plugin}/dist/esm/web.js`;
 
 /**
@@ -25,7 +28,7 @@ const BUNDLES: Record<string, string[]> = {
     // A browser's stand-ins for what the start asks the phone.
     ...['@capacitor/app', '@aparajita/capacitor-secure-storage'].map(webOf),
   ],
-  start: ['index.html'],
+  start: [HOST_PAGE],
   base: [
     ...elements('header'),
     ...app('start/baseLoader.ts', 'Component/Home/HomeSections.vue', 'Component/Layout/RootOverlays.vue'),
@@ -115,10 +118,12 @@ export function bundles(): Plugin {
       };
       const ids = [...this.getModuleIds()];
       bundleOf.clear();
-      if (!ids.some((id) => id.endsWith('/src/main.ts'))) return;
+      if (!ids.some((id) => id.endsWith(START))) return;
+      // The page of the older checkout is built with others, and starts the same application.
+      const hasHostPage = ids.some((id) => id.endsWith(HOST_PAGE));
       for (const [bundle, paths] of Object.entries(BUNDLES)) {
         for (const path of paths) {
-          const name = path.replace(LATER, '');
+          const name = path === HOST_PAGE && !hasHostPage ? START : path.replace(LATER, '');
           const isNamed = (id: string) =>
             name === PAGE_TRANSITION
               ? isOfToolkit(id) && this.getModuleInfo(id)?.exports?.join() === name

@@ -296,6 +296,15 @@ test('a slow register fills in what nobody has typed, and the next company repla
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński/);
   await expect(form.getByLabel('Ulica')).toHaveValue('Magazynowa');
   await expect(form.getByLabel('Kod pocztowy')).toHaveValue('90-002');
+
+  // After a look at another step the form is drawn anew.
+  await shop.settle();
+  await page.goBack();
+  await goOn(page, 'Przejdź do adresu');
+  await unfold(form);
+  await type('NIP', '5261040828');
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Wrona/);
+  await expect(form.getByLabel('Ulica')).toHaveValue('Magazynowa');
 });
 
 test("a company's data outlast a look at another application, a step back and a restart", async ({ page, shop }) => {

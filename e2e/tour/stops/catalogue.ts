@@ -78,6 +78,8 @@ export const catalogue: Stop[] = [
   {
     name: 'failed',
     async go(page, { shop, sandbox }) {
+      // Only the listing fails, not the home page's products, whose place would close.
+      await shop.settle();
       await sandbox.fault({ kind: 'status', status: 500, path: '/api/graphql*' });
       await shop.open(WASHING_MACHINES);
       await page.getByRole('heading', { name: 'Nie udało się wczytać produktów' }).waitFor();

@@ -14,6 +14,8 @@ export interface EditedAddress {
     /** The type tells the addresses of one form apart. */
     readonly address: Pick<CartAddressData, Field> & { readonly address_type: string };
     readonly isPostCodeTouched: boolean;
+    /** By field, what the customer has typed last, where the fields may be drawn anew. */
+    readonly typed?: Record<string, string>;
   };
   readonly rules: Readonly<Record<FieldKey, Rules>>;
   /** By field and rule, in place of the general ones. */

@@ -83,7 +83,7 @@ export class MarketplaceAddressBookService {
     const { target } = this;
     if (!entry || !target) return;
     target.fillAddress(MarketplaceAddressService.convertCustomerAddressToCartType(entry));
-    target.state.isOfCompany = entry.type === AddressPersonType.COMPANY;
+    Object.assign(target.state, { isOfCompany: entry.type === AddressPersonType.COMPANY, typed: {} });
     // The delivery form has no country field and leasing locks it, so a foreign country could never be put right.
     if (target.isShippingType || this.gMarketPlaceCartService.isLeasingPayment) target.setCountry(DEFAULT_COUNTRY);
   }

@@ -103,12 +103,17 @@ export class MarketplaceAddressManagerService {
   onCartRealoadEvent(): void {
     try {
       const drafts = this.state.isLoading ? this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) : this.drafts;
+      const former = this.state.addresses;
       this.state.addresses = [];
       for (const record of this.gMarketPlaceCartService.state.addresses ?? []) {
         this.getAddressByType(record.address_type).fillAddress(record);
       }
       this.setAddressesVisibility();
-      for (const address of this.state.addresses) address.markHeld();
+      for (const address of this.state.addresses) {
+        address.markHeld();
+        const { address_type: type } = address.state.address;
+        address.state.typed = former.find(({ state }) => state.address.address_type === type)?.state.typed ?? {};
+      }
       this.putBack(drafts ?? []);
       this.gEvents.publish(MarketplaceAddressesReadyEvent);
     } catch (error) {

@@ -36,6 +36,7 @@ export class MarketplaceAddressService {
     isPostCodeTouched: false,
     /** Filled with a company's entry of the address book. */
     isOfCompany: false,
+    typed: {} as Record<string, string>,
     address: {
       address_type: EAddressType.MAIN,
       client_type: EClientType.PERSON,

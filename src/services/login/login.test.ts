@@ -264,6 +264,17 @@ describe('the registration', () => {
     expect(customers.state.profile?.first_name).toBe('Ola');
   });
 
+  it('logs in with the cart when the browser has sent the request again by itself', async () => {
+    const { container, sandbox, customers, registration } = await fillIn(OLA);
+    await container.get(Ondrel.OndrelApiService).put('/carts/items', { offer_id: 90100, quantity: 1 });
+    sandbox.fault({ kind: 'lose-answer', path: '/api/customers/registration', times: 1 });
+    const send = fetch;
+    vi.stubGlobal('fetch', (url: string, init: RequestInit) => send(url, init).catch(() => send(url, init)));
+    await registration.registerUser(false);
+    expect(customers.state.profile?.first_name).toBe('Ola');
+    expect(container.get(Cart.CartService).items).toHaveLength(1);
+  });
+
   it('asks for the captcha until it is solved, and keeps the other fields', async () => {
     const { container, sandbox, customers, registration } = await fillIn('robot@example.test');
     await expect(registration.registerUser(false)).rejects.toMatchObject({ code: 'CAPTCHA_REQUIRED' });

@@ -200,9 +200,11 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       await confirmation.refresh({ loader: false });
     }
     this.fState.isWordAwaited = false;
-    if (this.isSinglePayment) return;
+    const panel = confirmation.getConfirmationPageType();
+    // The confirmation of a single payment goes on waiting, unless it has the payment's own form, as for a BLIK code.
+    if (this.isSinglePayment && panel !== EOrderView.CONFIRMATION) return;
     if (!isHeard()) for (const { provider } of this.openPayments) provider.isInDoubt = true;
-    confirmation.setViewType(confirmation.getConfirmationPageType());
+    confirmation.setViewType(panel);
   }
 
   /** Asks the platform, and fails when it doesn't answer. */

@@ -197,9 +197,16 @@ describe('a search', () => {
     'for "%s" leaves in front what was opened over its listing meanwhile',
     async (searchQuery) => {
       const { open, front, container, sandbox } = await start();
-      sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/graphql*', times: 1 });
+      const { fetch } = sandbox;
+      let answer!: () => void;
+      const isCovered = new Promise<void>((resolve) => (answer = resolve));
+      vi.spyOn(sandbox, 'fetch').mockImplementation(async (request, init) => {
+        if (request instanceof Request && request.url.includes('/api/graphql')) await isCovered;
+        return fetch(request, init);
+      });
       const opened = open({ searchQuery });
       await container.get(Korvo.ViewStackController).get('home').push(ViewName.SEARCH);
+      answer();
       await opened;
       expect(front().viewName).toBe(ViewName.SEARCH);
     },

@@ -1,4 +1,4 @@
-import { ApiError, ApiErrorType } from '@/api/ApiError';
+import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import type { ApiRequestContext, TokenAnswer } from '@/api/records';
@@ -19,12 +19,17 @@ export class RegistrationRepository extends Repository {
     doubleOptIn: boolean,
   ): Promise<TokenAnswer> {
     const options = { addDeviceInfo: true, ...context, headers: doubleOptInHeaders(doubleOptIn) };
+    const guestToken = this.gOndrelApiService.accessToken;
     try {
-      return await this.gOndrelRequestStorage.handOver(this.gOndrelApiService.accessToken, () =>
+      return await this.gOndrelRequestStorage.handOver(guestToken, () =>
         this.post<TokenAnswer>('/customers/registration', body, options),
       );
-    } catch (cause) {
-      const { type, message, data } = cause as ApiError;
+    } catch (error) {
+      const { type, message, data } = error as ApiError;
+      // A guest who had to begin anew may be the customer by now: then a browser has sent the request again by itself,
+      // and the answer to the first is lost.
+      const isGuestNew = guestToken !== this.gOndrelApiService.accessToken;
+      const cause = isGuestNew ? new ApiError({ type, message, code: NO_ANSWER }) : error;
       const named = (data as { error?: string } | undefined)?.error;
       const code = Object.values(RegistrationErrorCode).find((known) => known === named);
       throw new ApiError({ type, code: code ?? RegistrationErrorCode.UNKNOWN_ERROR, message, data, cause });

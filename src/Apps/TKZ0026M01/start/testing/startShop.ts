@@ -13,6 +13,10 @@ import { visit } from '../../../../../sandbox/visit';
 import { configureServices } from '../configureServices';
 import { chunks as allChunks } from '../olderCheckout/chunks';
 
+// Here and not when a test first asks for a chunk: its time limit is for what it does, and imports take long while other
+// work has the processors.
+await Promise.all(Object.values(allChunks).map(async ({ services }) => services?.()));
+
 interface Options {
   /** Loaded before the test goes on. */
   chunks?: string[];

@@ -19,6 +19,8 @@ export abstract class AddressPartial extends BaseComponent {
   fieldOf(name: string) {
     const vid = `${this.address.address_type}.${name}`;
     const messages = this.addressService.messages[name as keyof EditedAddress['messages']];
-    return { name, vid, messages, ...FIELD_LOOK };
+    const { typed } = this.addressService.state;
+    const onTyped = (text: string) => typed && (typed[name] = text);
+    return { name, vid, messages, onTyped, ...FIELD_LOOK };
   }
 }
