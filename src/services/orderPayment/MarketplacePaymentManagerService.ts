@@ -188,8 +188,10 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     const confirmation = this.gMarketplaceConfirmationService;
     const { orderHash } = confirmation;
     const asked = wasOpen.filter(({ provider }) => !provider.voucherOrder);
-    const isSettled = ({ provider }: PaymentEntry) => provider.isSuccess || provider.isCancelled;
-    const isHeard = () => this.totalPayments > 0 && (this.hasNothingOpen || asked.some(isSettled));
+    // By their orders, since a change of payment comes with another provider.
+    const ordersOf = ({ provider }: PaymentEntry) => String(provider.configuration.order_ids);
+    const isOpen = (entry: PaymentEntry) => this.openPayments.some((open) => ordersOf(open) === ordersOf(entry));
+    const isHeard = () => this.totalPayments > 0 && (this.hasNothingOpen || !asked.every(isOpen));
     if (isHeard()) return;
     this.fState.isWordAwaited = true;
     if (!this.isSinglePayment) confirmation.setViewType(confirmation.getConfirmationPageType());
