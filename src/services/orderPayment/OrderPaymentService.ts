@@ -208,7 +208,7 @@ export class OrderPaymentService extends PaymentBrowser {
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
       const manager = this.gMarketplacePaymentManagerService;
-      const wasOpen = manager.openPayments.length;
+      const wasOpen = manager.openPayments;
       await this.showConfirmation(EOrderView.CONFIRMATION);
       void manager.awaitWord(wasOpen);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);

@@ -8,7 +8,9 @@ import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
+import { Payment } from '@/services/payment/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import { TEACHER_VOUCHER } from '../../../../sandbox/model/payment/teacherVouchers';
 import { EErrorContentType } from '../change/records';
 import { MarketplacePurchaseEvent } from '../contract/events';
 import { Order } from '../identifiers';
@@ -131,6 +133,23 @@ describe('the confirmation', () => {
       expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
     },
   );
+
+  it('leaves a voucher to its customer while it waits for the word, and takes it for no word', async () => {
+    const payments = { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+    const { buy, confirmation, manager, container } = await startSummary({ ...payments, hasVoucher: true });
+    watchBrowser(container);
+    await buy();
+    const [{ provider }, { provider: own }] = manager.payments;
+    await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    expect([confirmation.state.viewType, manager.state.isWordAwaited]).toEqual([EOrderView.PAYMENT, true]);
+
+    const voucher = container.get(Payment.TeacherVoucherService);
+    await voucher.paymentConfirm(own.voucherOrder!.unique_hash, TEACHER_VOUCHER.code, TEACHER_VOUCHER.sms_code);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([own.isSuccess, provider.isSuccess, manager.state.isWordAwaited]).toEqual([true, false, true]);
+  });
 
   it.each([PaymentId.WIRE_TRANSFER, PaymentId.FAST_TRANSFER, PaymentId.CARD])(
     'asks nobody for the cancelled payment %i, whichever panel stood there',
