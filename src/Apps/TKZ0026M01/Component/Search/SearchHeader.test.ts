@@ -38,6 +38,7 @@ function mount() {
     },
   });
   return {
+    answers,
     front,
     push,
     send(phrase: string) {
@@ -71,10 +72,9 @@ it('leads nowhere once a suggestion was opened', async () => {
 });
 
 it('takes quotation marks alone for an empty field', async () => {
-  const { send, answer, push } = mount();
+  const { send, answers } = mount();
   send('" "');
   send('„”');
   send('"pralka"');
-  await answer('"pralka"');
-  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('Product:List', { searchQuery: '"pralka"' }));
+  expect(Object.keys(answers)).toEqual(['"pralka"']);
 });
