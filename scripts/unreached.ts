@@ -138,8 +138,9 @@ export const MEMBERS: Record<string, Record<string, string>> = {
       getAdserverForRightFloatElement getAdserverForRightFloatElementWithMenuItems getAdserverListChunked
       getAdserverSimpleForFilters getAdserverVerySimpleForFilters getAdserversByPosId`,
     AriaHelper: `
-      addOverflowHiddenElements firstFocusableElementInVisibleBanner focusableDOMElements getAriaLabelTextForRating
-      handleKeydown moveFocusDirectlyToElement moveFocusToSection restoreOverflowHiddenElements`,
+      addAriaHidden addOverflowHiddenElements firstFocusableElementInVisibleBanner focusableDOMElements
+      getAriaLabelTextForRating handleKeydown moveFocusDirectlyToElement moveFocusToSection restoreAriaHidden
+      restoreOverflowHiddenElements`,
     AvailablePromoService: 'setLoading',
     BillingDocumentDetailsService: 'getTotalPrice',
     BillingDocumentSubmitService: 'submitErrorCode',

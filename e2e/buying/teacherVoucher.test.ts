@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { TEACHER_VOUCHER } from '../../sandbox/model/payment/teacherVouchers';
+import { comeBackAfter } from '../absence';
 import { dialog, frontButton, heading } from '../locators';
 import { expect, test } from '../test';
 import { buy, placed, teacherReadyToOrder, tiles } from './orderSteps';
@@ -72,6 +73,28 @@ test('a voucher whose answer is lost is neither called wrong nor asked for again
   await expect(tiles(page)).toContainText('Nie wiemy jeszcze, czy bon został przyjęty');
   await frontButton(page, 'Sprawdź ponownie').tap();
   // The code from the summary has run out, and isn't sent.
+  await expect(page.getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
+  expect((await placed(page))[0].charged).toBe(0);
+});
+
+test('the BLIK code from the summary is not sent to whoever comes back while the voucher is being redeemed', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start(teacherReadyToOrder(PaymentId.BLIK));
+  await buy(page, '123456');
+  await voucherField(page).fill(code);
+  await frontButton(page, 'Wyślij mi kod SMS-em').tap();
+  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await page.route('**/api/payment/teacher/laptop/voucher/confirm/*', async (route) => {
+    const response = await route.fetch();
+    await comeBackAfter('1m', { page, sandbox });
+    await expect(page.getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
+    await route.fulfill({ response });
+  });
+  await frontButton(page, 'Zapłać bonem').tap();
+  await expect(page.getByText('Bon przyjęty')).toBeVisible();
   await expect(page.getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
   expect((await placed(page))[0].charged).toBe(0);
 });

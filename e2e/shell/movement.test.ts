@@ -3,10 +3,19 @@ import { logIn } from '../account/customerSteps';
 import { leaveCart } from '../buying/checkoutSteps';
 import { expect, test } from '../test';
 
-/** Notes in each frame how far the pages can be seen, one of them through another, the login's first field, and a message. */
+/**
+ * Notes in each frame how far the pages can be seen, one of them through another, the login's first field, a message, and
+ * how high the place of the postcode is while the delivery loads.
+ */
 async function watchFrames(page: Page) {
   const frames = await page.evaluateHandle(() => {
-    const noted: { seen: number; seenThrough: number; email: string | undefined; message: number | undefined }[] = [];
+    const noted: {
+      seen: number;
+      seenThrough: number;
+      email: string | undefined;
+      message: number | undefined;
+      postcode: number | undefined;
+    }[] = [];
     const shown = <E extends Element>(selector: string) =>
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
     const look = () => {
@@ -17,6 +26,7 @@ async function watchFrames(page: Page) {
         seen: Math.max(upper, lower),
         seenThrough: Math.min(upper, lower * (1 - upper)),
         message: shown('.is-placed .snackbar')[0]?.getBoundingClientRect().y,
+        postcode: shown<HTMLElement>('.transport-outline .postcode')[0]?.offsetHeight,
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
       });
       requestAnimationFrame(look);
@@ -73,6 +83,8 @@ test('the login keeps what was typed until the next screen is in front, which te
   await shop.settle();
   const places = new Set((await frames()).map(({ message }) => message));
   expect(places.size, `nowhere, and one of ${[...places].join()}`).toBe(2);
+  const heights = new Set((await frames()).map(({ postcode }) => postcode));
+  expect(heights.size, `none, and one of ${[...heights].join()}`).toBe(2);
   const emails = (await frames()).map(({ email }) => email);
   const typed = emails.indexOf('anna@example.test');
   expect(new Set(emails.slice(typed))).toEqual(new Set(['anna@example.test', undefined]));

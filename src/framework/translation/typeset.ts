@@ -25,20 +25,22 @@ const isBound = (word: string, next: string): boolean =>
  */
 export function typeset(text: string): string {
   if (!/[\s+\u061C\u200E-\u2069-]/.test(text)) return text;
-  return text
-    .replace(TURNING, '')
-    .replace(/(\d) [-–] (?=\d)|(\d:\d\d)[-–](?=\d?\d:\d\d)/g, '$1$2\u00A0–\u00A0')
-    .replace(/(\d) (?=\d{2,3}(?!\d))/g, '$1\u00A0')
-    .replace(/([\p{L}\d][\p{L}\d.)%]) - (?=[\p{L}\d])/gu, '$1\u00A0– ')
-    .replace(/(^|[\s(])-(?=\d)/g, '$1−')
-    .replace(/(\+\d\d) ?(\d{3})[ -]?(\d{3})[ -]?(\d{3})(?!\d)/g, '$1\u00A0$2\u00A0$3\u00A0$4')
-    // Also a word without a blank behind it: a long one would else be tried anew from each of its letters.
-    .replace(/([^\s]+) ?(?=([^\s]*))/g, (all: string, word: string, next: string, at: number, whole: string) => {
-      if (all === word) return all;
-      // The W of "20 W" is no word that leans on the next.
-      const isUnit = /\d\s$/.test(whole.slice(Math.max(at - 2, 0), at)) && UNIT.test(word);
-      return !isUnit && isBound(word, next) ? `${word}\u00A0` : all;
-    });
+  return (
+    text
+      .replace(TURNING, '')
+      .replace(/(\d) [-–] (?=\d)|(\d:\d\d)[-–](?=\d?\d:\d\d)/g, '$1$2\u00A0–\u00A0')
+      .replace(/(\d) (?=\d{2,3}(?!\d))/g, '$1\u00A0')
+      .replace(/([\p{L}\d][\p{L}\d.)%]) - (?=[\p{L}\d])/gu, '$1\u00A0– ')
+      .replace(/(^|[\s(])-(?=\d)/g, '$1−')
+      .replace(/(\+\d\d) ?(\d{3})[ -]?(\d{3})[ -]?(\d{3})(?!\d)/g, '$1\u00A0$2\u00A0$3\u00A0$4')
+      // Also a word without a blank behind it: a long one would else be tried anew from each of its letters.
+      .replace(/([^\s]+) ?(?=([^\s]*))/g, (all: string, word: string, next: string, at: number, whole: string) => {
+        if (all === word) return all;
+        // The W of "20 W" is no word that leans on the next.
+        const isUnit = /\d\s$/.test(whole.slice(Math.max(at - 2, 0), at)) && UNIT.test(word);
+        return !isUnit && isBound(word, next) ? `${word}\u00A0` : all;
+      })
+  );
 }
 
 /** Binds words and numbers in a text with markup, whose tags, scripts and styles stay as they are. */

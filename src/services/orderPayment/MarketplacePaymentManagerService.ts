@@ -181,15 +181,20 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
 
   /**
    * After a page that has told of success, of which the platform may hear later: asks on for a minute. Which of several
-   * payments was made there, nobody says, so none is asked for meanwhile, and later only with a warning.
+   * payments was made there, nobody says, so none is asked for meanwhile, and later only with a warning. It was none
+   * whose voucher is still to be redeemed: that can be done meanwhile.
    */
-  async awaitWord(wasOpen = this.openPayments.length): Promise<void> {
+  async awaitWord(wasOpen = this.openPayments): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const { orderHash } = confirmation;
-    const isHeard = () => this.totalPayments > 0 && this.openPayments.length < Math.max(wasOpen, 1);
+    const asked = wasOpen.filter(({ provider }) => !provider.voucherOrder);
+    // By their orders, since a change of payment comes with another provider.
+    const ordersOf = ({ provider }: PaymentEntry) => String(provider.configuration.order_ids);
+    const isOpen = (entry: PaymentEntry) => this.openPayments.some((open) => ordersOf(open) === ordersOf(entry));
+    const isHeard = () => this.totalPayments > 0 && (this.hasNothingOpen || !asked.every(isOpen));
     if (isHeard()) return;
     this.fState.isWordAwaited = true;
-    if (!this.isSinglePayment) confirmation.setViewType(EOrderView.CONFIRMATION);
+    if (!this.isSinglePayment) confirmation.setViewType(confirmation.getConfirmationPageType());
     const end = Date.now() + CHECKING;
     while (!isHeard() && Date.now() < end) {
       await sleep(CHECKING_INTERVAL);
@@ -197,9 +202,11 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       await confirmation.refresh({ loader: false });
     }
     this.fState.isWordAwaited = false;
-    if (this.isSinglePayment) return;
+    const panel = confirmation.getConfirmationPageType();
+    // The confirmation of a single payment goes on waiting, unless it has the payment's own form, as for a BLIK code.
+    if (this.isSinglePayment && panel !== EOrderView.CONFIRMATION) return;
     if (!isHeard()) for (const { provider } of this.openPayments) provider.isInDoubt = true;
-    confirmation.setViewType(confirmation.getConfirmationPageType());
+    confirmation.setViewType(panel);
   }
 
   /** Asks the platform, and fails when it doesn't answer. */
@@ -226,7 +233,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
     if (!isSuccess) this.resetInstallmentSubmitted();
     if (this.totalPayments > 1) {
-      const wasOpen = this.openPayments.length;
+      const wasOpen = this.openPayments;
       await confirmation.loadFinishedOrders();
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();

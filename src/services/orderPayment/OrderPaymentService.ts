@@ -85,6 +85,9 @@ export class OrderPaymentService extends PaymentBrowser {
 
   @Reactive() private fState = defaults();
 
+  /** The screen behind the last payment's page, on its way. */
+  private fPending?: Promise<void>;
+
   get state(): Readonly<typeof this.fState> {
     return this.fState;
   }
@@ -155,13 +158,13 @@ export class OrderPaymentService extends PaymentBrowser {
   async openBrowserForPayment(address: string): Promise<void> {
     this.closeModals();
     if (!(await this.openPage(address))) return;
-    const shown = this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_PENDING);
+    this.fPending = this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_PENDING);
     this.gHarvesterService.sendEvent({
       eventType: AppHarvesterEvents.ORDER_OPEN_BROWSER_FOR_PAYMENT,
       location: 'Aplikacja mobilna - Redirect do bramki płatności',
       data: { url: address },
     });
-    await shown;
+    await this.fPending;
   }
 
   /**
@@ -199,11 +202,15 @@ export class OrderPaymentService extends PaymentBrowser {
   }
 
   protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
+    // Of a page that ends at once, the result would come to lie below it.
+    await this.fPending?.catch(() => undefined);
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
+      const manager = this.gMarketplacePaymentManagerService;
+      const wasOpen = manager.openPayments;
       await this.showConfirmation(EOrderView.CONFIRMATION);
-      void this.gMarketplacePaymentManagerService.awaitWord();
+      void manager.awaitWord(wasOpen);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }

@@ -80,24 +80,27 @@ export class MarketplaceConfirmationService {
     this.fState.viewType = viewType;
   }
 
-  async loadFinishedOrders(options: LoadOptions = { loader: true }): Promise<void> {
+  /** False when nothing new is shown: after a failure, and when another load has taken over. */
+  async loadFinishedOrders(options: LoadOptions = { loader: true }): Promise<boolean> {
     const { loader = false, blockedSetViewType = false, keepsRefusals } = options;
     // A load in the background doesn't take over from one that the customer waits for.
-    if (!loader && this.fState.isLoading && this.orders.length > 0) return;
+    if (!loader && this.fState.isLoading && this.orders.length > 0) return false;
     const isLatest = this.fLoads.begin();
     if (loader) Object.assign(this.fState, { isLoading: true, isError: false });
     try {
       const finished = await this.gMarketplaceOrderService.readFinishedOrders();
-      if (!finished || !isLatest()) return;
+      if (!finished || !isLatest()) return false;
       this.fState.isError = false;
       this.gMarketplacePaymentManagerService.preparePayments(sortPayments(finished), keepsRefusals);
       // No panel goes on asking for what is paid or cancelled.
       const isOver = this.gMarketplacePaymentManagerService.hasNothingOpen;
       if (!blockedSetViewType || isOver) this.fState.viewType = this.getConfirmationPageType();
       this.gEvents.publish(MarketplaceConfirmationReadyEvent, { isInBackground: !loader });
+      return true;
     } catch (error) {
       this.gLogger.warn('MarketplaceConfirmationService:loadFinishedOrders', 'Cannot load finished orders', error);
       if (isLatest() && loader) this.fState.isError = true;
+      return false;
     } finally {
       if (isLatest()) this.fState.isLoading = false;
     }
@@ -108,8 +111,13 @@ export class MarketplaceConfirmationService {
    * have yet to reach the platform, and mustn't be asked for once more. Without the loader, what they have typed and
    * read there stays too.
    */
-  refresh({ loader = true } = {}): Promise<void> {
-    return this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader });
+  async refresh({ loader = true } = {}): Promise<void> {
+    const shown = this.providers;
+    if (!(await this.loadFinishedOrders({ loader, blockedSetViewType: true, keepsRefusals: !loader }))) return;
+    const { hasNothingOpen, state } = this.gMarketplacePaymentManagerService;
+    // A payment that was changed on another device has no place on the panel of the former one.
+    const isChanged = shown.length > 0 && this.providers.some((provider) => !shown.includes(provider));
+    if (isChanged && !hasNothingOpen && !state.isWordAwaited) this.setViewType(EOrderView.STATUS);
   }
 
   getConfirmationPageType(): EOrderView {

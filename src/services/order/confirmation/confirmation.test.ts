@@ -6,8 +6,11 @@ import { Device } from '@/services/device/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
+import { Payment } from '@/services/payment/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import { TEACHER_VOUCHER } from '../../../../sandbox/model/payment/teacherVouchers';
 import { EErrorContentType } from '../change/records';
 import { MarketplacePurchaseEvent } from '../contract/events';
 import { Order } from '../identifiers';
@@ -107,29 +110,46 @@ describe('the confirmation', () => {
   it.each([
     [{ payment: PaymentId.FAST_TRANSFER }, false],
     [{ payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }, true],
+    [{ payment: PaymentId.BLIK }, true],
   ])(
     'of %j asks on after a success of which the platform hears late, and for no money',
     async (situation, isDoubted) => {
       const { buy, confirmation, manager, container, api } = await startSummary(situation);
-      const opened = watchBrowser(container);
+      container.get(OrderPayment.BlikWSService).setBlikCode('123456');
       await buy();
       const { provider } = manager.firstPayment!;
-      await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
       vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
       const succeed = () => manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
       const isOver = () => vi.advanceTimersByTimeAsync(2000).then(() => !manager.state.isWordAwaited);
       await succeed();
       expect([confirmation.state.viewType, provider.isInDoubt]).toEqual([EOrderView.CONFIRMATION, false]);
       await vi.waitUntil(isOver, { timeout: 20_000 });
-      // Where it can be paid again beside another payment, the customer is warned.
+      // Where it can be paid again, beside another payment or by a code, the customer is warned.
       expect([provider.isPaid, provider.isInDoubt]).toEqual([false, isDoubted]);
 
       await succeed();
-      await api(`POST ${new URL(opened.mock.calls[0][0].url).pathname}`, { decision: 'pay' });
+      await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
       await vi.waitUntil(isOver, { timeout: 20_000 });
       expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
     },
   );
+
+  it('leaves a voucher to its customer while it waits for the word, and takes it for no word', async () => {
+    const payments = { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+    const { buy, confirmation, manager, container } = await startSummary({ ...payments, hasVoucher: true });
+    watchBrowser(container);
+    await buy();
+    const [{ provider }, { provider: own }] = manager.payments;
+    await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    await manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    expect([confirmation.state.viewType, manager.state.isWordAwaited]).toEqual([EOrderView.PAYMENT, true]);
+
+    const voucher = container.get(Payment.TeacherVoucherService);
+    await voucher.paymentConfirm(own.voucherOrder!.unique_hash, TEACHER_VOUCHER.code, TEACHER_VOUCHER.sms_code);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([own.isSuccess, provider.isSuccess, manager.state.isWordAwaited]).toEqual([true, false, true]);
+  });
 
   it.each([PaymentId.WIRE_TRANSFER, PaymentId.FAST_TRANSFER, PaymentId.CARD])(
     'asks nobody for the cancelled payment %i, whichever panel stood there',
@@ -146,6 +166,19 @@ describe('the confirmation', () => {
       expect(localStorage.getItem(OrderStorageKey.UNPAID)).toBe(null);
     },
   );
+
+  it('waits for nobody’s word about a payment that was changed on another device and not made', async () => {
+    const { buy, confirmation, manager, api } = await startSummary({ payment: PaymentId.WIRE_TRANSFER });
+    await buy();
+    await api(`POST /api/orders/${confirmation.singleOrderData!.unique_hash}/payment-change`, {
+      paymentId: PaymentId.BLIK,
+    });
+    await confirmation.refresh({ loader: false });
+    expect([manager.paymentsCode, confirmation.state.viewType]).toEqual([['blik'], EOrderView.STATUS]);
+    await confirmation.loadFinishedOrders();
+    await confirmation.refresh({ loader: false });
+    expect(confirmation.state.viewType).toBe(EOrderView.CONFIRMATION);
+  });
 
   it('takes an application for instalments as made only when its page says so', async () => {
     const { buy, manager, container } = await startSummary({ payment: PaymentId.INSTALMENTS });
@@ -290,6 +323,24 @@ describe('changing the payment', () => {
       expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
     },
   );
+
+  it('shows how the payment went also when its page ends before the screen behind it is there', async () => {
+    const { buy, container, cartStack } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
+    watchBrowser(container);
+    await buy();
+    const payment = container.get(OrderPayment.OrderPaymentService);
+    const orders = container.get(Order.OrderService);
+    const show = orders.showAboveCart.bind(orders);
+    let ended: Promise<void> | undefined;
+    vi.spyOn(orders, 'showAboveCart').mockImplementationOnce((view) => {
+      const url = `${payment.paymentBaseUrl}/payment/success/hash/x`;
+      ended = Promise.resolve().then(() => payment.onBrowserClose({ url }));
+      return show(view);
+    });
+    await payment.openBrowserForPayment('https://bank.example/');
+    await ended;
+    expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
 
   it('makes way for the order when that was paid meanwhile, unless the customer has gone elsewhere', async () => {
     const { api, buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });

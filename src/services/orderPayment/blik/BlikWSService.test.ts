@@ -151,12 +151,18 @@ describe('BLIK', () => {
     expect([provider.isPaid, count('blik/pay'), count('payments/transaction')]).toEqual([true, 1, 1]);
   });
 
-  it('ends with the platform’s word, which whoever comes back from the bank may have before the channel’s', async () => {
-    const { blik, provider, confirmation, sandbox } = await payWith('777777');
-    sandbox.clock.advance('3s');
-    await confirmation.refresh({ loader: false });
-    expect([provider.isPaid, blik.state.isBusy]).toEqual([true, false]);
-  });
+  it.each([
+    ['777777', '3s', true],
+    ['333333', '4d', false],
+  ] as const)(
+    'ends with the platform’s word, which whoever comes back from the bank may have before the channel’s: %s',
+    async (code, span, isPaid) => {
+      const { blik, provider, confirmation, sandbox } = await payWith(code);
+      sandbox.clock.advance(span);
+      await confirmation.refresh({ loader: false });
+      expect([provider.isPaid, provider.isCancelled, blik.state.isBusy]).toEqual([isPaid, !isPaid, false]);
+    },
+  );
 
   it.each(['payWithCode', 'sendBlikCode'] as const)(
     'blames no code for an order that was cancelled: %s',

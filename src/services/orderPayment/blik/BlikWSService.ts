@@ -303,6 +303,7 @@ export class BlikWSService extends WSConnectionService {
   onMarketplaceConfirmationReady(): void {
     // The platform may know before the channel tells, which may have closed while the customer was at the bank.
     if (this.fAttempt?.provider.isPaid) return this.closeSuccess(this.fAttempt.provider);
+    if (this.fAttempt?.provider.isCancelled) this.endAttempt();
     const { orderHash } = this.gMarketplaceConfirmationService;
     if (orderHash !== this.fCountedHash) this.onAfterMakeOrder();
     this.fCountedHash = orderHash;

@@ -205,6 +205,7 @@ export const ProductGQLScopeTable = {
     ENERGY_CATEGORIES,
     system(
       'erp_id', 'producer', 'energy_label_new', 'energy_label_photo', 'Klasa_energetyczna_global', 'karta towarowa',
+      'first_show_date',
     ),
   ],
 } satisfies Record<string, OfferBlocks>;

@@ -50,8 +50,11 @@ it('thanks nobody whose payment was cancelled', async () => {
   await expect.poll(() => find('h2').textContent).toContain('Cancelled');
 });
 
-it('says which order waits for how much, without what is paid on delivery', async () => {
-  const choices = { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+it.each([
+  ['on delivery', { payment: PaymentId.CASH_ON_DELIVERY }],
+  ['after a voucher', { payment: PaymentId.WIRE_TRANSFER, hasVoucher: true }],
+])('says which order waits for how much, without what is paid %s', async (_, own) => {
+  const choices = { ...own, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
   const { find, container, provider } = await showAfterBuying(PaymentStatusState, choices);
   const amount = container.get(Common.PriceService).priceToString(provider.toPayAmount).replace(/\s?zł/, '');
   expect(find('.order').textContent).toMatch(/\d{11}/);
