@@ -94,12 +94,16 @@ test("a line's services lie behind a postcode, and cost less once plus is in the
   await expect(page.getByRole('checkbox', { name: /29,00 zł z\sPlusem zamiast 49,00 zł/ })).toBeChecked();
 });
 
-test('one standalone service is removed and the other stays', async ({ page, shop }) => {
+test('one standalone service is removed and the other stays, until it is removed too', async ({ page, shop }) => {
   await shop.start({ cart: [KETTLE], prepare: withServices([], [841, 843]) });
   await openCart(page);
   await exactButton(page, /^Usuń: Powiadomienia/).tap();
   await exactButton(drawer(page), 'Usuń').tap();
   await expect(page.locator('.selected-service')).toHaveText([/Zdalna pomoc/]);
+  await exactButton(page, /^Usuń: Zdalna pomoc/).tap();
+  await exactButton(drawer(page), 'Usuń').tap();
+  await expect(page.locator('.selected-service')).toHaveCount(0);
+  await expect(exactButton(page, /^Usługi do zamówienia/)).toBeFocused();
 });
 
 test('a valuation says when it could not be saved, and lasts over a restart', async ({ page, shop, sandbox }) => {

@@ -82,6 +82,7 @@ test('a search without results leads back to the field, where the recent searche
   await shop.start();
   await searchFor(page, 'qwertyuiop');
   await expect(page.getByRole('heading', { name: 'Nic nie znaleźliśmy' })).toBeVisible();
+  await expect(page.getByRole('status').filter({ hasText: 'Nic nie znaleźliśmy' })).toBeAttached();
   await shop.settle();
   await page.goBack();
   await expect(page.getByRole('searchbox')).toHaveValue('');
