@@ -113,8 +113,14 @@ inBrowser('a message lies in the row of a bar, and goes with its screen', async 
   await sheet.getByLabel(/^Imię/).waitFor();
   await tell('Nie zapisano');
   await seeWithin(sheet.locator('.drawer-header'));
+  await button(message, 'Zamknij').tap();
+  await expect(message).toHaveCount(0);
   // The sheet closes by itself, as when all is saved: the next screen tells it.
-  await sheet.getByRole('button', { name: 'Zamknij dialog' }).evaluate((close) => (close as HTMLElement).click());
+  await sheet.getByRole('button', { name: 'Zamknij dialog' }).evaluate((close) => {
+    (close as HTMLElement).click();
+    setTimeout(() => window._editorApi!.showSnackBar!({ type: 'info' as never, name: 'Wszystko zapisane' }), 50);
+  });
+  await expect(message).toHaveText('Wszystko zapisane');
   await seeWithin(page.locator('.tab-bar'));
 });
 

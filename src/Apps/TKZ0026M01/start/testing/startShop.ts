@@ -14,8 +14,8 @@ import { configureServices } from '../configureServices';
 import { chunks as allChunks } from '../olderCheckout/chunks';
 
 // Here and not when a test first asks for a chunk: its time limit is for what it does, and imports take long while other
-// work has the processors.
-await Promise.all(Object.values(allChunks).map(async ({ services }) => services?.()));
+// work has the processors. One after the other, or a module that a test mocks may be made twice.
+for (const { services } of Object.values(allChunks)) await services?.();
 
 interface Options {
   /** Loaded before the test goes on. */
