@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { openContact } from '../account/contactSteps';
 import { tapButton } from '../account/customerSteps';
 import { formOn, pickPhoto } from '../account/formSteps';
+import { fill } from '../buying/checkoutSteps';
 import { button, dialog, tab } from '../locators';
 import { test as onPhone } from '../phone';
 import { askCalendar, openView } from '../shopping/productPageSteps';
@@ -86,7 +87,8 @@ inBrowser(
 );
 
 inBrowser('a message lies in the row of a bar, and goes with its screen', async ({ page, shop }) => {
-  const message = page.locator('.snackbar');
+  // One that fades makes way for the next.
+  const message = page.locator('.snackbar:not(.snackbar-leave-active)');
   const tell = async (name: string) => {
     await page.waitForFunction(() => window._editorApi);
     await page.evaluate((text) => window._editorApi!.showSnackBar!({ type: 'info' as never, name: text }), name);
@@ -113,14 +115,20 @@ inBrowser('a message lies in the row of a bar, and goes with its screen', async 
   await sheet.getByLabel(/^Imię/).waitFor();
   await tell('Nie zapisano');
   await seeWithin(sheet.locator('.drawer-header'));
-  await button(message, 'Zamknij').tap();
-  await expect(message).toHaveCount(0);
-  // The sheet closes by itself, as when all is saved: the next screen tells it.
-  await sheet.getByRole('button', { name: 'Zamknij dialog' }).evaluate((close) => {
-    (close as HTMLElement).click();
-    setTimeout(() => window._editorApi!.showSnackBar!({ type: 'info' as never, name: 'Wszystko zapisane' }), 50);
+  await fill(sheet, {
+    'Nazwa adresu': 'Działka',
+    Imię: 'Anna',
+    Nazwisko: 'Wiśniewska',
+    'E-mail': 'anna@example.test',
+    Ulica: 'Polna',
+    'Numer domu': '8',
+    'Kod pocztowy': '00-625',
+    'Numer telefonu': '501502503',
   });
-  await expect(message).toHaveText('Wszystko zapisane');
+  await expect(sheet.getByLabel('Miejscowość')).toHaveValue('Warszawa');
+  await tapButton(page, 'Zapisz');
+  // The sheet closes by itself once all is saved, and the next screen tells it.
+  await expect(sheet).toHaveCount(0);
   await seeWithin(page.locator('.tab-bar'));
 });
 
