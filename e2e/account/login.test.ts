@@ -149,7 +149,7 @@ test('the form can be used again when the session is lost as soon as it began', 
   sandbox,
   expectedErrors,
 }) => {
-  expectedErrors.push(/40[013]/);
+  expectedErrors.push(/40[013]|Sesja wygasła/);
   await shop.start({});
   await openAccount(page);
   await sandbox.fault({ kind: 'session-lost', path: '/api/customers/summaries', times: 1 });
