@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 import { logIn } from '../account/customerSteps';
+import { SPEAKER } from '../buying/cartSteps';
 import { leaveCart } from '../buying/checkoutSteps';
+import { ANNA, chooseTile, openTransportStep } from '../buying/deliverySteps';
+import { button, dialog } from '../locators';
 import { expect, test } from '../test';
 
 /**
@@ -88,4 +91,44 @@ test('the login keeps what was typed until the next screen is in front, which te
   const emails = (await frames()).map(({ email }) => email);
   const typed = emails.indexOf('anna@example.test');
   expect(new Set(emails.slice(typed))).toEqual(new Set(['anna@example.test', undefined]));
+});
+
+test('a cart stands where its outline stood', async ({ page, shop, sandbox }) => {
+  await shop.start({ customer: ANNA, cart: [SPEAKER, 100339] });
+  await shop.settle();
+  await sandbox.fault({ kind: 'slow', seconds: 0.5 });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  const outlined = await page.locator('.cart-skeleton .line').nth(1).boundingBox();
+  const line = page.locator('.marketplace-product-wrapper .line').nth(1);
+  await line.waitFor();
+  await shop.settle();
+  expect(Math.abs((await line.boundingBox())!.y - outlined!.y)).toBeLessThan(12);
+});
+
+test('the map of lockers stands still below its tabs, and leaves with its dialog', async ({ page, shop }) => {
+  await shop.start({ customer: ANNA, cart: [SPEAKER] });
+  await openTransportStep(page);
+  await shop.settle();
+  const frames = await page.evaluateHandle(() => {
+    const noted = { tabs: [] as number[], maps: [] as boolean[] };
+    const look = () => {
+      const shown = [...document.querySelectorAll('.pos-template')].find((element) => element.checkVisibility());
+      if (shown) {
+        noted.tabs.push(shown.querySelector<HTMLElement>('.ui-tabs')!.offsetHeight);
+        noted.maps.push(shown.querySelector('.open-street-map') !== null);
+      }
+      requestAnimationFrame(look);
+    };
+    look();
+    return noted;
+  });
+  await chooseTile(page, 'Paczkomat');
+  const lockers = dialog(page, 'Wybierz Paczkomat');
+  await lockers.locator('.leaflet-marker-icon').first().waitFor();
+  await shop.settle();
+  await button(lockers, 'Zamknij').tap();
+  await lockers.waitFor({ state: 'detached' });
+  const { tabs, maps } = await frames.jsonValue();
+  expect([...new Set(tabs)]).toHaveLength(1);
+  expect(maps.slice(maps.indexOf(true))).not.toContain(false);
 });
