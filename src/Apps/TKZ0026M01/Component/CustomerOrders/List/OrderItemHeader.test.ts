@@ -33,9 +33,9 @@ it('learns the day of an order once it is paid, until when it waits in the store
   props.order = await latest();
   await expect.poll(() => find('.arrival')).not.toBeNull();
   sandbox.clock.advance('25h');
-  props.order = await latest();
+  const sent = (props.order = await latest());
   await nextTick();
-  await container.get(CustomerOrders.OrderArrivalsService).load(props.order);
+  await container.get(CustomerOrders.OrderArrivalsService).load(sent);
   sandbox.clock.advance('25h');
   props.order = await latest();
   await expect.poll(() => find('.arrival')?.textContent).toContain('odbierz do');
