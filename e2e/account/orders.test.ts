@@ -87,6 +87,28 @@ test('a link to a missing order leads to the list, also for who was elsewhere wh
   await page.getByText('Nie znaleźliśmy tego zamówienia').waitFor();
 });
 
+test("whoever loses the session finds none of an order's sheets above the login", async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[01]|Sesja wygasła/);
+  await shop.start({ customer: STALA });
+  await page.getByRole('button', { name: 'Zamówienia', exact: true }).tap();
+  await page
+    .getByRole('button', { name: /: opcje$/ })
+    .first()
+    .tap();
+  await frontButton(page, 'Kup ponownie').tap();
+  await frontButton(page, 'Dodaj i idź do koszyka').waitFor();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await frontButton(page, 'Dodaj i idź do koszyka').tap();
+  await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('Zaloguj się, aby zobaczyć zamówienia')).toBeVisible();
+});
+
 test("an order's own invoice is saved, after another order was opened above it", async ({ page, shop }) => {
   await shop.start({ customer: STALA });
   const find = async (phrase: string) => {

@@ -12,7 +12,7 @@ const PAYS = /^(Kupuję i płacę|Zamów i zapłać|Zapłać(?! wybranymi kartam
 const SENDS = /^Wyślij( zgłoszenie| reklamację)?$/;
 const CART_LOAD = /^GET \/api\/mp\/carts\/step\//;
 const CART_CHANGE = /^(POST|PUT|PATCH|DELETE) \/api\/(mp\/)?carts/;
-const CHOOSES_WHAT = /^Zgłoś (produkt|usługę|dostawę|odbiór)/;
+const CHOOSES_WHAT = /^Zgłoś (produkt|usługę|dostawę|odbiór|reklamację)/;
 
 /** A tap that sends a return or a complaint. */
 export interface SendTap {

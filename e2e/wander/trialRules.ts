@@ -52,8 +52,12 @@ export const TRIAL_RULES: Record<string, Rule> = {
 
   'what the platform keeps for the customer outlasts a restart': (_, { lostBelongings }) => lostBelongings.join(', '),
 
-  'whoever goes back finds the place': ({ title, text }, { befallen, isBack }) =>
-    isBack && befallen?.title !== title && !ADMITS_FAILURE.test(text) && `${title}, not ${befallen?.title}`,
+  'whoever goes back finds the place'({ title, isDialog, text }, { befallen, isBack }) {
+    if (!befallen || !isBack || ADMITS_FAILURE.test(text)) return false;
+    // The place may have a question ready, such as for the bank of the payment that was chosen.
+    const isThere = isDialog ? text.includes(befallen.title) : title === befallen.title;
+    return !isThere && `${title}, not ${befallen.title}`;
+  },
 
   'a lost session is told': (_, { isTold }) => !isTold && 'The customer finds themselves logged out',
 

@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
 import { Menu } from '@/services/menu/identifiers';
@@ -49,7 +50,8 @@ export class RouterLinks extends AppLinks {
     if (resetTokenOf(url.pathname)) return null;
     if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
 
-    const route = await this.gRouteResolverService.resolveRoute(url.href);
+    // Nobody offers to try again: the customer would just be somewhere else.
+    const route = await repeatIfLost(() => this.gRouteResolverService.resolveRoute(url.href));
     if (!route.route) return null;
     const page = this.gOndrelPageResolverService.resolvePage(route);
     if (page) return this.openingOf(page, url, options);

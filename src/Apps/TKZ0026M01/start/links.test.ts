@@ -263,9 +263,13 @@ describe('an address inside the content', () => {
     expect(browser.mock.calls.length ? 'browser' : view.viewName).toBe(target);
   });
 
-  it("shows the website in place of a screen that can't be looked up", async () => {
+  it('looks a screen up twice, and then shows the website in its place', async () => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     sandbox.fault({ kind: 'status', path: '/_route', times: 1 });
+    expect(await handleUrl('/agd/chlodzenie/lodowki')).toBe(true);
+    expect(shown().at(-1)).toMatchObject({ viewName: 'Product:List' });
+    expect(browser).not.toHaveBeenCalled();
+    sandbox.fault({ kind: 'status', path: '/_route', times: 2 });
     expect(await handleUrl('/agd/chlodzenie')).toBe(true);
     expect(browser).toHaveBeenCalledOnce();
   });
