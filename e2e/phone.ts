@@ -73,14 +73,14 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
 });
 
 /** What an iPhone answers otherwise. Its store sells the application in Poland, and opens a page by its number. */
-const IPHONE: Answers = {
+const newIPhone = (): Answers => ({
   AppUpdate: {
     getAppUpdateInfo: (options?: { country?: string }) =>
       options?.country === 'PL' ? { updateAvailability: 1 } : refusal('Required app information could not be fetched'),
     openAppStore: (options?: { appId?: string }) => (options?.appId ? null : refusal('appId must be provided.')),
   },
   Device: { getInfo: { platform: 'ios', operatingSystem: 'ios', model: 'iPhone17,1', iOSVersion: 180_000 } },
-};
+});
 
 /** A journey in the application as it runs on an Android phone; on an iPhone with `test.use({ platform: 'ios' })`. */
 export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
@@ -89,7 +89,7 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
   phone: async ({ page, shop, platform }, use) => {
     const keychain = new Map<string, string>();
     shop.keepSession = (token) => keychain.set('TKZ__tour', token);
-    const answers = { ...newPhone(keychain), ...(platform === 'ios' && IPHONE) };
+    const answers = { ...newPhone(keychain), ...(platform === 'ios' && newIPhone()) };
     // Passed when the page opens, so that a journey can change the answers first.
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];

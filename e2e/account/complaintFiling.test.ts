@@ -96,7 +96,17 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await expect(page.getByText('Podaj NIP')).toBeVisible();
   const client = page.locator('.client-address');
   await client.getByLabel('NIP').fill('1234563218');
-  await expect(client.getByLabel('Nazwa firmy')).not.toHaveValue('');
+  await expect(client.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński/);
+  await client.getByLabel('Ulica').tap();
+  await page.keyboard.press('Control+A');
+  await page.keyboard.type('Magazynowa');
+  // The next number brings its company, but no other street than the one that was typed before the restart.
+  await shop.restart();
+  await shop.open(LANDING);
+  await tapButton(page, 'Dokończ');
+  await client.getByLabel('NIP').fill('5261040828');
+  await expect(client.getByLabel('Nazwa firmy')).toHaveValue(/Wrona/);
+  await expect(client.getByLabel('Ulica')).toHaveValue('Magazynowa');
   await client.getByLabel('E-mail').fill('biuro@example.test');
   await client.getByLabel('Telefon').fill('500600700');
   await goToComplaintSummary(page);

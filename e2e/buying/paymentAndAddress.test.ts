@@ -305,6 +305,13 @@ test('a slow register fills in what nobody has typed, and the next company repla
   await type('NIP', '5261040828');
   await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Wrona/);
   await expect(form.getByLabel('Ulica')).toHaveValue('Magazynowa');
+
+  await shop.restart();
+  await reachAddress(page);
+  await unfold(form);
+  await type('NIP', '1234563218');
+  await expect(form.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński/);
+  await expect(form.getByLabel('Ulica')).toHaveValue('Magazynowa');
 });
 
 test("a company's data outlast a look at another application, a step back and a restart", async ({ page, shop }) => {

@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { TEACHER_VOUCHER } from '../../sandbox/model/payment/teacherVouchers';
+import { placeOrder, takeTeachersCart } from '../../sandbox/orderSteps';
 import { comeBackAfter } from '../absence';
+import { openOrders } from '../account/orderSteps';
 import { dialog, frontButton, heading } from '../locators';
 import { expect, test } from '../test';
 import { buy, placed, teacherReadyToOrder, tiles } from './orderSteps';
@@ -75,6 +77,23 @@ test('a voucher whose answer is lost is neither called wrong nor asked for again
   // The code from the summary has run out, and isn't sent.
   await expect(page.getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
   expect((await placed(page))[0].charged).toBe(0);
+});
+
+test('a voucher that was left on another phone is found again by its order', async ({ page, shop }) => {
+  await shop.start({
+    customer: 'nauczyciel@example.test',
+    async prepare(api) {
+      await takeTeachersCart(api);
+      await placeOrder(api, { payment: PaymentId.BLIK });
+    },
+  });
+  await openOrders(page);
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await voucherField(page).fill(code);
+  await frontButton(page, 'Wyślij mi kod SMS-em').tap();
+  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await frontButton(page, 'Zapłać bonem').tap();
+  await expect(page.getByLabel('Kod BLIK')).toBeVisible();
 });
 
 test('the BLIK code from the summary is not sent to whoever comes back while the voucher is being redeemed', async ({

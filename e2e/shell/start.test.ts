@@ -47,6 +47,29 @@ test('a home page whose sections cannot be fetched offers to try again', async (
   await expect(page.getByRole('button', { name: /^AGD/ }).last()).toBeVisible();
 });
 
+for (const { role, tapped, shown } of [
+  { role: 'tab', tapped: /^Kategorie/, shown: /^AGD/ },
+  { role: 'button', tapped: 'Pokaż kartę klienta', shown: 'Zaloguj się' },
+] as const) {
+  test(`a ${role} that is tapped long before a slow phone has its tabs leads there once it can`, async ({
+    page,
+    shop,
+  }) => {
+    let arrive = () => {};
+    const arrival = new Promise<void>((resolve) => (arrive = resolve));
+    await page.route('**/assets/base-*.js*', async (route) => {
+      await arrival;
+      await route.continue();
+    });
+    await page.clock.install();
+    await shop.start();
+    await page.getByRole(role, { name: tapped }).tap();
+    await page.clock.fastForward(11_000);
+    arrive();
+    await expect(page.getByRole('button', { name: shown }).last()).toBeVisible();
+  });
+}
+
 test('a link that comes before its code can be fetched says so, and the next opens', async ({
   page,
   shop,

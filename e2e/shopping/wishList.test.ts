@@ -19,6 +19,7 @@ test("a customer's heart and scales outlast a restart, and a removal can be undo
   await tapButton(page, 'Usuń ze schowka');
   await expect(page.getByRole('heading', { name: 'Schowek jest pusty' })).toBeVisible();
   await tapButton(page, 'Cofnij');
+  await expect(page.getByRole('heading', { name: 'Schowek', exact: true })).toBeFocused();
   await expect(page.locator('.lazy-wish-offer .offer-box-name')).toHaveCount(1);
 });
 

@@ -3,7 +3,7 @@ import { RETAILER, sum } from '../model/cart/basket';
 import { catalogueOf } from '../model/catalogue/catalogue';
 import type { Viewer } from '../model/customers/viewer';
 import { invoicesOf, isCancellable, isReturnable } from '../model/orders/customerOrders';
-import { isDue, methodOf, paymentOfOrder, productOf, statusOf } from '../model/orders/orders';
+import { methodOf, paymentOfOrder, productOf, statusOf } from '../model/orders/orders';
 import { refundsOf } from '../model/orders/refunds';
 import { lookOf, OrderStatus } from '../model/orders/statuses';
 import { isoTime } from '../model/time';
@@ -122,7 +122,9 @@ function common(world: World, order: Order) {
     unique_hash: order.unique_hash,
     created_at: isoTime(order.created),
     total: order.total,
-    is_payment_change_eligible: isDue(payment) && statusOf(order) === OrderStatus.UNPAID && !order.cancellation_asked,
+    // Also with a voucher, which is redeemed before the rest is paid.
+    is_payment_change_eligible:
+      payment.status === 'waiting_for_payment' && statusOf(order) === OrderStatus.UNPAID && !order.cancellation_asked,
     refund_data: {
       has_refund: refunds.some(({ type }) => type === 'refund'),
       has_complaint: refunds.some(({ type }) => type === 'complaint'),

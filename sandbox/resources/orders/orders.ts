@@ -149,14 +149,15 @@ export function paymentAt({ world, params }: Call): OrderPayment {
 
 function refusalOfChange(call: Call): string | undefined {
   const payment = paymentAt(call);
-  if (!isDue(payment)) return 'PAYMENT_STATUS_UNSUPPORTED';
+  if (payment.status !== 'waiting_for_payment') return 'PAYMENT_STATUS_UNSUPPORTED';
   const [order] = payment.orders.map((id) => call.world.orders[id]);
   if (statusOf(order) !== OrderStatus.UNPAID || order.cancellation_asked) return 'ORDER_STATUS_UNSUPPORTED';
   return payment.changes >= MOST_CHANGES ? 'PAYMENT_CHANGE_LIMIT_EXCEEDED' : undefined;
 }
 
+/** What a voucher pays first is still to be paid, but not in another way. */
 function changeable(call: Call): OrderPayment {
-  const refusal = refusalOfChange(call);
+  const refusal = paymentAt(call).voucher ? 'PAYMENT_STATUS_UNSUPPORTED' : refusalOfChange(call);
   return refusal ? fail(409, { errors: [refusal] }) : paymentAt(call);
 }
 

@@ -83,7 +83,7 @@ export class ViewStackController {
     }
   }
 
-  /** However long the customer looks at what comes before the tabs. */
+  /** However long a phone takes, or the customer looks at what comes before the tabs. */
   async untilTabsAreThere(): Promise<void> {
     while (!this.isViewStacksInitialized) await this.fNextStack.promise;
   }

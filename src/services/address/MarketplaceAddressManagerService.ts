@@ -26,6 +26,7 @@ import type { MarketplaceAddressService } from './MarketplaceAddressService';
 import type { AddressDraft, CartAddressData } from './contract/records';
 
 const DRAFTS_KEY = 'Address:drafts';
+const TYPED_KEY = 'Address:typed';
 
 /** The addresses of the checkout: which there are, which the customer sees, and their way to the cart. */
 export class MarketplaceAddressManagerService {
@@ -70,6 +71,11 @@ export class MarketplaceAddressManagerService {
     return this.state.addresses.flatMap(({ draft }) => draft ?? []);
   }
 
+  /** Also of what was sent, since a tax number that is typed later replaces none of it. */
+  private get typed(): Record<string, MarketplaceAddressService['state']['typed']> {
+    return Object.fromEntries(this.state.addresses.map(({ state }) => [state.address.address_type, state.typed]));
+  }
+
   getAddressByType(type: CartAddressData['address_type']): MarketplaceAddressService {
     return this.getOrCreateAddressInstance(type);
   }
@@ -96,6 +102,9 @@ export class MarketplaceAddressManagerService {
     watch([() => this.drafts, this.fCreated], ([drafts]) =>
       this.gUserStorage.set(DRAFTS_KEY, drafts.length ? drafts : undefined, { ofCustomer: true }),
     );
+    const keepTyped = () =>
+      this.gUserStorage.set(TYPED_KEY, this.state.addresses.length ? this.typed : undefined, { ofCustomer: true });
+    watch([() => this.typed, this.fCreated], keepTyped, { deep: true });
   }
 
   /** What was typed and not sent stays. */
@@ -103,18 +112,15 @@ export class MarketplaceAddressManagerService {
   onCartRealoadEvent(): void {
     try {
       const drafts = this.state.isLoading ? this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) : this.drafts;
-      const former = this.state.addresses;
+      const typed = this.state.isLoading ? this.gUserStorage.get<typeof this.typed>(TYPED_KEY) : this.typed;
       this.state.addresses = [];
       for (const record of this.gMarketPlaceCartService.state.addresses ?? []) {
         this.getAddressByType(record.address_type).fillAddress(record);
       }
       this.setAddressesVisibility();
-      for (const address of this.state.addresses) {
-        address.markHeld();
-        const { address_type: type } = address.state.address;
-        address.state.typed = former.find(({ state }) => state.address.address_type === type)?.state.typed ?? {};
-      }
+      for (const address of this.state.addresses) address.markHeld();
       this.putBack(drafts ?? []);
+      for (const { state } of this.state.addresses) state.typed = typed?.[state.address.address_type] ?? {};
       this.gEvents.publish(MarketplaceAddressesReadyEvent);
     } catch (error) {
       this.gLogger.warn('MarketplaceAddressManagerService:onCartRealoadEvent', 'Cannot read the addresses', error);
@@ -155,6 +161,7 @@ export class MarketplaceAddressManagerService {
   forgetAddresses(): void {
     this.state.addresses = [];
     this.gUserStorage.remove(DRAFTS_KEY);
+    this.gUserStorage.remove(TYPED_KEY);
   }
 
   /** A postcode that the delivery step has given the cart since then counts, with its town. */

@@ -30,6 +30,8 @@ export interface UnfinishedComplaint {
   answers: Record<string, FieldData | undefined>;
   /** Whom it is from, once the customer has come to that. */
   address?: DraftAddress;
+  /** Of the address, by field. Older records have none. */
+  typed?: Record<string, string>;
 }
 
 /** What the customer wants when another complaint would take the place of the unfinished one. */

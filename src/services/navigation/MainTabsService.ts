@@ -82,6 +82,7 @@ export class MainTabsService {
 
   /** Whatever the tab showed last: for a guest the account's first page is the login. */
   async openFirstPage(tab: TabNames): Promise<void> {
+    await this.gViewStackController.untilTabsAreThere();
     await this.getViewStackForTab(tab)?.popTo(0, { animated: false });
     await this.setActiveTab(tab);
   }

@@ -40,6 +40,8 @@ const atRest = () => ({
   isUncertain: { [CLIENT]: false, [COURIER_PICKUP]: false },
   /** The form of the client's address doesn't pass. */
   isClientAddressError: false,
+  /** By field, what the customer has typed into the client's address. */
+  typed: {} as Record<string, string>,
   /** As the platform has them. */
   [ComplaintAddressCopy.ORIGINAL]: noAddresses(),
   /** As the forms edit and the tiles show them. */

@@ -75,7 +75,8 @@ export class ComplaintDraftService {
 
   @OnInit()
   watchAnswers(): void {
-    const answers = () => [this.gComplaintFieldsService.state.form, this.gComplaintNewAddressService.form[CLIENT]];
+    const { gComplaintFieldsService: fields, gComplaintNewAddressService: addresses } = this;
+    const answers = () => [fields.state.form, addresses.form[CLIENT], addresses.state.typed];
     watch(answers, () => this.keep(), { deep: true });
     const hasFailed = () =>
       this.gCanNotFetchOrSaveToBackendAlertService.isAlertVisible ||
@@ -98,6 +99,7 @@ export class ComplaintDraftService {
       product: selectedProduct && { orderItemId: selectedProduct.orderItemId, name: selectedProduct.name },
       answers,
       address: state.wasDataFetched ? addresses[CLIENT] : undefined,
+      typed: state.typed,
     });
   }
 
@@ -182,7 +184,7 @@ export class ComplaintDraftService {
   }
 
   /** What the steps before the last one would have loaded, and what was only typed. */
-  private async load({ answers, address }: UnfinishedComplaint): Promise<void> {
+  private async load({ answers, address, typed }: UnfinishedComplaint): Promise<void> {
     const { gComplaintFieldsService: fields, gComplaintNewAddressService: addresses } = this;
     const { gComplaintProductsService: products, gComplaintTransportsService: transports } = this;
     const areLoaded = await Promise.all([
@@ -196,6 +198,7 @@ export class ComplaintDraftService {
     fields.setFormValue({ ...fields.state.form, ...answers });
     if (!address) return;
     addresses.setFieldValues(CLIENT, address);
+    Object.assign(addresses.state.typed, typed);
     if (addresses.state.isTransportAddressFetched) this.gTransportChoiceService.confirm();
   }
 

@@ -15,6 +15,8 @@ import type { UnopenedPageService } from '@/services/orderPayment/UnopenedPageSe
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import type { PaymentGroup } from '@/services/payment/contract/records';
+import { Payment } from '@/services/payment/identifiers';
+import type { TeacherVoucherService } from '@/services/payment/teacherVoucher/TeacherVoucherService';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
@@ -38,9 +40,10 @@ export class PaymentChangeService extends PaymentChangeChoice {
   @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
+  @inject(Payment.TeacherVoucherService) readonly gTeacherVoucherService!: TeacherVoucherService;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
-  /** `onLeave` runs before the customer is led to an order that turns out to be paid or cancelled. */
+  /** `onLeave` runs before the customer is led to an order whose payment can't be changed. */
   override async open(hash: string, onLeave?: () => void): Promise<void> {
     const isInFront = this.gMainTabsService.watchPage();
     await super.open(hash);
@@ -52,16 +55,18 @@ export class PaymentChangeService extends PaymentChangeChoice {
   }
 
   /**
-   * After a failure. The bank's word may have come late, and what is paid, or cancelled, can't be changed: then the
-   * change makes way for the order. False when the failure stands, or when the customer has gone elsewhere.
+   * After a failure. The bank's word may have come late, and what is paid, or cancelled, can't be changed, nor what a
+   * voucher pays first: then the change makes way for the order. False when the failure stands, or when the customer has
+   * gone elsewhere.
    */
   async showIfSettled(isInFront: () => boolean, onLeave?: () => void): Promise<boolean> {
     const { orderHash, orderDetails } = this.fState;
-    if (!orderDetails || !(await this.isSettled(orderHash, orderDetails.order_hash)) || !isInFront()) return false;
+    const view = orderDetails && (await this.findViewOfSettled(orderHash, orderDetails.order_hash));
+    if (!view || !isInFront()) return false;
     onLeave?.();
     // The tab where the change began goes back to its first page, since it showed the order as unpaid.
     await this.setCartAsActiveTab();
-    await this.gUnpaidOrderService.showConfirmation(orderDetails.order_hash, EOrderView.CONFIRMATION);
+    await this.gUnpaidOrderService.showConfirmation(orderDetails.order_hash, view);
     return true;
   }
 
@@ -130,16 +135,18 @@ export class PaymentChangeService extends PaymentChangeChoice {
     });
   }
 
-  private async isSettled(uniqueHash: string, checkoutHash: string): Promise<boolean> {
+  private async findViewOfSettled(uniqueHash: string, checkoutHash: string): Promise<EOrderView | null> {
     const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(checkoutHash).catch(() => null);
     const order = finished?.orders.find(({ unique_hash }) => unique_hash === uniqueHash);
     const payment = finished?.payments.find(({ order_ids }) => order && order_ids.includes(order.order_id));
-    if (!payment || isPaid(payment)) return payment !== undefined;
-    if (payment.payment_status_code !== OrderPaymentStatusCode.CANCELLED) return false;
+    if (!finished || !payment) return null;
+    if (this.gTeacherVoucherService.findOrderToRedeem(payment, finished.orders)) return EOrderView.PAYMENT;
+    if (isPaid(payment)) return EOrderView.CONFIRMATION;
+    if (payment.payment_status_code !== OrderPaymentStatusCode.CANCELLED) return null;
     const { is_eligible: isOpen } = await this.gPaymentChangeRepository
       .checkAvailability(uniqueHash)
       .catch(() => ({ is_eligible: true }));
-    return !isOpen;
+    return isOpen ? null : EOrderView.CONFIRMATION;
   }
 
   /** Null when the answer was lost. */

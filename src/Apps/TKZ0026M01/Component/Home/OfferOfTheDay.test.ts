@@ -24,7 +24,7 @@ vi.mock('@/framework/components', async (original) => ({
   }),
 }));
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 17) }));
 afterEach(() => void vi.useRealTimers());
 
 it("takes yesterday's offer away at midnight, and asks for the next once the platform has one", async () => {
@@ -48,5 +48,11 @@ it("takes yesterday's offer away at midnight, and asks for the next once the pla
   expect(loadOfferOfTheDay).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(2000);
   expect(loadOfferOfTheDay).toHaveBeenCalledOnce();
+  expect(element.textContent).toBe('oferta');
+
+  // The phone slept until the next morning.
+  vi.setSystemTime(new Date(2026, 2, 18, 8));
+  card.expire();
+  await vi.advanceTimersByTimeAsync(100);
   expect(element.textContent).toBe('oferta');
 });

@@ -15,6 +15,12 @@ export abstract class PaymentChangePart extends BaseComponent {
     return this.change.state;
   }
 
+  /** A refusal isn't told before the order has said whether there is anything to change. */
+  get isLoading() {
+    const { isPaymentsLoading, isPaymentsError, isOrderDetailsLoading } = this.state;
+    return isPaymentsLoading || (isPaymentsError && isOrderDetailsLoading);
+  }
+
   get isError() {
     return this.state.isPaymentsError || this.state.isSubmitError;
   }
@@ -24,7 +30,7 @@ export abstract class PaymentChangePart extends BaseComponent {
   }
 
   get title() {
-    if (!this.isError) return 'PaymentMethod.title';
+    if (!this.isError || this.isLoading) return 'PaymentMethod.title';
     return this.isLimitExceeded ? 'PaymentMethod.errors.limit_exceeded.title' : 'PaymentMethod.errors.default.title';
   }
 }
