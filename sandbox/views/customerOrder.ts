@@ -136,7 +136,7 @@ function common(world: World, order: Order) {
   };
 }
 
-function cancellation(order: Order) {
+export function cancellation(order: Order) {
   const isOver = lookOf(statusOf(order)).type === 3;
   return {
     is_during_cancellation: Boolean(order.cancellation_asked) && !isOver,

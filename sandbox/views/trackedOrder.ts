@@ -4,7 +4,7 @@ import { lookOf, OrderStatus } from '../model/orders/statuses';
 import { lineKey } from '../model/orders/tracking';
 import { DAY, isoTime, localTime } from '../model/time';
 import type { Order, World } from '../world';
-import { trackingLink } from './customerOrder';
+import { cancellation, trackingLink } from './customerOrder';
 import { picturePath } from './description';
 
 const { UNPAID, IN_PROGRESS, ON_THE_WAY, READY, REALIZED } = OrderStatus;
@@ -23,7 +23,7 @@ export function trackedRecord(world: World, order: Order, origin: string) {
     order_number: order.number,
     order_id: order.id,
     unique_hash: order.unique_hash,
-    is_during_cancellation: Boolean(order.cancellation_asked),
+    is_during_cancellation: cancellation(order).is_during_cancellation,
     status_trace: history.map(({ status: step, at }) => {
       const { code, name, colour } = lookOf(step);
       const isShipment = step === ON_THE_WAY && courier;

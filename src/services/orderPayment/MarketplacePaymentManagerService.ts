@@ -238,6 +238,9 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();
       else if (isSuccess) void this.awaitWord(wasOpen);
+      // Whoever has applied there waits for the bank, which only the status tells them.
+      else if (!this.hasNothingOpen && wasOpen.every(({ provider }) => provider.isApplication))
+        confirmation.setViewType(EOrderView.STATUS);
       return;
     }
     confirmation.setViewType(isSuccess ? EOrderView.CONFIRMATION : EOrderView.STATUS);

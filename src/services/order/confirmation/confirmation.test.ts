@@ -193,6 +193,23 @@ describe('the confirmation', () => {
     expect(await isSubmittedAfter('https://bank.test/wniosek')).toBe(false);
   });
 
+  it('tells who has closed the page of an application, the last of two payments, to wait for the bank', async () => {
+    const { buy, confirmation, manager, container, api } = await startSummary({
+      payment: PaymentId.INSTALMENTS,
+      forSellers: PaymentId.FAST_TRANSFER,
+      isMixed: true,
+    });
+    const opened = watchBrowser(container);
+    await buy();
+    const panelAfterClosing = async () => {
+      await manager.onBrowserClose({ url: 'https://bank.test/' });
+      return confirmation.state.viewType;
+    };
+    await manager.processRedirectPayment(confirmation.orderHash!, manager.firstPayment!);
+    await api(`POST ${new URL(opened.mock.calls[0][0].url).pathname}`, { decision: 'pay' });
+    expect([await panelAfterClosing(), await panelAfterClosing()]).toEqual([EOrderView.PAYMENT, EOrderView.STATUS]);
+  });
+
   it('begins one transaction for a double tap, and for a tap after a blocked page', async () => {
     const { buy, confirmation, manager, container, count } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     const opened = watchBrowser(container, { isBlocked: true });

@@ -39,8 +39,9 @@ const INVALID_CART = 'Cannot make order - cart is invalid!';
 /** How long after an order without an answer an empty cart is explained by it. */
 const LONGEST_DOUBT = 24 * 60 * 60 * 1000;
 
+/** The summary's confirmation says so by its code, the order's refusal in its answer. */
 const isCalendarChange = (error: unknown) =>
-  error instanceof ApiError && error.code === 'cart_calendar_has_been_changed';
+  error instanceof ApiError && [error.code, bodyOf(error).error_code].includes('cart_calendar_has_been_changed');
 
 /** Loads the summary and places the order. */
 export class MarketplaceSummaryService {
@@ -155,6 +156,7 @@ export class MarketplaceSummaryService {
 
   async handleSummaryError(error: unknown): Promise<void> {
     if (!isCalendarChange(error)) return;
+    this.gMarketplaceStepperValidator.setSummaryCalendarError(true);
     this.gMarketPlaceCartService.setIsShipmentDateInvalid(true);
     this.gEvents.publish(OpenDeliveryCalendarEvent);
     await this.gMarketPlaceCartService.refresh();
@@ -270,6 +272,7 @@ export class MarketplaceSummaryService {
     // Nothing was ordered: the customer logs in and comes back.
     if (isSessionLost(error)) return;
     if (this.fUnanswered) return this.tell('Marketplace.Summary.Error.NoAnswer', UIAlertType.WARNING);
+    if (isCalendarChange(error)) return this.handleSummaryError(error);
 
     const { to_step, need_recalculate, error_code } = bodyOf(error) as StepErrorData;
     await this.gMarketPlaceCartService.handleError(error);

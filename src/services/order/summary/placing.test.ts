@@ -3,7 +3,7 @@ import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { ResumeApplicationEvent } from '@/framework/events/appEvents';
-import { CartErrorMessageEvent } from '@/services/cart/contract/events';
+import { CartErrorMessageEvent, OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -64,6 +64,17 @@ describe('placing the order', () => {
     container.get(Delivery.DeliveryCalendarService).resetCalendarStep();
     await summary.makeOrder();
     expect(orders()).toBe(1);
+  });
+
+  it('asks for another day at once when the chosen one passes after the summary was confirmed', async () => {
+    const { summary, sandbox, events, validator, orders } = await start();
+    const isAsked = vi.fn();
+    events.on(OpenDeliveryCalendarEvent, isAsked);
+    vi.spyOn(summary, 'confirmUserSummary').mockResolvedValue({});
+    sandbox.clock.advance('10d');
+    await summary.makeOrder();
+    expect(isAsked).toHaveBeenCalledOnce();
+    expect([validator.state.commonError, orders()]).toEqual([null, 0]);
   });
 
   it.each<[FaultKind, number | undefined, RegExp]>([

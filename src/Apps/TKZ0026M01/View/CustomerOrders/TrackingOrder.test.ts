@@ -27,3 +27,15 @@ it('shows the order of a link again after a login', async () => {
   await vi.waitFor(() => expect(requests.slice(asked).join()).toContain('orders/trackings/emails'), 5_000);
   await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
 });
+
+it('expects nothing more of an order that is being cancelled', async () => {
+  const sandbox = createSandbox({ now: 'live' });
+  const api = await visit(sandbox, 'stala@example.test');
+  await api('GET /api/customers/summaries');
+  const { container } = await startShop({ chunks: ['CustomerOrders'], sandbox });
+  const { unique_hash: hash } = pastOrder(sandbox.world, 5007, 'in-progress');
+  await api(`PUT /api/orders/${hash}/cancel`);
+  const { element } = mountComponent(TrackingOrder, { props: { hash }, container, install: installGlobalComponents });
+  await vi.waitFor(() => expect(element.textContent).toContain('Order.Cancel.InProgress'), 5_000);
+  expect(element.textContent).not.toMatch(/EstimatedDate|Zrealizowane/);
+});

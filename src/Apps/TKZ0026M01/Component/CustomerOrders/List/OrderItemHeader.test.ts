@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
 import { createSandbox } from '../../../../../../sandbox';
@@ -11,11 +12,11 @@ import OrderItemHeader from './OrderItemHeader.vue';
 
 const ANNA = 'anna@example.test';
 
-it('learns the day of an order once it is paid, and says none once it has come', async () => {
+it('learns the day of an order once it is paid, until when it waits in the store, and says neither once it is collected', async () => {
   const sandbox = createSandbox({ now: 'live' });
   const api = await visit(sandbox, ANNA);
   await addToCart(api, headphonesOf(sandbox.world, 'retailer'));
-  const hash = await placeOrder(api, { payment: PaymentId.WIRE_TRANSFER });
+  const hash = await placeOrder(api, { payment: PaymentId.WIRE_TRANSFER, transport: { code: 'Odbior' } });
   const { container } = await startShop({ chunks: ['CustomerOrders'], customer: ANNA, sandbox });
   const orders = container.get(CustomerOrders.CustomerOrdersService);
   const latest = async () => {
@@ -31,6 +32,13 @@ it('learns the day of an order once it is paid, and says none once it has come',
   await api(`POST /_sandbox/orders/${hash}/pay`);
   props.order = await latest();
   await expect.poll(() => find('.arrival')).not.toBeNull();
+  sandbox.clock.advance('25h');
+  const sent = (props.order = await latest());
+  await nextTick();
+  await container.get(CustomerOrders.OrderArrivalsService).load(sent);
+  sandbox.clock.advance('25h');
+  props.order = await latest();
+  await expect.poll(() => find('.arrival')?.textContent).toContain('odbierz do');
   sandbox.clock.advance('10d');
   props.order = await latest();
   await expect.poll(() => find('.arrival')).toBeNull();
