@@ -1,4 +1,5 @@
 import type { Basket, PricedLine } from '../../sandbox/model/cart/basket';
+import { giftPrice } from '../../sandbox/model/cart/gratis';
 import { priceOf } from '../../sandbox/model/catalogue/price';
 import type { Order, World } from '../../sandbox/world';
 import type { Ledger } from './Ledger';
@@ -25,6 +26,16 @@ function askedFor({ sandbox: { world, clock }, customer, shared: { asked } }: Le
   return [...known];
 }
 
+/** What whoever buys something else pays for one piece. */
+function askedForGift({ sandbox: { world, clock }, customer }: Ledger, name: string): string[] {
+  const viewer = { customer, channel: 'app' as const, now: clock.now(), origin: '' };
+  return offersNamed(world, name).flatMap((offer) =>
+    Object.values(world.promotions)
+      .flatMap(({ gift_rule: rule }) => (rule?.products.includes(offer.product_id) ? rule : []))
+      .map((rule) => from(giftPrice(world, rule, offer, viewer), world.sellers[offer.seller].name)),
+  );
+}
+
 /** What a line of the cart or of the summary has to say of its price and seller. */
 export function termsOf({ world }: Basket, { price, quantity, seller }: PricedLine): string {
   return from(price * quantity, world.sellers[seller].name);
@@ -44,7 +55,7 @@ function wrongRecord({ order: number, name, quantity, price, seller }: SaleRecor
   if (asked.length === 0) return false;
   const order = orderNumbered(world, number);
   if (order) return !contentOf(world, order).includes(`${quantity} × ${name} for ${from(price, seller)}`);
-  return !asked.includes(from(price, seller));
+  return ![...asked, ...askedForGift(ledger, name)].includes(from(price, seller));
 }
 
 /** What holds of each amount and seller that is named, from the listing to the confirmation and in the records. */
