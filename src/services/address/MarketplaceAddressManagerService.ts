@@ -96,14 +96,14 @@ export class MarketplaceAddressManagerService {
     return created;
   }
 
-  /** Phones end applications that are put aside. */
+  /** Phones end applications that are put aside. What an earlier run has kept stays until the cart has come. */
   @OnEvent(FrontReadyEvent)
   storeDrafts(): void {
-    watch([() => this.drafts, this.fCreated], ([drafts]) =>
-      this.gUserStorage.set(DRAFTS_KEY, drafts.length ? drafts : undefined, { ofCustomer: true }),
-    );
-    const keepTyped = () =>
-      this.gUserStorage.set(TYPED_KEY, this.state.addresses.length ? this.typed : undefined, { ofCustomer: true });
+    const keep = (key: string, value: unknown) => {
+      if (!this.state.isLoading) this.gUserStorage.set(key, value, { ofCustomer: true });
+    };
+    watch([() => this.drafts, this.fCreated], ([drafts]) => keep(DRAFTS_KEY, drafts.length ? drafts : undefined));
+    const keepTyped = () => keep(TYPED_KEY, this.state.addresses.length ? this.typed : undefined);
     watch([() => this.typed, this.fCreated], keepTyped, { deep: true });
   }
 

@@ -174,8 +174,11 @@ describe('what was typed and not sent', () => {
     await nextTick();
 
     const { container } = await startShop({ chunks: ['Payment', 'Address'], sandbox });
-    await container.get(Address.MarketplaceFormAddressService).load();
     const manager = container.get(Address.MarketplaceAddressManagerService);
+    // Asked for before the cart has come.
+    manager.getAddressByType('main');
+    await nextTick();
+    await container.get(Address.MarketplaceFormAddressService).load();
     expect(seen((type) => manager.getAddressByType(type))).toEqual(expected);
     expect(manager.findAddressByType('billing_recipient')?.isVisible).toBe(true);
   });
