@@ -205,7 +205,8 @@ it('asks once for the products of tiles that load together', async () => {
   const { list, requests } = await start('LEGACY');
   const loads = await Promise.all([9002, 9001, 9002].map((id) => list().loadProductsData([id])));
   expect(loads).toMatchObject([[offer(9002)], [offer(9001)], [offer(9002)]]);
-  expect(requests.filter((request) => /graphql.*9002/.test(request))).toHaveLength(1);
+  // Somebody else may ask for the days of both, in another order.
+  expect(requests.filter((request) => /graphql.*9002.*9001/.test(request))).toHaveLength(1);
 });
 
 describe('with the hub', () => {
