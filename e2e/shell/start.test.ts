@@ -80,7 +80,8 @@ test('a link that comes before its code can be fetched says so, and the next ope
   await shop.start();
   await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
   await shop.open('/agd');
-  await expect(page.getByText('Nie udało się wczytać tej części aplikacji.')).toBeVisible();
+  // Several files fail, each message taking the place of the one before.
+  await expect(page.getByText('Nie udało się wczytać tej części aplikacji.').last()).toBeVisible();
   await page.unrouteAll();
   await shop.open('/agd');
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
