@@ -25,6 +25,8 @@ import { resetTokenOf } from './withoutResetToken';
 /** These open in a browser. */
 const BLACKLIST = ['/p/', '/zwroty'];
 const TAG = 'WebLinks';
+/** Milliseconds after which a look-up isn't made again: the customer has waited long enough. */
+const LONGEST_REPEATED = 10_000;
 
 type Params = ResolvedPage['params'];
 
@@ -51,7 +53,11 @@ export class RouterLinks extends AppLinks {
     if (BLACKLIST.some((path) => url.pathname.startsWith(path))) return null;
 
     // Nobody offers to try again: the customer would just be somewhere else.
-    const route = await repeatIfLost(() => this.gRouteResolverService.resolveRoute(url.href));
+    const end = Date.now() + LONGEST_REPEATED;
+    const route = await repeatIfLost(
+      () => this.gRouteResolverService.resolveRoute(url.href),
+      () => Date.now() < end,
+    );
     if (!route.route) return null;
     const page = this.gOndrelPageResolverService.resolvePage(route);
     if (page) return this.openingOf(page, url, options);

@@ -274,6 +274,17 @@ describe('an address inside the content', () => {
     expect(browser).toHaveBeenCalledOnce();
   });
 
+  it('makes nobody wait twice for a look-up that hangs', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const lookUp = vi.spyOn(container.get(Links.RouteResolverService), 'resolveRoute').mockImplementation(async () => {
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+      throw new Error('The request took too long.');
+    });
+    expect(await handleUrl('/agd/chlodzenie')).toBe(true);
+    expect(lookUp).toHaveBeenCalledOnce();
+    expect(browser).toHaveBeenCalledOnce();
+  });
+
   it('fills the cart with all that its query names', async () => {
     const fill = vi.spyOn(container.get(Cart.ShareCartRepository), 'addItemsByUrlShare');
     await container.get(Content.LandingPageService).open('/cart/add-items?product_id=7', { checkStartUrl: true });
