@@ -31,6 +31,11 @@ console.warn = (...args: unknown[]) => {
   else warn(...args);
 };
 
+// The toolkit names the element whose styles happy-dom can't read, which would print the whole page.
+const { error } = console;
+console.error = (...args: unknown[]) =>
+  error(...args.map((arg) => (typeof Element !== 'undefined' && arg instanceof Element ? `<${arg.localName}>` : arg)));
+
 afterEach(() => {
   const text = warnings.splice(0).join('\n');
   if (text) throw new Error(text);

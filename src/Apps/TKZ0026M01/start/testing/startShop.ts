@@ -1,4 +1,5 @@
 import { onTestFinished, vi } from 'vitest';
+import { BeforeRequestEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
 import { AppStateChangeEvent, FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
@@ -60,6 +61,8 @@ export async function startShop({
     // Whoever follows the platform or a payment lets go, or would ask on, and be heard by the next test's sandbox.
     void container.get(Korvo.Events).trigger(AppStateChangeEvent, { isActive: false });
     void container.get(Korvo.Events).trigger(PlacedOrderLeftEvent);
+    // Whoever gathers requests makes them later, by a session that the next test's sandbox would refuse.
+    container.get(Korvo.Events).on(BeforeRequestEvent, () => new Promise(() => undefined));
     container.dispose();
     localStorage.clear();
     sessionStorage.clear();
