@@ -5,10 +5,13 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { UI } from '@/services/ui/identifiers';
+import { createSandbox } from '../../../../../../sandbox';
 import { MarketplaceDeliveryCalendarDrawer } from './MarketplaceDeliveryCalendarDrawer.vue';
 
 async function openDrawer() {
-  const { container, sandbox } = await startShop({ chunks: ['Delivery'], customer: 'anna@example.test' });
+  // Its clock stands in the morning: after 18:00 tomorrow can't be had any more.
+  const sandbox = createSandbox();
+  const { container } = await startShop({ chunks: ['Delivery'], customer: 'anna@example.test', sandbox });
   const api = container.get(Cart.CartRepository).gOndrelApiService;
   await api.put('/carts/items', { offer_id: 90_110, quantity: 1 });
   await api.post('/carts/transport-groups/statuses', { transport_method: 11 });
