@@ -8,12 +8,16 @@ import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
  * whole, and windows of a browser would overwrite each other's.
  */
 const MARK = 'UserStorage:ofCustomer/';
+/** The text of a mark whose key holds something that was begun; others are empty. */
+const BEGUN = 'begun';
 /** Former versions of the application kept a list. */
 const FORMER_LIST = 'UserStorage:ofCustomer';
 
 interface StoreOptions {
   /** The value goes when the customer leaves, even if whoever stored it isn't there by then. */
   ofCustomer?: boolean;
+  /** `ofCustomer`, and something that they are in the middle of: after a lost session their next login brings it back. */
+  isBegun?: boolean;
 }
 
 /**
@@ -42,10 +46,10 @@ export class UserStorage {
   }
 
   /** Keeps the text itself, for readers that don't expect JSON. */
-  setAsPlain(key: string, text: string, { ofCustomer = false }: StoreOptions = {}): void {
+  setAsPlain(key: string, text: string, { isBegun = false, ofCustomer = isBegun }: StoreOptions = {}): void {
     try {
       // First, so that nothing is ever kept without its mark.
-      if (ofCustomer) localStorage.setItem(MARK + key, '');
+      if (ofCustomer) localStorage.setItem(MARK + key, isBegun ? BEGUN : '');
       localStorage.setItem(key, text);
     } catch (error) {
       // A full storage costs the customer a remembered choice, not the step that made it.
@@ -53,12 +57,16 @@ export class UserStorage {
     }
   }
 
-  /** Removes all that was stored with `ofCustomer`. */
-  forgetCustomer(): void {
+  /** Removes all that was stored with `ofCustomer`. Gives the texts of what was begun, by their keys. */
+  forgetCustomer(): Record<string, string> {
     const marks = Object.keys(localStorage).filter((key) => key.startsWith(MARK));
+    const keys = marks.map((mark) => mark.slice(MARK.length));
+    const begun = keys.flatMap((key) => {
+      const text = this.getAsPlain(MARK + key) === BEGUN ? this.getAsPlain(key) : null;
+      return text === null ? [] : [[key, text] as const];
+    });
     const formerKeys = [this.get<unknown>(FORMER_LIST)].flat().map(String);
-    for (const key of [...marks.map((mark) => mark.slice(MARK.length)), ...marks, ...formerKeys, FORMER_LIST]) {
-      this.remove(key);
-    }
+    for (const key of [...keys, ...marks, ...formerKeys, FORMER_LIST]) this.remove(key);
+    return Object.fromEntries(begun);
   }
 }

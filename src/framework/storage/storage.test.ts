@@ -35,7 +35,10 @@ describe('UserStorage', () => {
     storage.set('card', 1, { ofCustomer: true });
     storage.setAsPlain('name', 'Anna', { ofCustomer: true });
     storage.set('card', 2, { ofCustomer: true });
-    new UserStorage().forgetCustomer();
+    storage.set('letter', 'Dzień dobry', { isBegun: true });
+    storage.set('sent', 'Dzień dobry', { isBegun: true });
+    storage.remove('sent');
+    expect(new UserStorage().forgetCustomer()).toEqual({ letter: '"Dzień dobry"' });
     expect({ ...localStorage }).toEqual({ theme: '"dark"' });
   });
 
