@@ -406,6 +406,37 @@ test('whoever changes a payment that was made meanwhile finds it paid, and pays 
   await expect(heading(page, 'Konto')).toBeVisible();
 });
 
+test('whoever cancels one of two unpaid orders is asked for no money meanwhile, and then for the other alone', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER, isMixed: true }));
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
+  await frontButton(page, 'Wróć do sklepu').tap();
+  const [cancelled, other] = (await placed(page))[0].orders;
+  await shop.open(`/profile/order/${cancelled.number}`);
+  await frontButton(page, 'Anuluj zamówienie').tap();
+  await frontButton(page, 'Tak, anuluj zamówienie').tap();
+  await page.getByText('Przyjęliśmy prośbę').waitFor();
+
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await shop.settle();
+  await expect(page.locator('.unpaid-order')).toBeHidden();
+  const question = dialog(page, /czeka na płatność/);
+  await shop.restart();
+  await expect(question).toBeHidden();
+
+  await sandbox.advance('2h');
+  await shop.restart();
+  await expect(question).toContainText(`Zamówienie ${other.number} jest złożone`);
+  await frontButton(question, 'Dokończ płatność').tap();
+  await frontButton(page, 'Dokończ płatność').tap();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expectCharged(page, other.total);
+});
+
 test('a guest whose card is refused finds the order after a restart, and pays it in another way', async ({
   page,
   shop,

@@ -1,5 +1,6 @@
 import { RETAILER, sum } from '../model/cart/basket';
-import { methodOf, paymentOfOrder, productOf } from '../model/orders/orders';
+import { methodOf, paymentOfOrder, productOf, statusOf } from '../model/orders/orders';
+import { OrderStatus } from '../model/orders/statuses';
 import type { Grosze, Order, OrderGroup, OrderPayment, OrderService, World } from '../world';
 import { frontParametersOf, paymentIconPath } from './payment';
 
@@ -124,7 +125,9 @@ function service({ code, name, price, quantity, months }: OrderService) {
 
 function placedPayment(world: World, payment: OrderPayment) {
   const method = methodOf(payment);
-  const orders = payment.orders.map((id) => world.orders[id]);
+  const all = payment.orders.map((id) => world.orders[id]);
+  const isWaiting = payment.status === 'waiting_for_payment';
+  const orders = isWaiting ? all.filter((order) => statusOf(order) !== OrderStatus.CANCELLED) : all;
   return {
     payment_id: method.id,
     payment_name: method.name,
@@ -132,7 +135,7 @@ function placedPayment(world: World, payment: OrderPayment) {
     payment_integration: method.integration,
     payment_icon_mobile: paymentIconPath(method),
     front_parameters: frontParametersOf(method),
-    order_ids: payment.orders,
+    order_ids: orders.map(({ id }) => id),
     to_pay: toPay(payment),
     voucher_for_teacher: payment.voucher?.amount,
     payment_status_code: payment.status,

@@ -76,6 +76,22 @@ describe('orders', () => {
     expect(payments).toMatchObject([{ to_pay: orders[0].order_amount.total + orders[1].order_amount.total - 20_000 }]);
   });
 
+  it('can be paid while none of them is being cancelled, and the rest of them afterwards', async () => {
+    const { sandbox, world, api, read } = await withCart('anna@example.test');
+    await addToCart(api, headphonesOf(world, 'seller'));
+    const hash = await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
+    const [one, other] = (await read(hash)).orders;
+    const isPayable = async () =>
+      (await api(`GET /api/orders/${one.unique_hash}/payment-change/check`)).data.is_eligible;
+    expect(await isPayable()).toBe(true);
+    await api(`PUT /api/orders/${other.unique_hash}/cancel`);
+    expect(await isPayable()).toBe(false);
+    sandbox.clock.advance('2h');
+    expect(await isPayable()).toBe(true);
+    const { order_id, order_amount } = one;
+    expect((await read(hash)).payments).toMatchObject([{ order_ids: [order_id], to_pay: order_amount.total }]);
+  });
+
   it('take no order for a cart that has changed', async () => {
     const { world, api } = await withCart();
     await reachSummary(api, { payment: PaymentId.BLIK });

@@ -150,8 +150,10 @@ export function paymentAt({ world, params }: Call): OrderPayment {
 function refusalOfChange(call: Call): string | undefined {
   const payment = paymentAt(call);
   if (payment.status !== 'waiting_for_payment') return 'PAYMENT_STATUS_UNSUPPORTED';
-  const [order] = payment.orders.map((id) => call.world.orders[id]);
-  if (statusOf(order) !== OrderStatus.UNPAID || order.cancellation_asked) return 'ORDER_STATUS_UNSUPPORTED';
+  // What is due for the others is known only when none is being cancelled.
+  const isChanging = payment.orders.some((id) => call.world.orders[id].cancellation_asked);
+  const status = statusOf(orderByHash(call.world, call.params.hash));
+  if (status !== OrderStatus.UNPAID || isChanging) return 'ORDER_STATUS_UNSUPPORTED';
   return payment.changes >= MOST_CHANGES ? 'PAYMENT_CHANGE_LIMIT_EXCEEDED' : undefined;
 }
 

@@ -43,7 +43,7 @@ export class UnopenedPageService {
   /** False when there is none, or only one of another payment or for another choice. */
   async open(provider?: PaymentProvider, request?: object): Promise<boolean> {
     const { page } = this;
-    if (!page || (provider && page.provider && page.provider !== provider)) return false;
+    if (!page || (provider && !this.isOf(provider, page))) return false;
     if (request && page.request && !isEqual(page.request, request)) return false;
     await page.open();
     return true;
@@ -57,5 +57,10 @@ export class UnopenedPageService {
   @OnEvent(MarketplaceConfirmationReadyEvent)
   forgetSettled(): void {
     if (this.gMarketplacePaymentManagerService.hasNothingOpen) this.forget();
+  }
+
+  /** A page that names no payment, as after a change of it, may be that of any. */
+  private isOf(provider: PaymentProvider, page: UnopenedPage): boolean {
+    return page.provider ? page.provider === provider : this.gMarketplacePaymentManagerService.isSinglePayment;
   }
 }

@@ -17,6 +17,13 @@ export class MarketplaceOrderRepository extends Repository {
     return this.get(`/mp/orders/summary/${pathSegment(hash)}`);
   }
 
+  /** Of a single order, which only its own customer may ask about. */
+  async isBeingCancelled(number: string): Promise<boolean> {
+    const path = `/orders/customer/${pathSegment(number)}/details`;
+    const { _embedded: embedded } = await this.get<{ _embedded?: { is_during_cancellation?: boolean } }>(path);
+    return embedded?.is_during_cancellation === true;
+  }
+
   getMpsPaymentDetails(id: number): Promise<MpsPaymentDetails> {
     return this.get(`/payment/mps/status/${id}`);
   }

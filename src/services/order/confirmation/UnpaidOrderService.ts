@@ -6,6 +6,8 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Requests } from '@/framework/utils/requests/Requests';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
@@ -24,7 +26,7 @@ import type { FinishedOrders, KeptCheckout, UnpaidCheckout } from '../contract/r
 import { OrderStorageKey } from '../contract/storageKeys';
 import type { MarketplaceConfirmationService } from './MarketplaceConfirmationService';
 import type { MarketplaceOrderRepository } from './MarketplaceOrderRepository';
-import { isPaid } from '../contract/placedPayments';
+import { isPaid, orderNumbersOf } from '../contract/placedPayments';
 
 /**
  * Keeps placed orders that wait for their payment within reach, also after the application was ended: a guest has no
@@ -33,6 +35,7 @@ import { isPaid } from '../contract/placedPayments';
 export class UnpaidOrderService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
@@ -137,7 +140,17 @@ export class UnpaidOrderService {
     const finished = await this.gMarketplaceOrderRepository.loadFinishedOrders(hash).catch(nullFor(404));
     const checkout = finished && describe(hash, finished, this.gTeacherVoucherService);
     if (!checkout || checkout.isPaid) this.forget(hash);
-    return checkout;
+    return checkout && (await this.isBeingCancelled(checkout)) ? null : checkout;
+  }
+
+  /**
+   * Nobody is to pay for an order that they have cancelled. It stays kept: the shop may refuse, and what is due for the
+   * checkout's other orders is known only afterwards. In the application no guest can cancel.
+   */
+  private async isBeingCancelled({ isPaid: isSettled, numbers }: UnpaidCheckout): Promise<boolean> {
+    if (isSettled || !this.gCustomerService.isLoggedIn) return false;
+    const ask = (number: string) => this.gMarketplaceOrderRepository.isBeingCancelled(number).catch(() => false);
+    return (await Promise.all(numbers.map(ask))).includes(true);
   }
 }
 
@@ -160,7 +173,7 @@ function describe(
   return {
     hash,
     awaitsVoucher,
-    numbers: orders.map(({ order_number }) => order_number),
+    numbers: orderNumbersOf(open, orders),
     toPay: open.reduce((sum, { to_pay }) => sum + to_pay, 0),
     isPaid: isAllPaid,
     isTransfer: open.length > 0 && open.every((payment) => providerKindOf(payment).isSettledElsewhere),

@@ -220,6 +220,22 @@ describe('the confirmation', () => {
     expect([count('payments/transaction'), opened.mock.calls.length]).toEqual([1, 2]);
   });
 
+  it('shows on no button the blocked page of a payment that may be another', async () => {
+    const payments = { payment: PaymentId.INSTALMENTS, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+    const { buy, confirmation, manager, container, count } = await startSummary(payments);
+    const opened = watchBrowser(container, { isBlocked: true });
+    await buy();
+    // As after a change of payment, which names none.
+    await manager.handleRedirect('https://bank.test/');
+    const [{ provider }] = manager.payments;
+    await manager.processRedirectPayment(confirmation.orderHash!, { provider });
+    expect([count('payments/transaction'), opened.mock.calls[1][0].url]).toEqual([
+      1,
+      expect.stringContaining('_mobile'),
+    ]);
+    expect(container.get(OrderPayment.UnopenedPageService).page?.provider).toBe(provider);
+  });
+
   it('stays as it is when the page of an earlier order ends', async () => {
     const { buy, confirmation, manager, container } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     watchBrowser(container);

@@ -13,8 +13,8 @@ import { OrderStorageKey } from '../contract/storageKeys';
 import { startSummary } from '../testing/startSummary';
 
 /** Buys, and ends the application while the order waits for its payment. */
-async function buyAndRestart(payment: number, hasVoucher = false) {
-  const first = await startSummary({ payment, hasVoucher });
+async function buyAndRestart(payment: number, more: Omit<Parameters<typeof startSummary>[0], 'payment'> = {}) {
+  const first = await startSummary({ payment, ...more });
   await first.buy();
   const hash = first.confirmation.orderHash!;
   const pay = async () => {
@@ -81,7 +81,7 @@ it.each([
 it.each([PaymentId.CASH_ON_DELIVERY, PaymentId.WIRE_TRANSFER])(
   'asks for the voucher of an order whose rest payment %i collects elsewhere',
   async (payment) => {
-    const { restart } = await buyAndRestart(payment, true);
+    const { restart } = await buyAndRestart(payment, { hasVoucher: true });
     const { unpaid, confirmation } = await restart();
     await unpaid.offer();
     expect(unpaid.state).toMatchObject({ isOfferOpen: true, offered: { awaitsVoucher: true, isTransfer: false } });
@@ -89,6 +89,34 @@ it.each([PaymentId.CASH_ON_DELIVERY, PaymentId.WIRE_TRANSFER])(
     expect(confirmation.state.viewType).toBe(EOrderView.PAYMENT);
   },
 );
+
+it('names of two orders the one that waits for its payment', async () => {
+  const more = { forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+  const { confirmation, restart } = await buyAndRestart(PaymentId.CASH_ON_DELIVERY, more);
+  const { order_number: number } = confirmation.state.orders.find(({ seller }) => seller)!;
+  const { unpaid } = await restart();
+  await unpaid.load();
+  expect(unpaid.state.checkouts).toMatchObject([{ numbers: [number] }]);
+});
+
+it('asks nobody to pay for what is being cancelled, unless nobody knows that, or the shop refuses', async () => {
+  const { api, sandbox, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
+  const [order] = Object.values(sandbox.world.orders);
+  await api(`PUT /api/orders/${order.unique_hash}/cancel`);
+  const { unpaid } = await restart();
+  const isNamed = async () => {
+    await unpaid.load();
+    return unpaid.state.checkouts.length === 1;
+  };
+  await unpaid.offer();
+  expect([unpaid.state.isOfferOpen, await isNamed()]).toEqual([false, false]);
+  sandbox.fault({ kind: 'drop', path: '/api/orders/customer/*', times: 1 });
+  expect([await isNamed(), await isNamed()]).toEqual([true, false]);
+
+  order.cancellation_asked = undefined;
+  await unpaid.offer();
+  expect([unpaid.state.isOfferOpen, await isNamed()]).toEqual([true, true]);
+});
 
 it('is found by the bank’s way back, but no order of others, and nothing is left after a logout', async () => {
   const { hash, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);

@@ -2,7 +2,7 @@ import type { PaymentTransaction } from '@/services/orderPayment/contract/record
 import { DirectBlikFlag } from '@/services/payment/contract/blikCodes';
 import { frontParameter, FrontParameterKeys, paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import { OrderPaymentStatusCode, PaymentCodes } from '@/services/payment/contract/paymentCodes';
-import { OrderType, type FinishedOrders, type PlacedOrderPayment } from './records';
+import { OrderType, type FinishedOrders, type PlacedOrder, type PlacedOrderPayment } from './records';
 
 type Parametrised = Parameters<typeof paymentTypeOf>[0];
 
@@ -16,6 +16,14 @@ export function sortPayments({ orders, payments }: FinishedOrders): PlacedOrderP
   const own = orders.filter(({ order_type }) => order_type === OrderType.ORDER).map(({ order_id }) => order_id);
   const rank = ({ order_ids }: PlacedOrderPayment) => Number(order_ids.some((id) => own.includes(id)));
   return [...payments].sort((one, other) => rank(one) - rank(other));
+}
+
+/** Of the orders that these payments pay; of all where none is given. */
+export function orderNumbersOf(payments: readonly PlacedOrderPayment[], orders: readonly PlacedOrder[]): string[] {
+  const ids = payments.flatMap(({ order_ids }) => order_ids);
+  return orders
+    .filter(({ order_id }) => payments.length === 0 || ids.includes(order_id))
+    .map(({ order_number }) => order_number);
 }
 
 export function kindOfPayment(payment: PlacedOrderPayment | undefined): string {

@@ -36,7 +36,7 @@ export interface UnpaidCheckout {
   hash: string;
   /** Before all else the code of a teacher's voucher is to be given; what is due then isn't known yet. */
   awaitsVoucher: boolean;
-  /** Of its orders. */
+  /** Of the orders that the money is for. */
   numbers: string[];
   toPay: number;
   /** It was paid while nobody was looking. */

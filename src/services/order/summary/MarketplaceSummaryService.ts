@@ -23,6 +23,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { InpostPayOrderCreatedEvent } from '@/services/orderPayment/events';
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
 import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
@@ -177,7 +178,11 @@ export class MarketplaceSummaryService {
     if (!this.fUnanswered && isCartInFront) this.gUserStorage.remove(OrderStorageKey.UNANSWERED);
   }
 
-  /** The cart was still there, and the customer has changed it: no earlier order of it can be taken any more. */
+  /**
+   * The cart was still there, and the customer has changed it, or bought it in another way: no earlier order of it can
+   * be taken any more.
+   */
+  @OnEvent(InpostPayOrderCreatedEvent)
   forgetUnanswered(): void {
     this.keepUnanswered(null);
   }

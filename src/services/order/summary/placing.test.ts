@@ -8,6 +8,7 @@ import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
+import { InpostPayOrderCreatedEvent } from '@/services/orderPayment/events';
 import { SummaryError } from '@/services/payment/contract/checkoutEnums';
 import type { FaultKind } from '../../../../sandbox/faults';
 import type { World } from '../../../../sandbox/world';
@@ -168,6 +169,16 @@ describe('placing the order', () => {
     await summary.makeOrder();
     cartStack.popToView(ViewName.CART);
     await container.get(Cart.CartService).clearCart();
+    expect(validator.state.commonError?.error).not.toMatch(/Placed/);
+  });
+
+  it('explains no cart that was bought in InPost Pay', async () => {
+    const { summary, sandbox, api, container, events, validator } = await start();
+    sandbox.fault({ ...ORDERING, kind: 'drop' });
+    await summary.makeOrder();
+    await api('DELETE /api/carts');
+    await events.trigger(InpostPayOrderCreatedEvent);
+    await container.get(Cart.CartService).refresh();
     expect(validator.state.commonError?.error).not.toMatch(/Placed/);
   });
 

@@ -51,13 +51,13 @@ it('thanks nobody whose payment was cancelled', async () => {
 });
 
 it.each([
-  ['on delivery', { payment: PaymentId.CASH_ON_DELIVERY }],
-  ['after a voucher', { payment: PaymentId.WIRE_TRANSFER, hasVoucher: true }],
-])('says which order waits for how much, without what is paid %s', async (_, own) => {
+  ['on delivery', { payment: PaymentId.CASH_ON_DELIVERY }, 1],
+  ['after a voucher', { payment: PaymentId.WIRE_TRANSFER, hasVoucher: true }, 2],
+])('says which order waits for how much, without what is paid %s', async (_, own, count) => {
   const choices = { ...own, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
   const { find, container, provider } = await showAfterBuying(PaymentStatusState, choices);
   const amount = container.get(Common.PriceService).priceToString(provider.toPayAmount).replace(/\s?zł/, '');
-  expect(find('.order').textContent).toMatch(/\d{11}/);
+  expect(find('.order').textContent.match(/\d{11}/g)).toHaveLength(count);
   expect(find('.order').textContent).toContain(amount);
 });
 

@@ -1,0 +1,25 @@
+import { expect, it, vi } from 'vitest';
+import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { CustomerOrders } from '@/services/customerOrders/identifiers';
+import { pastOrder } from '../../../../../../sandbox/model/orders/past';
+import { startShop } from '../../../start/testing/startShop';
+import { installGlobalComponents } from '../../UI/installGlobalComponents';
+import ActionsMenu from './ActionsMenu.vue';
+
+it('looks again at an order that can’t be cancelled any more', async () => {
+  const { container, sandbox } = await startShop({ chunks: ['CustomerOrders'], customer: 'stala@example.test' });
+  const orders = container.get(CustomerOrders.CustomerOrdersService);
+  await orders.loadOrderByNumber(pastOrder(sandbox.world, 5007, 'in-progress').number);
+  const { order } = orders.state;
+  expect(order?._embedded?.cancellation_possibility).toBe(true);
+  mountComponent(ActionsMenu, { props: { order }, container, install: installGlobalComponents });
+  sandbox.clock.advance('2d');
+  const tap = async (text: string) => {
+    const find = () => [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes(text));
+    await vi.waitFor(() => expect(find()).toBeDefined());
+    find()!.click();
+  };
+  await tap('Orders.Cancel');
+  await tap('Orders.CancelConfirm.Yes');
+  await expect.poll(() => orders.state.order?._embedded?.cancellation_possibility).toBe(false);
+});
