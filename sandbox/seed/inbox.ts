@@ -11,7 +11,7 @@ const ROWS: Row[] = [
     title: 'Tydzień prania',
     text: 'Pralki i suszarki do 600 zł taniej. Tylko do niedzieli.',
     action: LINK,
-    payload: '/agd/pralki',
+    payload: '/lp,tydzien-prania',
   },
   { title: 'Zamówienie w drodze', text: 'Kurier przyjedzie jutro.', action: LINK, payload: '/', of_order: true },
   {

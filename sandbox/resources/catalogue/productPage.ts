@@ -70,7 +70,7 @@ export function productPage({ get, post, put }: Routes): void {
 
   post('payment/pko-leasing-v2/installment-calculate', (call) => {
     const items = call.bodyAs(
-      list(object({ name: text, quantity: number, netPrice: number, productId: optional(number) })),
+      list(object({ name: text, quantity: number, netPrice: number, vatRate: text, productId: optional(number) })),
     );
     // The cart's prices are grosze, the lessor's złoty.
     const net = items.reduce((sum, item) => sum + item.netPrice * item.quantity, 0) / 100;

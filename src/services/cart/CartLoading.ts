@@ -56,7 +56,7 @@ export abstract class CartLoading extends CartState {
   private readonly fLoading = new Busy((isOn) => (this.fState.isLoadCartLoading = isOn));
   private readonly fReloading = new Busy((isOn) => (this.fState.isReloadCartLoading = isOn));
   /** What the customer left the cart with, until it is read again after their return. */
-  private fLeft: { total: number; choices: string } | null = null;
+  protected fLeft: { total: number; choices: string } | null = null;
 
   /** After a write. The cart is busy until it is read, and then those are told who follow a reload. */
   async refresh(withAlerts = true): Promise<void> {

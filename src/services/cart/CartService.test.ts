@@ -1,13 +1,14 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError, ApiErrorType, NO_ANSWER } from '@/api/ApiError';
 import { offerById, startCart } from '@/Apps/TKZ0026M01/start/testing/startCart';
-import { LongAbsenceEvent } from '@/framework/events/appEvents';
+import { LongAbsenceEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { Checkout } from '@/services/checkout/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { Order } from '@/services/order/identifiers';
 import type { Offer } from '@/services/product/records';
 import { UI } from '@/services/ui/identifiers';
 import type { PageChoices } from './AddToCartService';
@@ -109,6 +110,16 @@ describe('adding', () => {
       await reading;
       expect(carts.state.isError).toBe(!isShown);
     }
+  });
+
+  it('is called no dearer than it was left when the customer has added something since', async () => {
+    const { cart, container, events, sandbox } = await startCart([SPEAKER]);
+    const { state } = container.get(Order.MarketplaceStepperValidator);
+    sandbox.fault({ kind: 'drop', path: '/api/mp/carts/step/*', times: 1 });
+    await events.trigger(ResumeApplicationEvent);
+    await cart.addToCart({ offer: offerById(LAST_KETTLE) }, { reloadCart: false });
+    await cart.loadCart();
+    expect([cart.count, state.commonError]).toEqual([2, null]);
   });
 
   it('keeps what a failing server says about itself from the customer', async () => {

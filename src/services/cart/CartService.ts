@@ -60,6 +60,8 @@ export class CartService extends CartExtras {
   async addToCart(request: AddToCartRequest, options: AddToCartOptions = {}): Promise<boolean> {
     const { reloadCart = true, reloadAlerts = false, isFromLink } = options;
     if (this.state.isBusy && !isFromLink) return false;
+    // What the customer adds is no rise that came by itself.
+    this.fLeft = null;
     return this.whileBusy(async () => {
       const before = this.gCurrentCart.isKnown ? this.piecesOf(request.offer) : null;
       try {

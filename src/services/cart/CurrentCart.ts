@@ -17,6 +17,7 @@ import type { Offer } from '@/services/product/records';
 import type { AlertService } from '@/services/ui/AlertService';
 import { UIAlertType } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
+import { withWholeLines } from './contract/cartLines';
 import { CartAlertType, CartLocation, type CartReloadReason, MarketplaceCartErrorCode } from './contract/constants';
 import * as events from './contract/events';
 import { Cart } from './identifiers';
@@ -155,7 +156,7 @@ export class CurrentCart {
   /** For an answer that brought the retailer's cart alone. */
   takeOwnCart(cart: CartSummaryData | null, isTold = true): void {
     // Lines are many and are only ever replaced, so they aren't watched inside.
-    this.state.legacy_cart = cart && markRaw(cart);
+    this.state.legacy_cart = cart && markRaw(withWholeLines(cart));
     if (isTold) this.fNews ??= {};
   }
 

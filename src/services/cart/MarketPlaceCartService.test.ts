@@ -5,13 +5,15 @@ import { Checkout } from '@/services/checkout/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Customer } from '@/services/customer/identifiers';
 import { Order } from '@/services/order/identifiers';
+import { offerOf } from './contract/cartLines';
 import { CartReloadedEvent } from './contract/events';
 import { Cart } from './identifiers';
-import type { MarketplaceCartStep } from './contract/records';
+import type { CartElement, MarketplaceCartStep } from './contract/records';
 import { cartError } from './refusals/refusals';
 
 const SPEAKER = 90_170;
 const SELLERS_SPEAKER = 90_172;
+const LAST_KETTLE = 90_160;
 const STEP = /^GET \/api\/mp\/carts\/step/;
 
 describe('loading a step', () => {
@@ -40,6 +42,23 @@ describe('loading a step', () => {
     sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*' });
     await carts.refresh();
     expect(carts.state).toMatchObject({ isError: true, isLoading: false });
+  });
+
+  it('keeps the line of a product that has gone, under its own name and price, beside all others', async () => {
+    const { cart, container } = await startCart([SPEAKER, LAST_KETTLE]);
+    const repository = container.get(Cart.MarketPlaceCartRepository);
+    const step = await repository.loadCarts('list');
+    const { elements } = step.legacy_cart!._embedded!.items! as { elements: unknown[] };
+    const [{ cart_item: item }, kettle] = elements as CartElement[];
+    item._embedded = { offer: null as never };
+    elements.push(null, { cart_item: null });
+    vi.spyOn(repository, 'loadCarts').mockResolvedValueOnce(step);
+
+    await cart.refresh();
+    const { id, product_id, name, price_gross } = item;
+    expect(cart.visibleElements.map(offerOf)).toEqual([{ id, product_id, name, price_gross }, offerOf(kettle)]);
+    expect(await cart.removeFromCart(item.hash)).toBe(true);
+    expect(cart.count).toBe(1);
   });
 
   it("shows a seller's line whose offer failed, says so, and asks for the offer again", async () => {

@@ -89,13 +89,15 @@ export class AdServerRepository extends Repository {
     return entry;
   }
 
-  private getEntries(
+  /** One that is missing takes none of the others with it. */
+  private async getEntries(
     { place, zone, endpointType = 'list' }: AdServerRequest,
     { filter, ...query }: { filter?: object; response_scope?: string },
     context?: ApiRequestContext,
   ): Promise<AdServerEntry[]> {
     const path = { url: RESOURCES[endpointType], query: { filter: { place, zone, ...filter }, ...query } };
-    return this.get(path, context);
+    const entries = await this.get<(AdServerEntry | null)[] | null>(path, context);
+    return (entries ?? []).filter((entry) => entry !== null);
   }
 
   private contextOf({ limit = PAGE_SIZE, addDestinationHeader }: AdServerRequest): ApiRequestContext {

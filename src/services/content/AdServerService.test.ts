@@ -44,6 +44,13 @@ it('gives the announcements of a zone in the order of the staff, and asks once i
   expect(requests).toBe(2);
 });
 
+it('shows all other announcements of a zone where one is missing', async () => {
+  const list = await start().adServer.getAdserverList(carousel);
+  localStorage.clear();
+  platform = () => Promise.resolve(Response.json([null, ...list]));
+  expect(await start().adServer.getAdserverList(carousel)).toEqual(list);
+});
+
 it('shows without the network what it showed last, but nothing that the platform refuses', async () => {
   const [banner] = await start().adServer.getAdserverList(carousel);
   sandbox.fault({ kind: 'status', path: '/api/announcements/*', times: 1 });

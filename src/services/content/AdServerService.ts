@@ -14,8 +14,8 @@ export class AdServerService {
   /** In the order that the shop's staff gave them. */
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
     return this.attempt('getAdserverList', 'Cannot load Adservers', [], () =>
-      this.gAdserverRepository.getAdserverList(request),
-    ).then(inOrder);
+      this.gAdserverRepository.getAdserverList(request).then(inOrder),
+    );
   }
 
   /** The advertisements of a zone, for whoever has nothing but its place and name. */
@@ -25,8 +25,9 @@ export class AdServerService {
     addDestinationHeader = false,
     endpointType?: AdServerEndpointType,
   ): Promise<AdServerEntry[]> {
-    const load = () => this.gAdserverRepository.getAdserverList({ place, zone, addDestinationHeader, endpointType });
-    return this.attempt('getAll', 'Cannot get Adserver', [], load, 'error').then(inOrder);
+    const request = { place, zone, addDestinationHeader, endpointType };
+    const load = () => this.gAdserverRepository.getAdserverList(request).then(inOrder);
+    return this.attempt('getAll', 'Cannot get Adserver', [], load, 'error');
   }
 
   getAdserversByPosId(place: CmsPlace, zone: string, posId: number): Promise<AdServerEntry[]> {
@@ -133,9 +134,7 @@ export class AdServerService {
   }
 
   getAdserverForMiniBanners(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.forListing('getAdserverForMiniBanners', 'Cannot get Mini Banners Adserver', 'simple', request).then(
-      inOrder,
-    );
+    return this.forListing('getAdserverForMiniBanners', 'Cannot get Mini Banners Adserver', 'simple', request, inOrder);
   }
 
   getAdserverForCallUs(request: AdServerRequest): Promise<AdServerEntry[]> {
@@ -143,11 +142,17 @@ export class AdServerService {
   }
 
   getAdserverForBanners(request: AdServerRequest): Promise<AdServerEntry[]> {
-    return this.forListing('getAdserverForBanners', 'Cannot get Banners Adserver', 'simple', request).then(inOrder);
+    return this.forListing('getAdserverForBanners', 'Cannot get Banners Adserver', 'simple', request, inOrder);
   }
 
-  private forListing(operation: string, message: string, endpointType: AdServerEndpointType, request: AdServerRequest) {
-    const load = () => this.gAdserverRepository.getAdserverData({ ...request, endpointType });
+  private forListing(
+    operation: string,
+    message: string,
+    endpointType: AdServerEndpointType,
+    request: AdServerRequest,
+    arrange = (entries: AdServerEntry[]) => entries,
+  ) {
+    const load = () => this.gAdserverRepository.getAdserverData({ ...request, endpointType }).then(arrange);
     return this.attempt(operation, message, [], load, 'error');
   }
 

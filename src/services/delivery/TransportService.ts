@@ -126,7 +126,7 @@ export class TransportService {
     return this.fGroupLoads.untilNewest(async (isLatest) => {
       this.state.isTransportGroupsLoading = true;
       try {
-        const groups = [...(await this.gTransportRepository.getTransportGroups())];
+        const groups = this.onlyWhole(await this.gTransportRepository.getTransportGroups());
         groups.sort((a, b) => a.sort_order - b.sort_order);
         if (isLatest()) Object.assign(this.state, { transportGroups: groups, isError: false });
       } catch (error) {
@@ -214,6 +214,14 @@ export class TransportService {
     this.fGroupLoads.cancel();
     this.fRememberedLoads.cancel();
     this.state = defaults();
+  }
+
+  /** A way of delivery that lacks its kind can't be offered, and takes none of the others with it. */
+  private onlyWhole(groups: TransportGroup[]): TransportGroup[] {
+    const isWhole = (group: TransportGroup) => group?.transport?.every((method) => method?.type);
+    const others = groups.filter((group) => !isWhole(group));
+    if (others.length > 0) this.gLogger.warn('TransportService.loadData', 'Ways of delivery without a kind', others);
+    return groups.filter(isWhole);
   }
 
   private get markedDefault(): TransportGroup | undefined {

@@ -220,6 +220,18 @@ describe('choosing a transport', () => {
   });
 });
 
+it('offers all other ways of delivery when some lack what they are, and writes those to the log', async () => {
+  const { container, logged } = await startShop({ chunks: ['Delivery'] });
+  const groups = container.get(Delivery.TransportService);
+  const type = { code: 'courier' };
+  const answer = [null, { id: 1, transport: [{ type }, {}] }, { id: 2 }, { id: 3, transport: [{ type }] }];
+  const unfilled = { id: 4, transport: [] };
+  vi.spyOn(groups.gTransportRepository, 'getTransportGroups').mockResolvedValue([...answer, unfilled] as never);
+  await groups.loadTransportGroups();
+  expect([groups.transportGroups.map(({ id }) => id), groups.state.isError]).toEqual([[3, 4], false]);
+  expect(logged.warn).toHaveBeenCalledWith(expect.anything(), expect.anything(), answer.slice(0, 3));
+});
+
 it('finds out that the goods outgrew their QXBox, though the cart’s page asks for the transports once more', async () => {
   const { api, carts, container, events, choose } = await openStep();
   await choose('Odbior');

@@ -134,7 +134,7 @@ describe('leasing', () => {
 
   it("gives PKO's simulation also when an item can't be leased, and says so", async () => {
     const { leasing } = await start();
-    const item = { id: 1, name: 'Kod', quantity: 1, netPrice: 100_000, vatRate: 23, productId: 9006 };
+    const item = { id: 1, name: 'Kod', quantity: 1, netPrice: 100_000, vatRate: '23', productId: 9006 };
     expect(await leasing.getLeasingOfferForPKO([item])).toMatchObject({ downPaymentAmount: 100 });
     expect(leasing.state.leasignInfoError).toBe(true);
   });

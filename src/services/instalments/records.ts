@@ -80,7 +80,8 @@ export type PkoLeasingItem = {
   name: string;
   quantity: number;
   netPrice: number;
-  vatRate: number;
+  /** In percent; empty where the product has none. */
+  vatRate: string;
 } & ({ productId: number | string } | { category: 'Service' });
 
 /** Amounts are złoty. */

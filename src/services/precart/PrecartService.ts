@@ -25,7 +25,7 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { Product } from '@/services/product/identifiers';
-import { isGiftCard } from '@/services/product/offer/productStates';
+import { isGiftCard, isPriceHidden } from '@/services/product/offer/productStates';
 import { getCartPrice } from '@/services/product/prices/PriceDisplayHelpers';
 import type { ProductListAdditionalService } from '@/services/product/queries/ProductListAdditionalService';
 import type { Offer } from '@/services/product/records';
@@ -139,7 +139,7 @@ export class PrecartService {
 
   /** What the added offer was shown for, where the cart asks for more by now; else 0. */
   priceBeforeRise(offer: Offer): number {
-    if (isGiftCard(offer) || offer.switches?.showProductPrice === false) return 0;
+    if (isGiftCard(offer) || isPriceHidden(offer)) return 0;
     const shown = getCartPrice(offer, this.gCustomerService.isPlusActive);
     return (this.lineOf(offer)?.cart_item.price_gross ?? 0) > shown ? shown : 0;
   }

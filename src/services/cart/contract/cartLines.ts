@@ -23,6 +23,20 @@ export function elementsOf(cart: MaybeCart): CartElement[] {
   return cart?._embedded?.items?.elements ?? [];
 }
 
+/** The line of a product that has gone from the catalogue can still be seen and removed: it tells what it is itself. */
+export function withWholeLines(cart: CartSummaryData): CartSummaryData {
+  const elements = elementsOf(cart)
+    .filter((line) => line?.cart_item)
+    .map((line) => {
+      const { cart_item: item } = line;
+      if (item._embedded?.offer) return line;
+      const { id = 0, product_id, name, price_gross } = item;
+      const offer: Offer = { id, product_id, name, price_gross };
+      return { ...line, cart_item: { ...item, _embedded: { ...item._embedded, offer } } };
+    });
+  return { ...cart, _embedded: { ...cart._embedded, items: { elements } } };
+}
+
 export function servicesOf(cart: MaybeCart): CartServiceRow[] {
   return cart?._embedded?.services ?? [];
 }

@@ -49,6 +49,16 @@ export function isGiftCard(offer: MaybeOffer): boolean {
   return isOldGiftCard(offer) || isNewGiftCard(offer);
 }
 
+/**
+ * Only the cart tells what it costs: the producer wants it so, or the catalogue has no price for it. One that wasn't
+ * asked for is undefined, and 0 may be really free.
+ */
+export function isPriceHidden(offer: MaybeOffer): boolean {
+  if (offer?.switches?.showProductPrice === false) return true;
+  const needsNone = [isGiftCard, isUnavailable, isArchivalOutlet].some((applies) => applies(offer));
+  return offer?.price_gross === null && !needsNone;
+}
+
 /** Nothing is shipped: a code or a card comes by e-mail. */
 export function isSentByEmail(offer: Offer): boolean {
   const isECard = hasAvailability(AvailabilityName.GIFT_CARD_ECARD_OLD, AvailabilityName.GIFT_ECARD_NEW);

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { startApi } from '@/api/testApi';
 import type { Container } from '@/framework/ioc';
 import { createSandbox, type Sandbox } from '../../../../sandbox';
@@ -69,6 +69,16 @@ describe('offers by their identifiers', () => {
         'zones:["spare_part","next_model_card","same_category_cross_link","outlet_card"]){type,zone}',
     );
   });
+});
+
+it('leaves out each product that the catalogue answers with null', async () => {
+  const offer = { id: 90_170 };
+  const page = { pageInfo: {}, edges: [null, offer] };
+  const data = { byId: page.edges, byCategory: page, byCategoryV2: { offers: page } };
+  vi.spyOn(repository.gOndrelApiGQLService, 'request').mockResolvedValue({ isOk: true, data: { data } } as never);
+  expect(await repository.getProductOffersByProduct('productId', [9017, 9018], ['BASE'])).toEqual([offer]);
+  expect(await repository.getProductsForCategory(listing, ['BASE'])).toMatchObject({ offers: [offer] });
+  expect(await repository.getProductsForCategoryV2(listing, scope)).toMatchObject({ offers: [offer] });
 });
 
 describe('a listing', () => {

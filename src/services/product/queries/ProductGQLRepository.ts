@@ -25,9 +25,11 @@ import type { NestedOfferBlocks, OfferBlocks, ProductGQLCollectionGenerator } fr
 import type { Offer } from '../records';
 import { sortNameOf } from './sortOptions';
 
+type MaybeOffers = (Offer | null)[] | null;
+
 /** The members that listings have beside their offers. */
 interface ListingAnswer extends Pick<SearchResult, 'redirect' | 'attributionToken' | 'strategy' | 'filters'> {
-  offers: { pageInfo: { pages_count: number; total_edges: number }; edges: Offer[] | null };
+  offers: { pageInfo: { pages_count: number; total_edges: number }; edges: MaybeOffers };
   additionalSettings?: { staticDisplay: boolean } | null;
 }
 
@@ -47,7 +49,7 @@ interface PlainListing extends Omit<Listing, 'scope'> {
 
 interface PlainListingAnswer extends Pick<ListingAnswer, 'additionalSettings'> {
   pageInfo: { pagesCount: number; totalEdges: number };
-  edges: Offer[] | null;
+  edges: MaybeOffers;
 }
 
 type Method = 'GET' | 'POST';
@@ -82,14 +84,13 @@ export class ProductGQLRepository {
       .name('QuerySimpleProductOfferByProduct')
       .key('byId', { identifierName, identifierValues: identifiers.map(String) })
       .values(this.gProductGQLQueryGenerator.collection(blocks, nested));
-    const { byId } = await this.load<{ byId: Offer[] | null }>({
+    const { byId } = await this.load<{ byId: MaybeOffers }>({
       request,
       context: { ...OFFERS_AS_RECORDS, ...context },
       cacheParams: identifiers,
       posId,
     });
-    rememberOffers(byId ?? []);
-    return byId ?? [];
+    return takeOffers(byId);
   }
 
   /** Without filters. */
@@ -222,7 +223,6 @@ export class ProductGQLRepository {
       context: { ...OFFERS_AS_RECORDS, ...context },
       ...options,
     });
-    rememberOffers(data[key].offers.edges ?? []);
     return data[key];
   }
 
@@ -243,11 +243,10 @@ export class ProductGQLRepository {
       method,
     );
     const { pageInfo, edges: offers, additionalSettings } = data[key];
-    rememberOffers(offers ?? []);
     return {
       pages: pageInfo.pagesCount,
       offers_count: pageInfo.totalEdges,
-      offers: offers ?? [],
+      offers: takeOffers(offers),
       static_display: additionalSettings?.staticDisplay ?? false,
     };
   }
@@ -269,7 +268,14 @@ export class ProductGQLRepository {
 
 function pageOf({ offers, filters }: ListingAnswer): ListingPageResult {
   const { pages_count: pages, total_edges: offers_count } = offers.pageInfo;
-  return { pages, offers_count, offers: offers.edges ?? [], filters };
+  return { pages, offers_count, offers: takeOffers(offers.edges), filters };
+}
+
+/** The catalogue may answer with null for a product that has gone. */
+function takeOffers(answer: MaybeOffers): Offer[] {
+  const offers = (answer ?? []).filter((offer) => offer !== null);
+  rememberOffers(offers);
+  return offers;
 }
 
 function categoryArguments(params: ListingQueryParams) {

@@ -12,7 +12,7 @@ import type { ChargerInfoService } from '../chargers/ChargerInfoService';
 import { ProductPage } from '../identifiers';
 import { ProductMenuView as View } from '../ProductMenuView';
 import type { ProductShowService } from '../ProductShowService';
-import { instructionsOf, isArchival, isGiftCard } from '@/services/product/offer/productStates';
+import { instructionsOf, isArchival, isGiftCard, isPriceHidden } from '@/services/product/offer/productStates';
 import type { ProductMenuEntry } from '../records';
 
 export const ACCESSORIES_ZONE = 'ShowPage:Accessories';
@@ -151,9 +151,9 @@ export class ProductMenuService {
   }
 
   get hasInstalmentOrLeasing(): boolean {
-    const { _embedded: embedded, flags, switches } = this.offer ?? {};
+    const { _embedded: embedded, flags } = this.offer ?? {};
     // Every offer of a bank would tell the price.
-    if (switches?.showProductPrice === false) return false;
+    if (isPriceHidden(this.offer)) return false;
     return Boolean(embedded?.bestPaymentBankOffer || flags?.has_leasing_link || flags?.has_pko_leasing);
   }
 

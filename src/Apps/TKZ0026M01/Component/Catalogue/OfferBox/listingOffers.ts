@@ -4,6 +4,7 @@ import {
   getOfferBoxComponentName,
   hasAvailability,
 } from '@/services/product/offer/OfferViewHelpers';
+import { isPriceHidden } from '@/services/product/offer/productStates';
 import type { Offer } from '@/services/product/records';
 
 interface ListingOfferKind {
@@ -33,5 +34,5 @@ export function listingKindOf(offer: Offer): ListingOfferKind {
   // What has no price here isn't bought from here.
   const isPriceChosen = offer.availability?.type === OfferAvailabilityType.GIFT_CARD;
   if (isPriceChosen) return LISTING_OFFERS.OfferGiftCard;
-  return kind.action === 'cart' && offer.switches?.showProductPrice === false ? { ...kind, action: 'page' } : kind;
+  return kind.action === 'cart' && isPriceHidden(offer) ? { ...kind, action: 'page' } : kind;
 }
