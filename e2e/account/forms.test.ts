@@ -1,6 +1,22 @@
 import type { SentForm } from '../../sandbox/world';
+import type { Shop } from '../Shop';
 import { expect, test } from '../test';
+import { logIn } from './customerSteps';
 import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE } from './formSteps';
+
+const ANNA = 'anna@example.test';
+const LETTER = 'Czy mogę odebrać zamówienie jutro?';
+
+/** In the dialog that a link opens over the page. */
+async function writeLetter(shop: Shop) {
+  await shop.open('/centrum-pomocy/formularz-kontaktowy');
+  const form = formOn(shop.page);
+  await form.getByLabel('Imię').fill('Anna');
+  await form.getByLabel('E-mail').fill(ANNA);
+  await form.getByLabel('Wiadomość').fill(LETTER);
+  await copyCaptcha(shop.page);
+  return form;
+}
 
 test.describe('a form of the contact centre', () => {
   test.use({ expectedErrors: [/500.* PUT /] });
@@ -58,12 +74,7 @@ test('the contact form opens over any page, closes with its confirmation, and is
   shop,
 }) => {
   await shop.start();
-  await shop.open('/centrum-pomocy/formularz-kontaktowy');
-  const form = formOn(page);
-  await form.getByLabel('Imię').fill('Anna');
-  await form.getByLabel('E-mail').fill('anna@example.test');
-  await form.getByLabel('Wiadomość').fill('Czy mogę odebrać zamówienie jutro?');
-  await copyCaptcha(page);
+  const form = await writeLetter(shop);
   await form.getByRole('button', { name: 'Wyślij' }).tap();
   await page.locator('.dynamic-form-confirmation .close-btn').tap();
   await expect(form).toBeHidden();
@@ -72,4 +83,26 @@ test('the contact form opens over any page, closes with its confirmation, and is
   await expect(form.getByLabel('Wiadomość')).toHaveValue('');
   // Its code is there at once this time, and it opens below the loader of the link.
   await expect(page.locator('.navigation-root')).toHaveAttribute('inert');
+});
+
+test('a letter waits while its customer, whose session was lost, logs in above it', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[01]/);
+  await shop.start({ customer: ANNA });
+  const form = await writeLetter(shop);
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await form.getByRole('button', { name: 'Wyślij' }).tap();
+  await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
+  await expect(form.getByLabel('Wiadomość')).toHaveValue('');
+  await expect(form.getByText('Nic nie zniknęło')).toHaveCount(0);
+
+  await logIn(page, ANNA);
+  await expect(form.getByLabel('Wiadomość')).toHaveValue(LETTER);
+  await copyCaptcha(page);
+  await form.getByRole('button', { name: 'Wyślij' }).tap();
+  await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 });

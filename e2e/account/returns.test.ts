@@ -98,7 +98,12 @@ test('a return outlasts its cross, a restart, and the session at its reason and 
   await shop.settle();
   await logIn(page, STALA);
   await expect(page.getByText(ACCOUNT_NUMBER)).toBeVisible();
+  // Whoever left now would never see the number and the form to print.
+  await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/refund', times: 1 });
   await tapButton(page, 'Wyślij zgłoszenie');
+  await tapButton(page, 'Zamknij');
+  await tapButton(page, /^Wróć/);
+  await page.evaluate(() => window._korvo_backButton!());
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
 });
 

@@ -16,9 +16,13 @@ export interface InputMask {
   description?: string;
 }
 
-/** Drops the country code, also one without a plus when it stands before a whole number. */
+/**
+ * Drops the country code, also one without a plus when it stands before a whole number. Nothing stays of another
+ * country's number: cut to nine digits it would be that of a stranger.
+ */
 function toPolishNumber(text: string): string {
-  return text.replace(/[^\d+]/g, '').replace(/^(?:(?:\+|00)48|48(?=\d{9}$))/, '');
+  const number = text.replace(/[^\d+]/g, '').replace(/^(?:(?:\+|00)48|48(?=\d{9}$))/, '');
+  return /^(?:\+|00)\d{8}/.test(number) ? '' : number;
 }
 
 /** The codes of the countries that the shop's customers call from have two digits, or begin with these. */

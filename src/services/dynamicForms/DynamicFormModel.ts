@@ -27,6 +27,8 @@ import type {
 
 const CONSENT_GROUPS = ['consentForm'];
 const ATTACHMENT_ERROR = 'attachments.';
+/** The platform gives a hidden field its value, and takes the letters of a picture once. */
+const NEVER_KEPT = ['hidden', 'captcha'];
 
 const noAnswers = () => ({
   values: {} as Record<number, string[] | undefined>,
@@ -273,6 +275,22 @@ export class DynamicFormModel {
   /** The values by the numbers of their fields. */
   getFormData(): Record<number, string[] | undefined> {
     return this.fAnswers.values;
+  }
+
+  /** Whether the customer has given it a value of their own. */
+  isFilledIn({ name, value }: DynamicFieldRecord): boolean {
+    return !['', value].includes(this.getValue(Number(name)));
+  }
+
+  /** What the customer has filled in, by the numbers of the fields. An account's number is never written down. */
+  getKeptValues(): Record<string, string> {
+    const kept = this.fields.filter(
+      (field) =>
+        this.isFilledIn(field) &&
+        !NEVER_KEPT.includes(field.type ?? '') &&
+        this.gDynamicFormHelperService.getRules(field) !== 'account_number',
+    );
+    return Object.fromEntries(kept.map(({ name }) => [name, this.getValue(Number(name))]));
   }
 
   /** Back to the form as it came. */

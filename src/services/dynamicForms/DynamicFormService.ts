@@ -1,9 +1,12 @@
 import { defineAsyncComponent, h, markRaw, type Component } from 'vue';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { Container, inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import type { UserStorage } from '@/framework/storage/UserStorage';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { DynamicFormModel } from './DynamicFormModel';
@@ -34,6 +37,8 @@ HiddenField.inheritAttrs = false;
 export class DynamicFormService {
   @inject(Container) readonly gContainer!: Container;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+  @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(DynamicForms.DynamicFormRepository) readonly gDynamicFormRepository!: DynamicFormRepository;
 
   /** The newest form, which screens can reset. */
@@ -74,6 +79,23 @@ export class DynamicFormService {
     return model;
   }
 
+  /** What was filled in and not sent waits for the next time that its customer has the form. False when nothing does. */
+  keepValues(model: DynamicFormModel): boolean {
+    const values = model.getKeptValues();
+    // The customer of another window would find it.
+    if (Object.keys(values).length === 0 || this.gOndrelRequestStorage.isOtherCustomerStored) return false;
+    this.gUserStorage.set(keyOf(model), values, { isBegun: true });
+    return true;
+  }
+
+  /** Hands it out once, by the numbers of the fields. */
+  takeKeptValues(model: DynamicFormModel): Record<string, string> {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return {};
+    const values = this.gUserStorage.get<Record<string, string>>(keyOf(model)) ?? {};
+    this.gUserStorage.remove(keyOf(model));
+    return values;
+  }
+
   /** Asks which fields change with these values, for the newest form unless another is named. False when that fails. */
   async updateFields(id: number, type: string, filter: VerifyFilter, model = this.formModel): Promise<boolean> {
     const isLatest = model?.updates.begin();
@@ -98,6 +120,8 @@ export class DynamicFormService {
     return this.fFields.find(({ matches }) => matches(field, schema));
   }
 }
+
+const keyOf = ({ id, type }: DynamicFormModel) => `DynamicForm:${type}/${id}`;
 
 /** Loaders bring it, or its module. */
 function componentOf(loaded: unknown): Component {

@@ -26,7 +26,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { ViewName } from '@/services/navigation/viewNames';
 import { UI } from '@/services/ui/identifiers';
-import { GLANCE, type SnackbarService, SnackbarTheme } from '@/services/ui/SnackbarService';
+import { GLANCE, type SnackbarService } from '@/services/ui/SnackbarService';
 import { LoginSettledEvent } from './events';
 import type { FirebaseAuthProvider } from './FirebaseAuthProvider';
 import { Login } from './identifiers';
@@ -127,11 +127,12 @@ export class LoginService {
   postLogin(showSnackbar = true): Promise<void> {
     return this.work(async () => {
       const { isCheckout } = this;
+      const known = this.gSnackbarService.state.snackbars.map(({ id }) => id);
       await Promise.all([this.handleMergeCart(isCheckout), this.handleSuccessLogin(isCheckout)]);
       await this.gEvents.trigger(LoginSettledEvent).catch(() => undefined);
-      // Told last, it stands on the page that follows. What has failed meanwhile says more.
-      const hasFailure = this.gSnackbarService.state.snackbars.some(({ theme }) => theme === SnackbarTheme.ERROR);
-      if (showSnackbar && !hasFailure) this.showSuccess();
+      // Told last, it stands on the page that follows. Whatever was told meanwhile says more.
+      const hasNews = this.gSnackbarService.state.snackbars.some(({ id }) => !known.includes(id));
+      if (showSnackbar && !hasNews) this.showSuccess();
     });
   }
 

@@ -9,6 +9,7 @@ import { LoginSuccessfulEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import type { Sandbox } from '../../../sandbox';
+import { LoginSettledEvent } from './events';
 import { Login } from './identifiers';
 import { LoginMethod } from './records';
 
@@ -82,6 +83,18 @@ describe('the login', () => {
     expect(customers.isLoggedIn).toBe(true);
     expect(place.onSuccess).toHaveBeenCalledOnce();
     expect(alert).not.toHaveBeenCalled();
+  });
+
+  it('is confirmed unless something was told meanwhile', async () => {
+    const { container, events, login, logIn } = await open();
+    const messages = container.get(UI.SnackbarService);
+    const told = () => messages.state.snackbars.map(({ props }) => props.message);
+    messages.error({ message: 'Nie udało się zalogować' });
+    await logIn(ANNA);
+    expect(told()).toEqual(['Zalogowano']);
+    events.on(LoginSettledEvent, () => messages.info({ message: 'Zdjęcia dodaj jeszcze raz' }));
+    await login.postLogin();
+    expect(told()).toEqual(['Zdjęcia dodaj jeszcze raz']);
   });
 
   it('tells of a social login when the profile is there, and sends nothing for a cancelled one', async () => {

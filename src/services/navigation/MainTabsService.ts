@@ -80,10 +80,16 @@ export class MainTabsService {
     await this.tell({ oldTab, newTab });
   }
 
-  /** Whatever the tab showed last: for a guest the account's first page is the login. */
+  /**
+   * Whatever the tab showed last: for a guest the account's first page is the login. A registration that they have begun
+   * stays in front, since it leads to the same.
+   */
   async openFirstPage(tab: TabNames): Promise<void> {
     await this.gViewStackController.untilTabsAreThere();
-    await this.getViewStackForTab(tab)?.popTo(0, { animated: false });
+    const stack = this.getViewStackForTab(tab);
+    const isRegistering = stack?.currentViewName === ViewName.ACCOUNT_REGISTRATION;
+    // One whose first page couldn't be loaded has none to go back to.
+    if (stack && stack.size() > 1 && !isRegistering) await stack.popTo(0, { animated: false });
     await this.setActiveTab(tab);
   }
 

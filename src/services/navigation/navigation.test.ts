@@ -35,7 +35,8 @@ describe('navigation', () => {
     container.flushQueue();
     const registry = container.get(Korvo.ViewRegistry);
     const screen = async () => ({ default: { render: () => null } });
-    for (const name of [ViewName.HOME, ViewName.PRODUCT_SHOW, ViewName.CART_SUMMARY]) registry.add(name, screen);
+    const { ACCOUNT_REGISTRATION, CART_SUMMARY, HOME, PRODUCT_SHOW } = ViewName;
+    for (const name of [HOME, PRODUCT_SHOW, CART_SUMMARY, ACCOUNT_REGISTRATION]) registry.add(name, screen);
 
     tabs = container.get(Navigation.MainTabsService);
     for (const { stack: name } of Object.values(TABS)) {
@@ -64,6 +65,22 @@ describe('navigation', () => {
     await tabs.setActiveTab(TAB_CART);
     expect(shown).toEqual([TAB_CART]);
     expect(tabs.state).toMatchObject({ activeTab: TAB_CART, nextTab: null });
+  });
+
+  it.each([
+    ['first page of a tab', ViewName.PRODUCT_SHOW, 1],
+    ['registration that was begun', ViewName.ACCOUNT_REGISTRATION, 2],
+  ])('opens the %s', async (_, inFront, left) => {
+    await stackOf(TAB_ACCOUNT).push(inFront, { productId: 1 });
+    await tabs.openFirstPage(TAB_ACCOUNT);
+    expect([tabs.state.activeTab, stackOf(TAB_ACCOUNT).size()]).toEqual([TAB_ACCOUNT, left]);
+  });
+
+  it('opens a tab whose first page couldn’t be loaded', async () => {
+    vi.spyOn(stackOf(TAB_ACCOUNT), 'size').mockReturnValue(0);
+    vi.spyOn(stackOf(TAB_ACCOUNT), 'popTo').mockRejectedValue('no views in the stack to be removed');
+    await tabs.openFirstPage(TAB_ACCOUNT);
+    expect(tabs.state.activeTab).toBe(TAB_ACCOUNT);
   });
 
   it('goes on to the chosen tab when a listener fails', async () => {

@@ -3,7 +3,7 @@ import { BaseComponent, inject, InjectProvided, Prop, Watch } from '@/framework/
 import { scopeOf } from '@/framework/components/vueInternals';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
-import { type BackButtonService, type EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
+import { type BackButtonService, EHandlerResult, EPriority } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { LinkOpeningEvent } from '@/services/links/events';
 import { RootViewTabChangedEvent } from '@/services/navigation/events';
@@ -80,5 +80,7 @@ export abstract class Overlay extends BaseComponent {
 
   protected abstract onBackButton(): EHandlerResult;
 
-  private readonly handleBackButton = () => this.onBackButton();
+  /** A dialog is asked before a sheet of the toolkit, which may lie on top of it. */
+  private readonly handleBackButton = () =>
+    [...openOverlays].at(-1) === this ? this.onBackButton() : EHandlerResult.PROPAGATE_NEXT;
 }

@@ -7,6 +7,8 @@ import type { Container } from '@/framework/ioc';
 import { BackButtonService } from '@/framework/navigation/BackButtonService';
 import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { FocusTrapUnpauseEvent, ModalClosedEvent, ModalOpenedEvent } from '@/services/ui/events';
+import ToolkitModal from '@/Korvo/Mobile/Component/UI/ToolkitModal.vue';
+import { ComponentModalsService } from '@/services/ui/ComponentModalsService';
 import { NavigationMethod } from '@/services/ui/enums';
 import { UI } from '@/services/ui/identifiers';
 import ActionLoader from '../Loading/ActionLoader.vue';
@@ -14,10 +16,13 @@ import UIDrawer from './UIDrawer.vue';
 import UIModal from './UIModal.vue';
 import UIRadioGroupDrawer from './UIRadioGroupDrawer.vue';
 
+vi.mock('@ionic/core/components/ion-modal.js', () => ({ defineCustomElement: vi.fn() }));
+
 const bind = (container: Container) => {
   container.bind(Korvo.Events, Events);
   container.bind(Korvo.BackButtonService, BackButtonService);
   container.bindMock(Korvo.Logger, { error: () => undefined });
+  container.bind(UI.ComponentModalsService, ComponentModalsService);
   container.bindMock(UI.FocusTrapService, { createFocusTrap: () => new Promise(() => undefined) });
 };
 const slots = { default: () => 'Treść', content: () => 'Treść' };
@@ -200,14 +205,14 @@ describe('UIModal', () => {
     expect(onDidPresent).toHaveReturnedWith('Treść');
   });
 
-  it('gives the back button to the one opened last, wherever it stands in the page', async () => {
+  it.each([UIModal, ToolkitModal])('gives the back button to the one opened last, wherever it stands', async (kind) => {
     const open = reactive({ first: false, second: false });
-    const modal = (name: keyof typeof open) =>
-      h(UIModal as never, { isOpen: open[name], onClose: () => (open[name] = false) }, slots);
-    const { container } = mountComponent({ render: () => [modal('first'), modal('second')] }, { bind });
+    const modal = (name: keyof typeof open, component: unknown) =>
+      h(component as never, { isOpen: open[name], onClose: () => (open[name] = false) }, slots);
+    const { container } = mountComponent({ render: () => [modal('first', kind), modal('second', UIModal)] }, { bind });
     for (const name of ['second', 'first'] as const) {
       open[name] = true;
-      await vi.advanceTimersByTimeAsync(0);
+      await nextTick();
     }
     container.get(Korvo.BackButtonService).handleBackButton();
     expect(open).toEqual({ first: false, second: true });
