@@ -9,7 +9,7 @@ const STAGE = /_(PROD|HOTFIX|RC|PRE|LOC|CUSTOM|ENV)$/;
 const ADDRESS = /_(URL|ORIGIN|SCRIPT)$/;
 /** Its name ends like an address's. */
 const NO_ADDRESS = 'SHOP_ONETRUST_DOMAIN_SCRIPT';
-/** Of these a phone asks nothing. */
+/** A phone asks nothing of these. For browsers the first has a warning of its own, the second a default that is right. */
 const OF_BROWSERS = ['SHOP_WEB_SIGN_IN_URL', 'SHOP_OPENER_ORIGIN'];
 
 const read = (file) => readFileSync(join(SOURCES, file), 'utf8');
@@ -22,8 +22,8 @@ const known = new Set(
     .concat('SHOP_BUILD_NUMBER'),
 );
 
-/** Whose default is an address of the sandbox, on the application's own host. */
-const ofSandbox = [...read('settings.ts').matchAll(/^ {2}(SHOP_\w+): .*\b(?:origin|hostname)\b/gm)].map(
+/** Whose default is an address of the sandbox, on the application's own host, or a name that only the sandbox knows. */
+const ofSandbox = [...read('settings.ts').matchAll(/^ {2}(SHOP_\w+): .*(?:\borigin\b|\bhostname\b|sandbox)/gm)].map(
   ([, name]) => name,
 );
 
@@ -40,15 +40,18 @@ export function checkSettings(settings, { isForPhones = false } = {}) {
     if (!known.has(name) && !known.has(base)) warnings.push(`${name} is a setting that nothing reads.`);
     if (value && ADDRESS.test(base) && base !== NO_ADDRESS && !isAddress(value))
       errors.push(`${name} is no address: "${value}". It begins with "https://".`);
+    if (value && base === 'SHOP_P24_DOMAIN' && !/^[a-z\d.-]+$/i.test(value))
+      errors.push(`${name} is no domain: "${value}". It looks like "secure.example.com".`);
   }
   if (!settings.SHOP_SERVICE_PHONE)
     warnings.push("SHOP_SERVICE_PHONE isn't set: customers whose payment fails are given the sandbox's number.");
 
+  const missing = ofSandbox.filter((name) => !settings[name] && !OF_BROWSERS.includes(name));
+  if (settings.SHOP_API_URL && missing.length > 0)
+    warnings.push(`Left to the sandbox, which a deployment doesn't have: ${missing.join(', ')}.`);
+
   if (isForPhones) {
-    const missing = ofSandbox.filter((name) => !settings[name] && !OF_BROWSERS.includes(name));
-    if (missing.includes('SHOP_API_URL')) errors.push('SHOP_API_URL is missing: the application would ask the phone.');
-    else if (missing.length > 0)
-      warnings.push(`Left to the sandbox, which a phone doesn't have: ${missing.join(', ')}.`);
+    if (!settings.SHOP_API_URL) errors.push('SHOP_API_URL is missing: the application would ask the phone.');
     if (!settings.SHOP_IOS_APP_ID) warnings.push("SHOP_IOS_APP_ID isn't set: no iPhone finds the store to update.");
   } else if (!settings.SHOP_FIREBASE_API_KEY && !settings.SHOP_WEB_SIGN_IN_URL) {
     warnings.push(

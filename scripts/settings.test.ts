@@ -16,6 +16,11 @@ it.each([
   expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL_PRE: address }).errors).toHaveLength(isGood ? 0 : 1);
 });
 
+it('takes a domain for the card operator, and no address', () => {
+  expect(checkSettings({ ...GOOD, SHOP_P24_DOMAIN: 'secure-1.operator.test' }).errors).toEqual([]);
+  expect(checkSettings({ ...GOOD, SHOP_P24_DOMAIN: 'https://operator.test' }).errors).toHaveLength(1);
+});
+
 it('names what nobody reads, and knows settings of a stage, of the web shop and of the build', () => {
   const known = {
     SHOP_API_URL_PRE: 'https://a.test',
@@ -36,7 +41,10 @@ it('tells what a deployment lacks', () => {
 
   const phones = checkSettings({ ...GOOD, SHOP_IOS_APP_ID: '' }, { isForPhones: true });
   expect(phones.errors).toEqual([expect.stringContaining('SHOP_API_URL')]);
-  const sold = checkSettings({ ...GOOD, SHOP_API_URL: 'https://a.test', SHOP_IOS_APP_ID: '' }, { isForPhones: true });
-  expect(sold.errors).toEqual([]);
-  expect(sold.warnings.join()).toMatch(/SHOP_GATEWAY_URL.*SHOP_IOS_APP_ID/s);
+  for (const isForPhones of [true, false]) {
+    const sold = checkSettings({ ...GOOD, SHOP_API_URL: 'https://a.test', SHOP_IOS_APP_ID: '' }, { isForPhones });
+    expect(sold.errors).toEqual([]);
+    expect(sold.warnings.join()).toMatch(/SHOP_GATEWAY_URL.*SHOP_API_CLIENT_ID.*SHOP_OMNIBUS_TOKEN/s);
+    expect(sold.warnings.some((warning) => warning.startsWith('SHOP_IOS_APP_ID'))).toBe(isForPhones);
+  }
 });

@@ -3,6 +3,13 @@ import { fileURLToPath } from 'node:url';
 import { type Plugin, runnerImport } from 'vite';
 
 const FRAME = '<!-- first frame -->';
+/** Whoever has seen the welcome begins on the home page. */
+const SHOW = `
+      if (localStorage.getItem('skipSplashScreen')) {
+        document.documentElement.classList.toggle('dark', matchMedia('(prefers-color-scheme: dark)').matches);
+        document.getElementById('first-frame').hidden = false;
+      }
+    `;
 const HEADER_ICONS = ['barcode', 'heart2', 'compare-products'];
 
 /** A module of the application, as its file is now. */
@@ -24,7 +31,14 @@ export function firstFrame(): Plugin {
     name: 'first-frame',
     transformIndexHtml: {
       order: 'pre',
-      handler: async (html) => (html.includes(FRAME) ? html.replace(FRAME, await frame()) : html),
+      async handler(html) {
+        if (!html.includes(FRAME)) return html;
+        // The script comes last. The browser may draw the page before it, and that is dark only once `#korvo` is there.
+        return {
+          html: html.replace(FRAME, await frame()),
+          tags: [{ tag: 'script', children: SHOW, injectTo: 'body' }],
+        };
+      },
     },
   };
 }
@@ -44,15 +58,8 @@ async function frame(): Promise<string> {
     return drawing + label.map((key) => texts[key]).join('<br />');
   });
   return `<div id="first-frame" aria-hidden="true" hidden>
-        <div class="top"><b>${texts['Layout.DefaultToolbar.Hi']}</b>${HEADER_ICONS.map((name) => icon(name)).join('')}</div>
-        <div class="search"><p>${icon('search')}${texts['Common.SearchInput.Placeholder']}</p></div>
-        <div class="tabs">${tabs.map((tab) => `<span>${tab}</span>`).join('')}</div>
-      </div>
-      <script>
-        // Whoever has seen the welcome begins on the home page.
-        if (localStorage.getItem('skipSplashScreen')) {
-          document.documentElement.classList.toggle('dark', matchMedia('(prefers-color-scheme: dark)').matches);
-          document.getElementById('first-frame').hidden = false;
-        }
-      </script>`;
+      <div class="top"><b>${texts['Layout.DefaultToolbar.Hi']}</b>${HEADER_ICONS.map((name) => icon(name)).join('')}</div>
+      <div class="search"><p>${icon('search')}${texts['Common.SearchInput.Placeholder']}</p></div>
+      <div class="tabs">${tabs.map((tab) => `<span>${tab}</span>`).join('')}</div>
+    </div>`;
 }

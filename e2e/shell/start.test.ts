@@ -1,8 +1,69 @@
+import { logIn, logOut, openAccount, seeHeading, tapButton } from '../account/customerSteps';
+import { notification, openInbox } from '../account/notificationSteps';
 import { expect, test } from '../test';
 
 test('the shop starts', async ({ page }) => {
   await page.goto('/');
   await expect(page.locator('body > #korvo')).not.toBeEmpty();
+});
+
+test('the frame of the home page stays until its page is there', async ({ page, shop }) => {
+  let answer = () => {};
+  const answers = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/**', async (route) => {
+    await answers;
+    await route.continue();
+  });
+  const isStarted = shop.start({ customer: 'anna@example.test' });
+  await page.locator('.navigation-root').waitFor({ state: 'attached' });
+  const frame = page.locator('#first-frame');
+  expect(await frame.isVisible()).toBe(true);
+  answer();
+  await isStarted;
+  await expect(frame).not.toBeAttached();
+});
+
+test('an iPhone that lacks newer functions starts the shop, and opens a message', async ({ page, shop }) => {
+  await page.addInitScript(() => {
+    for (const list of [Array, String]) Reflect.deleteProperty(list.prototype, 'at');
+    Reflect.deleteProperty(Object, 'hasOwn');
+    Reflect.deleteProperty(URL, 'canParse');
+    Reflect.deleteProperty(window, 'structuredClone');
+  });
+  await shop.start({ customer: 'stala@example.test' });
+  await openInbox(page);
+  await notification(page, /^Ta strona już nie istnieje/).tap();
+  await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
+});
+
+test('a browser that keeps no data forgets who logs out, and a missing file starts nothing anew', async ({
+  page,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/dynamically imported module|status of 404|404 for/);
+  await page.addInitScript(() => {
+    const get = () => {
+      throw new DOMException('Access is denied for this document.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) {
+      Object.defineProperty(window, name, { configurable: true, get });
+    }
+  });
+  await page.route('**/assets/MenuItem-*.js*', (route) => route.fulfill({ status: 404 }));
+  await page.goto('/');
+  await tapButton(page, /^Wchodzę jako gość/);
+  await tapButton(page, /^Pomiń/);
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  await seeHeading(page, 'Cześć, Anna!');
+  const kept = () => page.evaluate(() => Object.keys(localStorage).join());
+  expect(await kept()).toContain('ofCustomer');
+  await logOut(page);
+  await expect.poll(kept).not.toContain('ofCustomer');
+
+  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+  await page.getByRole('button', { name: /^AGD/ }).last().tap();
+  await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
 });
 
 test('a screen whose code cannot be fetched says so, and the next tap opens it', async ({

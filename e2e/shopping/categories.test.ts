@@ -61,6 +61,14 @@ test("a link to a department shows its categories' pictures, and each opens", as
   await expect(heading(page, 'Gotowanie i pieczenie')).toBeHidden();
 });
 
+for (const name of ['AGD', 'Hity cenowe']) {
+  test(`"${name}" on the home page, opened by a key, is read out from its heading`, async ({ page, shop }) => {
+    await shop.start();
+    await page.locator('.home').getByRole('button', { name, exact: true }).press('Enter');
+    await expect(heading(page, name)).toBeFocused();
+  });
+}
+
 test.describe('when the platform fails', () => {
   test.use({ expectedErrors: [/^500 for GET|\[500\]/] });
 

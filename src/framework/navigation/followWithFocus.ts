@@ -28,10 +28,11 @@ export function followWithFocus(element: NavigationElement): void {
   });
 }
 
-/** Where what had the focus is gone, or goes with the overlay, the page in front takes it. */
+/** Where what had the focus is gone or hidden, or goes with the overlay, the page in front takes it. */
 export function focusPageInFront(overlay?: HTMLElement): void {
   const focused = document.activeElement;
-  if (focused !== document.body && !overlay?.contains(focused)) return;
+  const isLost = focused === document.body || !focused?.getClientRects().length;
+  if (!isLost && !overlay?.contains(focused)) return;
   const page = [...document.querySelectorAll<HTMLElement>('.ion-page')]
     .filter((shown) => !shown.closest('[hidden], .ion-page-hidden') && !overlay?.contains(shown))
     .at(-1);

@@ -28,6 +28,8 @@ export class RestartService {
   /** False when a restart has led to the same version before, since another would, too; or in the way of a payment. */
   restart(): boolean {
     if (isPlacedOrderOpen(this.gViewStackController)) return false;
+    // The page's own storage (`index.html`) would forget the restart, which then never ended.
+    if (!(sessionStorage instanceof Storage)) return false;
     const left = safeJsonParse<string[]>(sessionStorage.getItem(LEFT_BUILDS) ?? '[]') ?? [];
     if (left.includes(BUILD)) return false;
     sessionStorage.setItem(LEFT_BUILDS, JSON.stringify([...left, BUILD]));

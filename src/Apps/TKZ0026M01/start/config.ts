@@ -6,6 +6,9 @@ const DEPLOY_TYPE = import.meta.env.DEV
   ? DeployType.LOCAL
   : (Object.values(DeployType).find((type) => type === setting('SHOP_DEPLOY_TYPE')) ?? DeployType.OFFICIAL);
 
+/** As browsers write an origin, with which it is compared. */
+const originOf = (name: Parameters<typeof setting>[0]) => setting(name).replace(/\/$/, '');
+
 /** The configuration for production. */
 export const baseConfig: AppConfig = {
   name: 'TKZ0026M01',
@@ -38,7 +41,7 @@ export const baseConfig: AppConfig = {
     loyaltyRegulationsPage: setting('SHOP_LOYALTY_REGULATIONS_PAGE'),
     openerOrigin: setting('SHOP_OPENER_ORIGIN'),
     webSignInUrl: setting('SHOP_WEB_SIGN_IN_URL'),
-    gameUrl: setting('SHOP_GAME_URL'),
+    gameUrl: originOf('SHOP_GAME_URL'),
     browserHosts: setting('SHOP_BROWSER_HOSTS').split(',').filter(Boolean),
   },
   baseMediaUrl: '/media/cache/resolve/',
@@ -86,7 +89,7 @@ export const baseConfig: AppConfig = {
     },
   },
   inpostPay: { script: setting('SHOP_INPOST_PAY_SCRIPT') },
-  chat: { script: setting('SHOP_CHAT_SCRIPT'), frameOrigin: setting('SHOP_CHAT_FRAME_ORIGIN') },
+  chat: { script: setting('SHOP_CHAT_SCRIPT'), frameOrigin: originOf('SHOP_CHAT_FRAME_ORIGIN') },
   customerServicePhone: setting('SHOP_SERVICE_PHONE'),
   captcha: {
     version: 'GoogleV3',

@@ -25,3 +25,11 @@ it.each(['https://gateway.shop.test/app', 'https://gateway.shop.test/app/'])('se
   const { baseConfig } = await import('./config');
   expect(baseConfig.analytics.metricsUrl).toBe('https://gateway.shop.test/app/korvo-harvester/api/events');
 });
+
+it('compares with an origin as browsers write it', async () => {
+  vi.stubEnv('SHOP_GAME_URL', 'https://game.test/');
+  vi.stubEnv('SHOP_CHAT_FRAME_ORIGIN', 'https://chat.test/');
+  vi.resetModules();
+  const { baseConfig } = await import('./config');
+  expect([baseConfig.links.gameUrl, baseConfig.chat.frameOrigin]).toEqual(['https://game.test', 'https://chat.test']);
+});
