@@ -48,6 +48,7 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
   await tapButton(page, 'Sprawdź saldo');
   await form.getByText('Numer karty lub PIN jest nieprawidłowy').waitFor();
   await shop.settle();
+  await expect(form.getByLabel('Przepisz kod z obrazka')).toHaveValue('');
   await fillInCard(page, GiftCardNumber.LOOSE_200, NEW_PIN);
   await tapButton(page, 'Sprawdź saldo');
   await expect(page.getByRole('dialog').last()).toContainText('200,00 zł');

@@ -57,7 +57,7 @@ test('Anna logs out her other phone, then this one', async ({ page, shop, shopUr
   const device = page.getByRole('listitem').filter({ hasText: 'Przeglądarka' });
   await expect(device).toHaveCount(2);
   await device.filter({ hasNotText: 'To urządzenie' }).getByRole('button').tap();
-  await seeDrawer(page, 'Wylogować to urządzenie?');
+  await seeDrawer(page, 'Wylogować wybrane urządzenie?');
   await tapButton(page, 'Wyloguj');
   await expect(device).toHaveCount(1);
   await otherPage.reload();
@@ -66,7 +66,7 @@ test('Anna logs out her other phone, then this one', async ({ page, shop, shopUr
   await context.close();
 
   await device.getByRole('button').tap();
-  await seeDrawer(page, 'Wylogować to urządzenie?');
+  await seeDrawer(page, 'Wylogować wybrane urządzenie?');
   await tapButton(page, 'Wyloguj');
   await logIn(page, 'plus@example.test');
   await seeHeading(page, 'Cześć, Magdalena!');

@@ -13,6 +13,7 @@ test('an order is bought again as far as it can be, and the next one, which fail
   await shop.start({ customer: BUYER });
   await buyAgain(shop, [9001, 9012]);
   await expect(page.getByText('Nie wszystkie produkty są teraz dostępne.')).toBeVisible();
+  await expect(page.getByText('Usługi wybierzesz w koszyku.')).toBeVisible();
   const ticked = page.locator('.buy-again-product-box.is-checked');
   await expect(ticked).toHaveCount(1);
   const name = await ticked.locator('.name').innerText();
@@ -34,6 +35,10 @@ test('two purchases are rated in one form: one refused, then both there', async 
   await shop.start({ customer: BUYER });
   await rateOrder(shop, [9018]);
   const products = page.locator('.multiple-opinions-form fieldset.product');
+  const star = products.last().getByRole('radiogroup').first().locator('label').last();
+  await star.tap();
+  await shop.settle();
+  await expect(star).toBeInViewport();
   await products.last().getByRole('checkbox').first().uncheck();
   await fillOpinions(page, ['Polecam', 'cenzura']);
   const consent = page.getByRole('checkbox', { name: /Akceptuję/ });

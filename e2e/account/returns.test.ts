@@ -29,6 +29,7 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await chooseProduct(page, 1);
   const phone = page.locator('.returns-product').last();
   await phone.getByRole('checkbox').check();
+  await expect(phone.getByRole('alert')).toHaveCount(0);
   await phone.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
   await giveReason(page, 'Produkt jest uszkodzony');
   await page.getByText('Dodaj zdjęcia').tap();

@@ -84,6 +84,16 @@ test('a search without results leads back to the field, where the recent searche
   await expect(page.getByRole('heading', { name: 'Nic nie znaleźliśmy' })).toBeVisible();
   await expect(page.getByRole('status').filter({ hasText: 'Nic nie znaleźliśmy' })).toBeAttached();
   await shop.settle();
+  await button(page, 'Zmień frazę').tap();
+  await expect(page.getByRole('searchbox')).toBeFocused();
+  await expect(page.getByRole('searchbox')).toHaveValue('qwertyuiop');
+  await shop.settle();
+  await page.goBack();
+  await expect(button(page, 'Czego szukasz?')).toBeFocused();
+
+  await searchFor(page, 'qwertyuiop');
+  await button(page, 'Zmień frazę').waitFor();
+  await shop.settle();
   await page.goBack();
   await expect(page.getByRole('searchbox')).toHaveValue('');
   await expect(button(page, 'qwertyuiop')).toHaveCount(1);

@@ -128,6 +128,8 @@ test('instalments add up with the first payment, and go to the cart as the payme
   await page.getByLabel(/^Pierwsza wpłata/).clear();
   await page.getByLabel(/^Pierwsza wpłata/).pressSequentially('1x000,5', { delay: 20 });
   await expect(page.getByLabel(/^Pierwsza wpłata/)).toHaveValue('1000,5');
+  await page.getByLabel(/^Pierwsza wpłata/).blur();
+  await expect(page.getByLabel(/^Pierwsza wpłata/)).toHaveValue('1000,50');
 
   await expect(page.locator('.instalment-footer')).toContainText('Karpacki Bank Ratalny');
   const [price, total] = (await sheetOf(page).locator('dd').allTextContents()).map(grosze);

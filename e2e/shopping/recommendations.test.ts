@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { cartPage, showCart } from '../buying/cartSteps';
+import { addButton } from '../buying/extrasSteps';
 import { button } from '../locators';
 import { openCookieSettings, rememberProducts, scrollDownTo, sentToScript } from './recommendationSteps';
 import { expect, test } from '../test';
@@ -24,8 +25,9 @@ test('the script comes with the consent, and hears nothing more once that is wit
   await shop.openProduct(9018);
   await shop.openProduct(WASHER);
   await expect.poll(async () => (await visits(page)).at(-1)).toContain('/mobile/pralki/');
-  await button(page, 'Ostatnio oglądane').waitFor();
+  await button(page, 'Ostatnio oglądane').tap();
   await expect(page.locator('.product-actions').getByText(/zł · /)).toBeVisible();
+  await addButton(page).tap({ trial: true });
   await page.getByRole('tab', { name: /Start|główna/ }).tap();
   await expect(lastViewed(page).getByRole('button', { name: /Pralka/ })).toBeVisible();
 

@@ -135,7 +135,7 @@ export const security: Stop[] = [
     async go(page) {
       await openSecurity(page);
       await tapButton(page, 'Wyloguj: Laptop, Firefox');
-      await seeDrawer(page, 'Wylogować to urządzenie?');
+      await seeDrawer(page, 'Wylogować wybrane urządzenie?');
     },
   },
   {

@@ -55,7 +55,12 @@ export function complaints({ get, put }: Routes): void {
   get('refund-complaint/documents', (call) =>
     paged(call, shopPurchasesOf(call.world, call.owner), (purchase) => complainablePurchase(call.world, purchase)),
   );
-  get('refund-complaint/guarantors', () => GUARANTORS);
+  get('refund-complaint/guarantors', ({ viewer }) =>
+    GUARANTORS.map((guarantor) => ({
+      ...guarantor,
+      services: guarantor.services.map((service) => ({ ...service, url: viewer.origin + service.url })),
+    })),
+  );
   get('refund/status-by-type', (call) => {
     checkCaptcha(call);
     const { number: wanted } = call.filter({ number: text });

@@ -207,7 +207,7 @@ export abstract class ServicesCatalogue {
     this.fState.selectedServicesDataV2 = Object.fromEntries(choices);
   }
 
-  private updateHighlightedServices(): void {
+  protected updateHighlightedServices(): void {
     const { selectedServicesV2Ids } = this.fState;
     this.fState.highlightedServices = this.flatGroupedServices.filter(({ flags }) => flags?.highlighted);
     this.fState.highlightedServicesV2 = this.cartServicesV2.filter(

@@ -6,7 +6,7 @@ import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { ServiceInternalCode } from './constants';
 import type { ServiceRecordV1, ServiceRecordV2 } from './contract/records';
-import { frontParametersOf, isFoilV1 } from './serviceRules';
+import { isFoilV1 } from './serviceRules';
 import { ServicesCatalogue } from './ServicesCatalogue';
 
 /** Where a choice is kept that names no offer. */
@@ -98,10 +98,7 @@ export abstract class ServicesSelection extends ServicesCatalogue {
     for (const offerId of Object.keys(this.fState.selectedServicesDataV2)) {
       this.dropServicesV2(Number(offerId), [service.id]);
     }
-    // Else the section would go from under the finger that unticks its only service.
-    if (!frontParametersOf(service).highlighted) {
-      this.fState.highlightedServicesV2 = this.fState.highlightedServicesV2.filter(({ id }) => id !== service.id);
-    }
+    this.updateHighlightedServices();
     this.fState.servicesSource.delete(service.erp_index);
     this.announce('Product.ProductService.snackbar.remove');
   }

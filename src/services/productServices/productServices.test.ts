@@ -53,12 +53,13 @@ describe('on a product page', () => {
     for (const id of [FOIL, 821, GLASS]) toggle(id);
     expect(services.state.selectedServicesV2Ids).toEqual([821, GLASS]);
     expect(choice.getSelectedServicesV2Ids(5)).toEqual([821, GLASS]);
-    const highlighted = page.get(ProductServices.HighlightedServicesService).highlightedServicesV2;
-    expect(highlighted.map(({ id }) => id)).toEqual([GLASS, 821, FOIL]);
+    const highlighted = page.get(ProductServices.HighlightedServicesService);
+    expect(highlighted.highlightedServicesV2.map(({ id }) => id)).toEqual([GLASS, 821, FOIL]);
     expect(container.get(ProductServices.ServicesService).state.selectedServicesV2Ids).toEqual([]);
 
     for (const id of [821, GLASS]) toggle(id);
     expect(services.state.selectedServicesDataV2).toEqual({});
+    expect(highlighted.showHighlightedServicesSection).toBe(true);
   });
 
   it.each([

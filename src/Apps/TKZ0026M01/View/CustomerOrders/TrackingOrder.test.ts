@@ -8,7 +8,7 @@ import { installGlobalComponents } from '../../Component/UI/installGlobalCompone
 import { startShop } from '../../start/testing/startShop';
 import TrackingOrder from './TrackingOrder.vue';
 
-it('shows the order of a link again after a login', async () => {
+it('shows the order of a link again after a login, and the way to its details', async () => {
   const sandbox = createSandbox({ now: 'live' });
   await (
     await visit(sandbox, 'stala@example.test')
@@ -17,6 +17,7 @@ it('shows the order of a link again after a login', async () => {
   const { number, unique_hash: hash } = pastOrder(sandbox.world, 5007, 'in-progress');
   const { element } = mountComponent(TrackingOrder, { props: { hash }, container, install: installGlobalComponents });
   await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
+  expect(element.textContent).not.toContain('Order.Tracking.Details');
 
   const asked = requests.length;
   const { state } = container.get(Login.LoginService);
@@ -26,6 +27,7 @@ it('shows the order of a link again after a login', async () => {
   expect(place.onSuccess).toHaveBeenCalledOnce();
   await vi.waitFor(() => expect(requests.slice(asked).join()).toContain('orders/trackings/emails'), 5_000);
   await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
+  expect(element.textContent).toContain('Order.Tracking.Details');
 });
 
 it('expects nothing more of an order that is being cancelled', async () => {

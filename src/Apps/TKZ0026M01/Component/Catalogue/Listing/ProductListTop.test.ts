@@ -14,11 +14,15 @@ import ProductListTop from './ProductListTop.vue';
 vi.mock('./BannersCarousel.vue', () => ({ default: { render: () => null } }));
 vi.mock('./SortingInformation.vue', () => ({ default: { render: () => null } }));
 
-it('a crumb opens its menu once, with those above it underneath', async () => {
-  const path: MenuNode[] = ['AGD', 'Pranie', 'Pralki'].map((name, id) => ({ id, name, link: `/${name}` }));
+it.each([
+  ['Pranie', ['AGD', 'Pranie', 'Pralki']],
+  // The listing of all that a category has is named like it.
+  ['AGD', ['AGD', 'Pranie', 'Pranie']],
+])('the crumb %s of %s opens its menu once, with those above it underneath', async (name, names) => {
+  const path: MenuNode[] = names.map((it, id) => ({ id, name: it, link: `/${it}` }));
   const insertPages = vi.fn(async () => undefined);
   const { element } = mountComponent(ProductListTop, {
-    props: { path, category: { name: 'Pralki' } },
+    props: { path, category: { name: names[2] } },
     bind(container) {
       container.bindMock(Analytics.GTMProductCommonHelper, {});
       container.bindMock(Catalogue.FiltersService, {});
@@ -35,10 +39,10 @@ it('a crumb opens its menu once, with those above it underneath', async () => {
       container.bindMock(Search.SearchService, { isMarketPlaceActive: false });
     },
   });
-  const crumb = [...element.querySelectorAll('button')].find(({ textContent }) => textContent === 'Pranie')!;
+  const crumb = [...element.querySelectorAll('button')].find(({ textContent }) => textContent === name)!;
   crumb.click();
   crumb.click();
   await vi.waitFor(() => expect(insertPages).toHaveBeenCalled());
   const menu = (menuItem: MenuNode) => ({ name: 'Category:MenuItem', params: { menuItem, popTo: 2 } });
-  expect(insertPages).toHaveBeenCalledExactlyOnceWith([menu(path[0]), menu(path[1])]);
+  expect(insertPages).toHaveBeenCalledExactlyOnceWith(path.slice(0, names.indexOf(name) + 1).map(menu));
 });

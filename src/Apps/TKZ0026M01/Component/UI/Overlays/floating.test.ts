@@ -83,4 +83,16 @@ describe('UITooltip', () => {
     await new Promise((resolve) => setTimeout(resolve));
     expect(find('.content').className).toContain(`content-${shown}`);
   });
+
+  it.each([
+    [-40, '48px'],
+    [20, '0px'],
+    [60, '-28px'],
+  ])('that would begin at %i px is shifted by %s', async (left, shift) => {
+    vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(320);
+    vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(left, 0, 280, 80));
+    const { find } = mountComponent(UITooltip, { props: { visible: true } });
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(find('.content').style.getPropertyValue('--shift')).toBe(shift);
+  });
 });
