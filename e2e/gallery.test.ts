@@ -108,7 +108,8 @@ test('a message with markup runs nothing', async ({ page, open }) => {
   await expect(message.getByRole('link', { name: 'piątku' })).toHaveAttribute('href', '/promocje');
   await message.getByText('Link').click();
   await expect(page).toHaveTitle('safeHtml');
-  await expect(message.locator('[onerror], [onload], [href^=javascript]')).toHaveCount(0);
+  await expect(message.locator('[onerror], [onload], [href^=javascript], [name], [autoplay]')).toHaveCount(0);
+  await expect(message.locator('audio[controls]')).toBeVisible();
 });
 
 test('a double tap zooms a picture in and out', async ({ page, open }) => {

@@ -13,6 +13,7 @@ const QUICK_CHECKS = {
     // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
     formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
     lint: 'npx oxlint --deny-warnings',
+    'lint of components': 'node scripts/lintComponents.mjs',
     // A second run looks only at what has changed since, and at what leans on it.
     types:
       'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit ' +

@@ -66,8 +66,13 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await expect(orders.getByRole('alert')).toHaveCount(1);
   await tapButton(page, 'Wyczyść');
   await expect(orders).toHaveCount(10);
+  await search.fill('żyrafa');
+  await page.keyboard.press('Enter');
+  const refusal = page.getByRole('status').filter({ hasText: 'Nie ma takiego zamówienia' });
+  await expect(refusal).toBeAttached();
 
   await tab(page, 'W sklepie').tap();
+  await expect(refusal).toHaveCount(0);
   await tapButton(page, 'Szczegóły zakupu');
   await seeHeading(page, 'Paragon');
   await frontButton(page, 'Zgłoś reklamację').tap();

@@ -12,6 +12,8 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
 }) => {
   await shop.start({ customer: giftCards.customer });
   await shop.open(giftCards.link);
+  const used = page.locator('.gift-card-item', { hasText: /0000 0050/ });
+  await expect(used.locator('.balance')).toHaveText('50,00 zł');
   await tapButton(page, 'Dodaj kartę');
   await fillInCard(page, GiftCardNumber.LOOSE_200);
   const form = page.locator('.gift-card-check-form');

@@ -22,6 +22,7 @@ import { button, dialog, tab } from '../locators';
 import { refusal, test as phoneTest } from '../phone';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
+import { enlargeText, findFlaws } from '../tour/inspect';
 
 const SELLER = 'Audio Zakątek';
 
@@ -46,6 +47,12 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
     await button(page, 'Przejdź do płatności').tap();
     await expect(page.getByRole('alert').filter({ hasText: 'Wybierz sposób dostawy' })).toBeFocused();
   }
+  await chooseTile(page, 'Paczkomat');
+  const lockers = dialog(page, /Paczkomat/);
+  await lockers.locator('.leaflet-marker-icon').first().waitFor();
+  await shop.settle();
+  await expect(lockers).not.toContainText('Na liście nie ma punktów');
+  await page.evaluate(() => window._korvo_backButton!());
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
   await postcode.fill('30-001');
@@ -77,6 +84,17 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await shop.goHome();
   await showCart(page, { shop });
   await expect(generalDay).toBeHidden();
+});
+
+test('a member of Plus who has set their text twice as large reads each way of delivery in whole words', async ({
+  page,
+  shop,
+}) => {
+  await page.addInitScript(enlargeText, 200);
+  await shop.start({ customer: 'plus@example.test', cart: [MOUSE] });
+  await openTransportStep(page);
+  await shop.settle();
+  expect(await page.evaluate(findFlaws)).toEqual([]);
 });
 
 test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({

@@ -103,6 +103,27 @@ test('a complaint tells what has become of it, and can’t be withdrawn any more
   await expect(withdrawal).toHaveCount(0);
 });
 
+test('what has arrived meanwhile can be complained about and reviewed, and has its receipt', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: STALA });
+  for (const [entry, list, span] of [
+    ['Moje opinie', '.reviews', '2d'],
+    ['Reklamacje', '.orders-list', '1d'],
+    ['Paragony i faktury', '.billing-documents-list', '1d'],
+  ] as const) {
+    await openAccount(page);
+    await tapButton(page, entry);
+    const count = async () => Number(/\((\d+)\)/.exec(await page.locator(list).innerText())?.[1]);
+    await expect.poll(count).toBeGreaterThan(0);
+    const before = await count();
+    await comeBackAfter(span, { page, sandbox });
+    await expect.poll(count, { message: entry }).toBeGreaterThan(before);
+  }
+});
+
 test('discount codes that have ended are gone, and the others stay in their chosen order', async ({
   page,
   shop,

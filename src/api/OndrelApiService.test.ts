@@ -170,9 +170,16 @@ describe('a refused token', () => {
     platform.valid = tokenWithExp(Math.floor(Date.now() / 1000) - 60);
     storage.setAuthCredentials(platform.valid, 'refresh', 3600);
     await api.get('/a');
-    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000);
-    await api.get('/b');
-    expect(platform.sent.map(({ path }) => path)).toEqual(['/a', '/customers/session-refresh', '/b']);
+    for (const path of ['/half-an-hour-later', '/an-hour-later']) {
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 1_800_000);
+      await api.get(path);
+    }
+    expect(platform.sent.map(({ path }) => path)).toEqual([
+      '/a',
+      '/half-an-hour-later',
+      '/customers/session-refresh',
+      '/an-hour-later',
+    ]);
   });
 });
 

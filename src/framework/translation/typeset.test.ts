@@ -27,9 +27,13 @@ it.each([
   expect(typeset(typeset(text))).toBe(typeset(text));
 });
 
-it('takes no longer for a very long word than for many short ones', () => {
+it.each([
+  ['a very long word', () => typeset(`a ${'x'.repeat(200_000)}`)],
+  ['tags that never end', () => typesetHtml('<'.repeat(200_000))],
+  ['scripts that never end', () => typesetHtml('<script '.repeat(50_000))],
+])('takes no longer for %s than for many short ones', (_, set) => {
   const start = performance.now();
-  typeset(`a ${'x'.repeat(200_000)}`);
+  set();
   expect(performance.now() - start).toBeLessThan(1000);
 });
 

@@ -45,7 +45,7 @@ export function typeset(text: string): string {
 
 /** Binds words and numbers in a text with markup, whose tags, scripts and styles stay as they are. */
 export function typesetHtml(html: string): string {
-  return html.replace(/<(script|style)\b[^]*?<\/\1>|<[^>]*>|[^<]+/gi, (part) =>
+  return html.replace(/<(script|style)\b[^]*?(?:<\/\1>|$)|<[^>]*>?|[^<]+/gi, (part) =>
     part.startsWith('<') ? part : typeset(part),
   );
 }

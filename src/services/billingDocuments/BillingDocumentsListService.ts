@@ -114,6 +114,18 @@ export class BillingDocumentsListService {
     );
   }
 
+  /** Behind what is shown, unless that is filtered or goes on below the first page. False when it fails. */
+  async renewDocuments(): Promise<boolean> {
+    if (this.isFilterActive || this.fState.pagination.currentPage > 1) return true;
+    return this.fRequests.renew(
+      'loadDocuments',
+      () => this.fState.documents,
+      () => this.gBillingDocumentsRepository.getDocuments(this.getLoadParams(1)),
+      (page) => this.take(page, 1),
+      { message: 'Cannot load documents' },
+    );
+  }
+
   /** Joins what is shown. One that failed can be asked for again; where all are there, it was a refresh that failed. */
   loadNextPage(): Promise<void> {
     if (this.isLastPage) return this.loadDocuments();

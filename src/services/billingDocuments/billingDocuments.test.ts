@@ -23,13 +23,16 @@ async function shopOf() {
 }
 
 it('scrolls through all documents past a page that fails, and begins anew with each choice', async () => {
-  const { list, sandbox } = await shopOf();
+  const { list, requests, sandbox } = await shopOf();
   const { totalCount } = list.state.pagination;
   sandbox.fault({ kind: 'status', path: LIST, times: 1 });
   await list.loadNextPage();
   expect([list.state.documents.length, list.state.isError]).toEqual([10, true]);
   while (!list.isLastPage) await list.loadNextPage();
   expect([new Set(list.state.documents.map(({ id }) => id)).size, totalCount > 10]).toEqual([totalCount, true]);
+  // Whoever has scrolled keeps their place.
+  const sent = requests.length;
+  expect([await list.renewDocuments(), requests.length]).toEqual([true, sent]);
 
   await Promise.all([list.loadNextPage(), list.setCurrentFilterOption('invoice')]);
   await list.setCurrentSortOption('amount_total');

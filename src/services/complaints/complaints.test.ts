@@ -147,7 +147,7 @@ it('tells an order from a document by its look where the shop has set no pattern
 });
 
 it('shows the orders of the last search alone', async () => {
-  const { get, sandbox } = await shopOf('stala@example.test');
+  const { get, requests, sandbox } = await shopOf('stala@example.test');
   const lists = get(Complaints.CustomerComplaintListService);
   const search = get(Complaints.OrdersSearchFormService);
   await lists.loadOnlineOrders();
@@ -157,9 +157,16 @@ it('shows the orders of the last search alone', async () => {
   search.setSearchValue(number);
   await Promise.all([nextPage, search.handleSubmit()]);
   expect(lists.state.onlineOrders!.elements.map((order) => order.number)).toEqual([number]);
+  const renewal = async () => {
+    const sent = requests.length;
+    return [await lists.renewOrders(), requests.length - sent];
+  };
+  expect(await renewal()).toEqual([true, 0]);
   await search.handleClear();
+  expect(await renewal()).toEqual([true, 2]);
   await lists.loadOnlineOrders({ loadIncremental: true });
   expect(lists.state.onlineOrders!.elements).toHaveLength(14);
+  expect(await renewal()).toEqual([true, 0]);
 
   // Those would pass for what was looked for.
   sandbox.fault({ kind: 'status', path: '/api/refund-complaint/orders*', times: 1 });

@@ -17,7 +17,7 @@ import type { CustomerConsentsService } from '@/services/consents/CustomerConsen
 import { Consents } from '@/services/consents/identifiers';
 import { ConsentFunctionality } from '@/services/consents/records';
 import type { CustomerService } from '@/services/customer/CustomerService';
-import { CustomerAfterLoadUserProfileEvent, LoginSuccessfulEvent } from '@/services/customer/events';
+import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent, LoginSuccessfulEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
@@ -186,6 +186,17 @@ export class PushNotificationsService {
     } catch (error) {
       this.gLogger.error(`${TAG}:onCustomerLoaded`, 'Cannot check push notifications permissions', error);
     }
+  }
+
+  /**
+   * Whoever has the phone next must not read what is sent to this customer. The consent and the stored answer stay: by
+   * them the customer's next login registers the phone again.
+   */
+  @OnEvent(CustomerLeftEvent)
+  async onCustomerLeft(): Promise<void> {
+    if (!Capacitor.isNativePlatform()) return;
+    this.fPhone.token = null;
+    await this.unregister();
   }
 
   /** The customer may have been in the phone's settings. */

@@ -76,6 +76,24 @@ it('asks each customer once, and forgets with them that notifications were on', 
   expect(push.state).toMatchObject({ requestPermissions: false, allowNotifications: false });
 });
 
+it('stops what is sent to whoever has left, until they are back', async () => {
+  vi.clearAllMocks();
+  const { register, unregister, addListener } = vi.mocked(PushNotifications);
+  const calls = () => [register.mock.calls.length, unregister.mock.calls.length];
+  const { container, push, consent } = await startPhone('granted');
+  const login = container.get(Login.LoginService);
+  await expect.poll(() => push.state.requestPermissions).toBe(true);
+  await push.acceptNotifications();
+  const [, tellToken] = addListener.mock.calls.find(([event]) => String(event) === 'registration')!;
+  (tellToken as (token: object) => void)({ value: 'phone' });
+  expect([push.state.token, calls()]).toEqual(['phone', [1, 0]]);
+
+  await login.customerLogout();
+  expect([push.state.token, calls(), consent()]).toEqual([null, [1, 1], true]);
+  await logIn(login, STALA);
+  await expect.poll(calls).toEqual([2, 1]);
+});
+
 it('counts what the customer has chosen in the settings of the phone, and follows when they choose otherwise', async () => {
   const { push, events, permit, consent } = await startPhone('denied');
   await expect.poll(() => push.state.requestPermissions).toBe(true);

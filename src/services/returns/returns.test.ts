@@ -11,6 +11,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ETabsName } from '@/services/ui/shopOptions';
 import { Returns } from './identifiers';
+import { payloadOf } from './returnRun';
 
 const SENDING = '/api/refund/';
 const ACCOUNT_NUMBER = '61 1090 1014 0000 0712 1981 2874';
@@ -67,6 +68,7 @@ it('sends two of three products by parcel locker, and only once', async () => {
   expect(screen()).toEqual([TabNames.TAB_HOME, ViewName.ACCOUNT_RETURNS_SECOND_STEP]);
 
   run!.form.pickupAddress.phoneNumber = '500600700';
+  expect(payloadOf(run!).pickupAddress).toMatchObject({ phone_number: '500600700' });
   await Promise.all([returns.sendReturn(), returns.sendReturn()]);
   await returns.sendReturn();
   expect(requests.filter((sent) => sent.startsWith(`POST ${SENDING}`))).toHaveLength(1);

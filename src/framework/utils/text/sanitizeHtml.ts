@@ -51,7 +51,15 @@ function withHooks(created: DOMPurify): DOMPurify {
   created.addHook('afterSanitizeAttributes', (element) => {
     const isPicture = element.matches('img');
     // Pictures may come from any host, and links lead to any: neither is told who looks, nor gets hold of this window.
-    if (isPicture) element.setAttribute('referrerpolicy', 'no-referrer');
+    if (isPicture) {
+      element.setAttribute('referrerpolicy', 'no-referrer');
+      // The page's scripts would find the picture in the place of whatever is called so.
+      element.removeAttribute('name');
+    }
+    if (element.matches('audio, video')) {
+      element.removeAttribute('autoplay');
+      element.setAttribute('controls', '');
+    }
     if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener');
     if (element.hasAttribute('style')) keepPlainStyles(element as HTMLElement, isPicture);
   });

@@ -134,6 +134,16 @@ export class CustomerComplaintListService {
     return lists.every(Boolean);
   }
 
+  /**
+   * Both lists of what was bought, behind what is shown, unless they are searched or go on below their first page. False
+   * when that fails.
+   */
+  async renewOrders(): Promise<boolean> {
+    const lists = [this.fOnlineOrders, this.fInShopOrders];
+    if (this.fState.searchValue || !lists.every(({ isFirstPage }) => isFirstPage)) return true;
+    return (await Promise.all(lists.map((list) => list.renewPages()))).every(Boolean);
+  }
+
   async loadOnlineOrders(options?: ListOptions): Promise<void> {
     const isNewSearch = this.isNewSearchValue;
     await this.fOnlineOrders.loadPage(options);

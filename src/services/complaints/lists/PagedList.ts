@@ -38,6 +38,10 @@ export class PagedList<T> extends Requests {
     return list !== null && list.elements.length >= list.pagination.total;
   }
 
+  get isFirstPage(): boolean {
+    return (this.fSource.read()?.pagination.page ?? 1) === 1;
+  }
+
   loadPage({ pagination, loadIncremental }: ListOptions = {}): Promise<void> {
     const { tag, message, ask, read, keep } = this.fSource;
     const list = read();

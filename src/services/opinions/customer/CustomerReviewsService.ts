@@ -15,6 +15,8 @@ import type { CustomerReviewsRepository } from './CustomerReviewsRepository';
 
 /** No order list that is shown has more products. */
 const ALL = 999;
+/** The second page of those to add comes by itself, before the customer has scrolled. */
+const PAGES_AT_FIRST = 2;
 const ATTRIBUTES = ['erp_id', 'pre_index', 'ean', 'product_set_ean', 'producer', 'category_id'];
 
 /** What the customer has bought and could review. Their reviews themselves are the author service's. */
@@ -82,21 +84,28 @@ export class CustomerReviewsService {
     const request = (page === 1 ? this.fRequests.load : this.fRequests.share).bind(this.fRequests);
     return request(
       'loadReviewsToAddV2',
-      async () => {
-        const paging = { page, limit: this.fState.reviewsToAddLimit };
-        const answer = await (useVersion2
-          ? this.gCustomerReviewsRepository.getReviewsToAddV2(paging)
-          : this.gCustomerReviewsRepository.getReviewsToAdd(paging));
-        const offers = await this.loadProductOffersByProduct(answer.items.map(({ product_id }) => product_id));
-        return { answer, offers };
-      },
-      ({ answer, offers }) => this.takeReviewsToAdd(page, answer, offers),
+      () => this.askForReviewsToAdd(page, useVersion2),
+      (answer) => this.takeReviewsToAdd(page, answer),
       {
         tag: 'CustomerReviewsService:loadReviewsToAddV2',
         message: 'Add reviews not loaded',
         isQuiet: !withLoading,
         onError: () => (this.fState.isError = true),
       },
+    );
+  }
+
+  /** Behind what is shown, unless the customer has gone on to further pages. False when it fails. */
+  async renewReviewsToAdd(): Promise<boolean> {
+    const { reviewsToAddPage: last } = this.fState;
+    if (last > PAGES_AT_FIRST) return true;
+    const pages = Array.from({ length: last }, (_, index) => index + 1);
+    return this.fRequests.renew(
+      'loadReviewsToAddV2',
+      () => this.fState.reviewsToAdd,
+      () => Promise.all(pages.map((page) => this.askForReviewsToAdd(page, true))),
+      (answers) => answers.forEach((answer, index) => this.takeReviewsToAdd(pages[index], answer)),
+      { tag: 'CustomerReviewsService:loadReviewsToAddV2', message: 'Add reviews not loaded' },
     );
   }
 
@@ -133,7 +142,16 @@ export class CustomerReviewsService {
     ]);
   }
 
-  private takeReviewsToAdd(page: number, answer: ReviewsToAddPage, offers: Offer[]): void {
+  private async askForReviewsToAdd(page: number, useVersion2: boolean) {
+    const paging = { page, limit: this.fState.reviewsToAddLimit };
+    const answer = await (useVersion2
+      ? this.gCustomerReviewsRepository.getReviewsToAddV2(paging)
+      : this.gCustomerReviewsRepository.getReviewsToAdd(paging));
+    const offers = await this.loadProductOffersByProduct(answer.items.map(({ product_id }) => product_id));
+    return { answer, offers };
+  }
+
+  private takeReviewsToAdd(page: number, { answer, offers }: { answer: ReviewsToAddPage; offers: Offer[] }): void {
     const before = (page > 1 && this.fState.reviewsToAdd?.products) || [];
     const added = answer.items.filter(({ product_id: id }) => !before.some(({ product_id }) => product_id === id));
     const products = added.map((item) => ({

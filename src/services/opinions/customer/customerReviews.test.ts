@@ -17,7 +17,7 @@ async function shopOf() {
 }
 
 it('scrolls through what waits for a review, whatever the orders ask meanwhile, and past a page that fails', async () => {
-  const { reviews, sandbox } = await shopOf();
+  const { reviews, requests, sandbox } = await shopOf();
   await reviews.loadReviewsToAddV2();
   const { count, pages, products } = reviews.state.reviewsToAdd!;
   expect([products.length, products.every(({ offer }) => offer?.name)]).toEqual([5, true]);
@@ -35,6 +35,9 @@ it('scrolls through what waits for a review, whatever the orders ask meanwhile, 
   expect(reviews.state.productsOfOrders).toHaveLength(4);
   for (let page = 2; page <= pages; page += 1) await reviews.setReviewsToAddPage(page, true, false);
   expect([reviews.state.reviewsToAdd!.products.length, reviews.isLastPage]).toEqual([count, true]);
+  // Whoever has scrolled keeps their place.
+  const sent = requests.length;
+  expect([await reviews.renewReviewsToAdd(), requests.length]).toEqual([true, sent]);
 });
 
 describe('several products in one form', () => {

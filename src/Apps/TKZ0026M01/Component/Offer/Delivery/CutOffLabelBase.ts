@@ -42,8 +42,8 @@ export abstract class CutOffLabelBase extends BaseComponent {
     cancelCutoffRefresh(this.fCutoffTimeout);
   }
 
-  /** The days may come later than the offer. */
-  @Watch('cutoff', { immediate: true }) refreshTime() {
+  /** The days may come later than the offer, and come anew after a night, mostly with the same words and cut-off. */
+  @Watch('pickupDate', { immediate: true }) refreshTime() {
     cancelCutoffRefresh(this.fCutoffTimeout);
     this.currentTime = Date.now();
     this.fCutoffTimeout = scheduleCutoffRefresh(this.cutoff, this.currentTime, () => this.refreshTime());

@@ -99,7 +99,9 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
     if (showsLoader) this.found = '';
     try {
       await work(isLatest);
-      if (showsLoader && isLatest() && !this.isPlaceUnknown) {
+      // An empty list beside a full map tells nothing to whoever has named no place yet.
+      const isTold = this.listed.length > 0 || this.state.searchModel !== '';
+      if (showsLoader && isLatest() && !this.isPlaceUnknown && isTold) {
         this.found = this.gTranslationService.translateChoice('Checkout.Delivery.Pos.Found', this.listed.length);
       }
     } catch (error) {
