@@ -339,6 +339,47 @@ test("a company's data outlast a look at another application, a step back and a 
   await seeData();
 });
 
+test('an address that a lost session has interrupted waits for the same customer, and for nobody else', async ({
+  page,
+  sandbox,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
+  const prepare = withChoices(PaymentId.BLIK, { code: 'delivery_today' });
+  await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare });
+  const company = await shop.visit('firma@example.test');
+  await company('PUT /api/carts/items', { offer_id: PHONE * 10, quantity: 1 });
+  await prepare(company);
+  await reachAddress(page);
+  const loseWith = async (street: string) => {
+    await fill(addressForm(page), { ...OLA, Ulica: street });
+    await acceptRegulations(page);
+    await sandbox.fault({ kind: 'session-lost', times: 1 });
+    await goOn(page, TO_SUMMARY);
+    await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
+  };
+
+  await loseWith('Magazynowa');
+  await logIn(page, 'anna@example.test');
+  await expect(addressForm(page)).toContainText('Magazynowa 8');
+  await shop.settle();
+  await expect(page.getByText('Wybrana dostawa nie obejmuje')).toBeHidden();
+  await acceptRegulations(page);
+  await goOn(page, TO_SUMMARY);
+  await expect(summary(page)).toContainText('Magazynowa 8');
+
+  await tapButton(page, 'Wróć');
+  await addressForm(page).getByRole('button', { name: 'Zmień dane' }).tap();
+  await loseWith('Ukryta');
+  await logIn(page, 'firma@example.test');
+  await shop.settle();
+  await goOn(page, /^Przejdź do dostawy/);
+  await goOn(page, 'Przejdź do płatności');
+  await goOn(page, TO_ADDRESS);
+  await expect(addressForm(page)).toContainText(/Tomasz Zieliński.*Lipowa 12/);
+});
+
 test('a buyer from abroad gives a foreign number and a Polish address for the delivery', async ({ page, shop }) => {
   await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
   await reachAddress(page);

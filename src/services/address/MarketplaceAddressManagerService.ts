@@ -10,6 +10,7 @@ import { CartReloadedEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartResources } from '@/services/cart/contract/records';
+import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
 import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 import {
@@ -73,7 +74,8 @@ export class MarketplaceAddressManagerService {
 
   /** Also of what was sent, since a tax number that is typed later replaces none of it. */
   private get typed(): Record<string, MarketplaceAddressService['state']['typed']> {
-    return Object.fromEntries(this.state.addresses.map(({ state }) => [state.address.address_type, state.typed]));
+    const typed = this.state.addresses.map(({ state }) => [state.address.address_type, state.typed] as const);
+    return Object.fromEntries(typed.filter(([, texts]) => Object.keys(texts).length > 0));
   }
 
   getAddressByType(type: CartAddressData['address_type']): MarketplaceAddressService {
@@ -100,10 +102,10 @@ export class MarketplaceAddressManagerService {
   @OnEvent(FrontReadyEvent)
   storeDrafts(): void {
     const keep = (key: string, value: unknown) => {
-      if (!this.state.isLoading) this.gUserStorage.set(key, value, { ofCustomer: true });
+      if (!this.state.isLoading) this.gUserStorage.set(key, value, { isBegun: true });
     };
     watch([() => this.drafts, this.fCreated], ([drafts]) => keep(DRAFTS_KEY, drafts.length ? drafts : undefined));
-    const keepTyped = () => keep(TYPED_KEY, this.state.addresses.length ? this.typed : undefined);
+    const keepTyped = () => keep(TYPED_KEY, Object.keys(this.typed).length ? this.typed : undefined);
     watch([() => this.typed, this.fCreated], keepTyped, { deep: true });
   }
 
@@ -127,6 +129,26 @@ export class MarketplaceAddressManagerService {
     } finally {
       this.state.isLoading = false;
     }
+  }
+
+  /**
+   * What a lost session has interrupted is on the phone again. It can't wait for the next cart, or would replace what is
+   * typed until then.
+   */
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  bringBackDrafts(): void {
+    const isTyped = this.drafts.length > 0 || Object.keys(this.typed).length > 0;
+    if (this.state.isLoading || isTyped) return;
+    for (const draft of this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) ?? []) {
+      const address = this.getAddressByType(draft.address.address_type);
+      // The cart that was read last may be a guest's, and the draft is a change of the customer's own.
+      address.fillAddress(draft.held.address);
+      address.setVisible(draft.held.isVisible);
+      address.markHeld();
+      address.fillDraft(draft);
+    }
+    const typed = this.gUserStorage.get<typeof this.typed>(TYPED_KEY);
+    for (const { state } of this.state.addresses) state.typed = typed?.[state.address.address_type] ?? {};
   }
 
   setAddressesVisibility(): void {

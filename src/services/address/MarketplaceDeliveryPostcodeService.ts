@@ -9,6 +9,7 @@ import { Reactive } from '@/framework/state/stateProperties';
 import { CartReloadedEvent, OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
+import { isSessionLost } from '@/services/cart/refusals/refusals';
 import type { CartResources } from '@/services/cart/contract/records';
 import type { DeliveryCalendarService } from '@/services/delivery/calendar/DeliveryCalendarService';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -85,7 +86,7 @@ export class MarketplaceDeliveryPostcodeService {
       // The addresses may still be refused, and then come with another postcode.
       this.state.originalPostcode = params.postcode ?? null;
     } catch (error) {
-      if (isRefusal(error)) this.deliveryUnavailableForPostCodeVisibilityState.show();
+      if (isRefusal(error) && !isSessionLost(error)) this.deliveryUnavailableForPostCodeVisibilityState.show();
       this.gLogger.warn('MarketplaceDeliveryPostcodeService.setPostcode', 'Cannot set cart postcode', error);
       throw error;
     }

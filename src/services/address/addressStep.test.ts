@@ -2,11 +2,22 @@ import { describe, expect, test, vi } from 'vitest';
 import { nextTick, watch } from 'vue';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
-import { choosePayment, chooseTransport, HOME_ADDRESS, type TransportChoice } from '../../../sandbox/checkoutSteps';
+import {
+  choosePayment,
+  chooseTransport,
+  COMPANY_ADDRESS,
+  giveAddresses,
+  HOME_ADDRESS,
+  type TransportChoice,
+} from '../../../sandbox/checkoutSteps';
 import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
+import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
+import { Ondrel } from '@/api/identifiers';
+import { Korvo } from '@/framework/identifiers';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Forms } from '@/services/forms/identifiers';
+import { Login } from '@/services/login/identifiers';
 import { OrderMadeEvent } from '@/services/order/contract/events';
 import { EClientType } from '@/services/payment/contract/checkoutEnums';
 import { actionConsentsOf, bulkSelection } from './consentSelection';
@@ -14,6 +25,7 @@ import { Address } from './identifiers';
 import type { CartAddressData } from './contract/records';
 
 const ANNA = 'anna@example.test';
+const AIR_CONDITIONER = 9050;
 const COMPANY = { company_name: 'Zieliński Projekty', nip: '1234563218' };
 
 interface Options {
@@ -22,6 +34,8 @@ interface Options {
   transport?: TransportChoice;
   payment?: number;
 }
+
+type Api = Awaited<ReturnType<typeof startCheckout>>['api'];
 
 async function openStep({ payment, products = [9016], ...options }: Options = {}) {
   const shop = await startCheckout({ products, ...options });
@@ -229,6 +243,36 @@ describe('what was typed and not sent', () => {
     await choosePayment(api, PaymentId.BLIK);
     await step.load();
     expect(address('main').state.address).toMatchObject({ client_type: 'person', street: 'ul. Lipowa' });
+  });
+
+  test.each([
+    ['a cart that knows only its postcode', (api: Api) => api('POST /api/carts/postcodes', { postcode: '30-002' })],
+    ["a company's cart", (api: Api) => giveAddresses(api, [COMPANY_ADDRESS])],
+  ])('is back after a lost session as a change of %s, not of the one that the guest had', async (_, prepare) => {
+    const { step, address, api, container, events } = await openStep({
+      customer: ANNA,
+      products: [AIR_CONDITIONER],
+    });
+    await prepare(api);
+    await step.load();
+    address('main').fillAddress({ street: 'Polna', postcode: '00-625', city: 'Warszawa' });
+    address('installation_site').fillAddress({ street: 'Leśna' });
+    await nextTick();
+    const typed = { ...address('main').state.address };
+    container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
+    await events.trigger(SessionRefusedEvent);
+    await events.trigger(SessionLostEvent);
+    await step.load();
+    expect(address('main').state.address.street).toBeNull();
+
+    await container.get(Korvo.AsyncContainerLoader).loadChunk('Login');
+    const login = container.get(Login.LoginService);
+    Object.assign(login.state.form, { email: ANNA, password: 'Haslo123' });
+    await login.login();
+    await login.postLogin(false);
+    await step.load();
+    expect(address('main').state.address).toEqual(typed);
+    expect(address('installation_site').state.address.street).toBe('Leśna');
   });
 
   test.each([CustomerLeftEvent, OrderMadeEvent])('ends with %o', async (event) => {

@@ -1,14 +1,12 @@
 import { COMPLAINT_TOKEN_KEY } from '@/api/requestHeaders';
-import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { ChunkFailedEvent } from '@/framework/app/events';
 import { Deferred } from '@/framework/events/Deferred';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
-import type { CustomerService } from '@/services/customer/CustomerService';
 import { CustomerAfterLoadUserProfileEvent, CustomerLeftEvent } from '@/services/customer/events';
-import { Customer } from '@/services/customer/identifiers';
 import type { DraftAddress } from './addresses/addressRecords';
 import { DynamicFieldCodes } from './fieldConstants';
 import type { FieldData } from './records';
@@ -18,8 +16,6 @@ const STORAGE_KEY = 'Complaints:unfinished';
 
 /** Where somebody is in a complaint, and what they have answered. The platform has most of it too. */
 export interface UnfinishedComplaint {
-  /** 0 for a guest. */
-  customerId: number;
   /** By which the platform finds it. */
   token: string;
   purchase: Purchase;
@@ -37,22 +33,17 @@ export interface UnfinishedComplaint {
 /** What the customer wants when another complaint would take the place of the unfinished one. */
 export type WishForUnfinished = 'replace' | 'resumed' | 'none';
 
-/**
- * A complaint that was begun and not sent outlasts the application, and a lost session until somebody else logs in.
- * `ComplaintDraftService` writes it down and goes on with it.
- */
+/** A complaint that was begun and not sent. `ComplaintDraftService` writes it down and goes on with it. */
 export class UnfinishedComplaintService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
-  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
   @Reactive() private fComplaint: UnfinishedComplaint | null = null;
   @Reactive() private fIsReplacementAsked = false;
   private fWish = new Deferred<WishForUnfinished>();
   private fFiledToken: string | null = null;
 
-  /** That of whoever uses the application now. */
   get complaint(): UnfinishedComplaint | null {
-    return this.fComplaint?.customerId === this.gCustomerService.userId ? this.fComplaint : null;
+    return this.fComplaint;
   }
 
   /** Of the complaint that the requests are about. */
@@ -64,19 +55,17 @@ export class UnfinishedComplaintService {
     return this.fIsReplacementAsked;
   }
 
-  @OnEvent(FrontReadyEvent)
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
   readStored(): void {
     this.fComplaint = this.gUserStorage.get<UnfinishedComplaint>(STORAGE_KEY);
   }
 
   /** One for each phone: the former makes way. */
-  keep(complaint: Omit<UnfinishedComplaint, 'customerId' | 'token'>): void {
+  keep(complaint: Omit<UnfinishedComplaint, 'token'>): void {
     const { token } = this;
     if (!token || token === this.fFiledToken) return;
-    // A session that is just being lost has no customer any more.
-    const customerId = this.fComplaint?.token === token ? this.fComplaint.customerId : this.gCustomerService.userId;
-    this.fComplaint = { ...complaint, customerId, token };
-    this.store();
+    this.fComplaint = { ...complaint, token };
+    this.gUserStorage.set(STORAGE_KEY, this.fComplaint, { isBegun: true });
   }
 
   /** From now on the requests are about it. */
@@ -109,22 +98,17 @@ export class UnfinishedComplaintService {
     this.fWish.resolve(wish);
   }
 
+  /** What is on the phone goes by itself. */
   @OnEvent(CustomerLeftEvent)
-  onCustomerLeft({ isSessionLost }: CustomerLeftEvent): void {
+  onCustomerLeft(): void {
     this.answerReplacement('none');
-    if (!isSessionLost) this.drop();
+    this.fComplaint = null;
   }
 
-  /** With the session, the phone has forgotten it. */
-  @OnEvent(CustomerAfterLoadUserProfileEvent)
-  onCustomerLoaded({ profile }: CustomerAfterLoadUserProfileEvent): void {
-    if (!profile || !this.fComplaint) return;
-    if (profile.id === this.fComplaint.customerId) this.store();
-    else this.drop();
-  }
-
-  private store(): void {
-    this.gUserStorage.set(STORAGE_KEY, this.fComplaint, { ofCustomer: true });
+  /** It may be the question itself that couldn't be fetched, and every way into a complaint waits for its answer. */
+  @OnEvent(ChunkFailedEvent)
+  onChunkFailed(): void {
+    this.answerReplacement('none');
   }
 
   private drop(): void {

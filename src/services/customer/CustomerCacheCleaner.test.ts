@@ -3,6 +3,7 @@ import { Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { UserStorage } from '@/framework/storage/UserStorage';
+import { Login } from '@/services/login/identifiers';
 import { OrderStorageKey } from '@/services/order/contract/storageKeys';
 import { TeacherVoucherStorageKey } from '@/services/payment/contract/paymentCodes';
 import { CustomerLeftEvent } from './events';
@@ -36,4 +37,14 @@ it('leaves what is stored for the customer who has logged in in another window',
   expect(localStorage.getItem('customer_session')).toBe('session_of_next');
   for (const key of [OrderStorageKey.EMAIL, 'microAppToken'])
     expect(new UserStorage().get(key), key).toBe('of the next customer');
+});
+
+it('ends what another customer has begun in another window, who is still logged in there', async () => {
+  const { container } = await startShop({ chunks: ['Login'] });
+  new UserStorage().set('Customer:id', 5002, { ofCustomer: true });
+  new UserStorage().set('letter', 'of another customer', { isBegun: true });
+  const login = container.get(Login.LoginService);
+  Object.assign(login.state.form, { email: 'anna@example.test', password: 'Haslo123' });
+  await login.login();
+  expect(new UserStorage().get('letter')).toBeNull();
 });

@@ -53,6 +53,9 @@ export class CustomerCacheCleaner {
     if (!profile) return;
     const interrupted = this.fInterrupted;
     this.fInterrupted = null;
+    // Another customer's, who has logged in in another window and not left there.
+    const formerId = this.gUserStorage.get<number>(CUSTOMER_ID_KEY);
+    if (formerId && formerId !== profile.id) this.gUserStorage.forgetCustomer();
     this.gUserStorage.set(CUSTOMER_ID_KEY, profile.id, { ofCustomer: true });
     if (interrupted?.customerId !== profile.id) return;
     for (const [key, text] of Object.entries(interrupted.begun)) {

@@ -5,14 +5,13 @@ import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
-import { CustomerLeftEvent, LoginSuccessfulEvent } from './events';
+import { CustomerLeftEvent } from './events';
 import { OfCustomer } from './OfCustomer';
 
 class Addresses {
   readonly gLogger = { warn: vi.fn(), error: vi.fn() };
   @OfCustomer() @Reactive() state = { addresses: ['none'], isLoading: true };
   @OfCustomer() byId = new Map<number, string>();
-  @OfCustomer({ outlastsSession: true }) payment = '';
   readonly requests = new Requests(this, ({ isLoading }) => (this.state.isLoading = isLoading));
 }
 
@@ -26,7 +25,6 @@ function start() {
   const fill = () => {
     service.state.addresses.push('Lipowa 1');
     service.byId.set(1, 'Lipowa 1');
-    service.payment = 'BLIK';
   };
   return { container, service, fill, events: container.get(Korvo.Events) };
 }
@@ -47,19 +45,6 @@ it('brings the first values back for each customer who leaves, and drops what is
     await events.trigger(CustomerLeftEvent);
     answer.resolve(['Lipowa 1']);
     await loading;
-    expect(service).toMatchObject({ state: { addresses: ['none'], isLoading: true }, byId: new Map(), payment: '' });
+    expect(service).toMatchObject({ state: { addresses: ['none'], isLoading: true }, byId: new Map() });
   }
-});
-
-it('keeps through a lost session what is marked so, until somebody logs in', async () => {
-  const { service, fill, events } = start();
-  fill();
-  await events.trigger(LoginSuccessfulEvent);
-  await events.trigger(CustomerLeftEvent, { isSessionLost: true });
-  expect(service).toMatchObject({ byId: new Map(), payment: 'BLIK' });
-  await events.trigger(LoginSuccessfulEvent);
-  expect(service.payment).toBe('');
-  fill();
-  await events.trigger(CustomerLeftEvent);
-  expect(service.payment).toBe('');
 });

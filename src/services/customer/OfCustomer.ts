@@ -1,25 +1,19 @@
-import type { Events, EventType, Subscription } from '@/framework/events/Events';
+import type { Events, Subscription } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { ClassDecorator, createClassDecorator, inject, nameOf } from '@/framework/ioc';
 import { deepCopy } from '@/framework/utils/objects/deepCopy';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { Requests } from '@/framework/utils/requests/Requests';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
-import { CustomerLeftEvent, LoginSuccessfulEvent } from './events';
-
-interface Options {
-  /** Stays when the session is lost, until somebody logs in: for what the customer is in the middle of paying. */
-  outlastsSession?: boolean;
-}
+import { CustomerLeftEvent } from './events';
 
 /** A service that is bound again gets its marks anew; by then the property may hold something of a customer. */
 const firstValues = new WeakMap<object, Record<string, unknown>>();
 
-class CustomerProperty extends ClassDecorator<Options> {
+class CustomerProperty extends ClassDecorator {
   @inject(Korvo.Events) readonly gEvents!: Events;
 
-  private fSubscriptions: Subscription[] = [];
-  private fIsOverdue = false;
+  private fSubscription?: Subscription;
 
   private get holder(): Record<string, unknown> {
     return this.instance as Record<string, unknown>;
@@ -30,24 +24,12 @@ class CustomerProperty extends ClassDecorator<Options> {
       [this.propertyName]: deepCopy(this.holder[this.propertyName]),
       ...firstValues.get(this.instance),
     });
-    this.listen(CustomerLeftEvent, ({ isSessionLost }) => {
-      this.fIsOverdue = isSessionLost && this.options.outlastsSession === true;
-      if (!this.fIsOverdue) this.forget();
-    });
-    this.listen(LoginSuccessfulEvent, () => {
-      if (this.fIsOverdue) this.forget();
-      this.fIsOverdue = false;
-    });
+    const listener = { className: nameOf(this.instance), methodName: this.propertyName };
+    this.fSubscription = this.gEvents.on(CustomerLeftEvent, () => this.forget(), listener);
   }
 
   override destroyed(): void {
-    for (const subscription of this.fSubscriptions) this.gEvents.off(subscription);
-    this.fSubscriptions = [];
-  }
-
-  private listen<T extends object>(type: EventType<T>, handler: (event: T) => void): void {
-    const listener = { className: nameOf(this.instance), methodName: this.propertyName };
-    this.fSubscriptions.push(this.gEvents.on(type, handler, listener));
+    if (this.fSubscription) this.gEvents.off(this.fSubscription);
   }
 
   private forget(): void {
@@ -65,4 +47,4 @@ class CustomerProperty extends ClassDecorator<Options> {
  *
  *     @OfCustomer() @Reactive() private fState = atRest();
  */
-export const OfCustomer = (options: Options = {}) => createClassDecorator(CustomerProperty, options);
+export const OfCustomer = () => createClassDecorator(CustomerProperty, undefined);

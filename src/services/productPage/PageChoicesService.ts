@@ -6,6 +6,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import type { PageChoices } from '@/services/cart/AddToCartService';
+import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
 import type { Offer } from '@/services/product/records';
 import { ProductServices } from '@/services/productServices/identifiers';
 import type { ServicesService } from '@/services/productServices/ServicesService';
@@ -70,6 +71,13 @@ export class PageChoicesService {
     this.write({ ...(services && { services }), ...(warranties && { warranties }) });
   }
 
+  /** What a lost session has interrupted is back on the phone. */
+  @OnEvent(CustomerAfterLoadUserProfileEvent)
+  chooseAgain(): void {
+    this.chooseServices(this.kept?.services ?? {});
+    this.chooseWarranties(this.kept?.warranties ?? {});
+  }
+
   @OnInit()
   keepChoices(): void {
     this.keep('services', () => this.chosenServices, this.chooseServices);
@@ -78,6 +86,10 @@ export class PageChoicesService {
 
   private get productId(): number | undefined {
     return this.gProductShowService.state.offer?.product_id;
+  }
+
+  private get kept(): KeptChoices | undefined {
+    return this.readKept().find(({ productId }) => productId === this.productId);
   }
 
   /** Null until it is known what there is to choose. */
@@ -116,7 +128,7 @@ export class PageChoicesService {
     watch(read, (chosen, before) => {
       if (!chosen) return;
       if (before) this.write({ [part]: chosen });
-      else choose(this.readKept().find(({ productId }) => productId === this.productId)?.[part] ?? {});
+      else choose(this.kept?.[part] ?? {});
     });
   }
 
@@ -138,6 +150,6 @@ export class PageChoicesService {
 
   private writeKept(kept: KeptChoices[]): void {
     if (kept.length === 0) this.gUserStorage.remove(STORAGE_KEY);
-    else this.gUserStorage.set(STORAGE_KEY, kept.slice(0, KEPT_PRODUCTS), { ofCustomer: true });
+    else this.gUserStorage.set(STORAGE_KEY, kept.slice(0, KEPT_PRODUCTS), { isBegun: true });
   }
 }

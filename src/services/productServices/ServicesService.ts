@@ -148,6 +148,7 @@ export class ServicesService extends ServicesSelection {
 
   @OnEvent(CustomerLeftEvent)
   forgetAdditionalServices(): void {
+    this.forgetSelected();
     this.fState.additionalServices = [];
     this.fState.additionalServicesV2 = [];
     this.setServiceToRemove();

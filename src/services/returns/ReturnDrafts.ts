@@ -37,7 +37,11 @@ export class ReturnDrafts {
   private fUnfollow = () => {};
 
   private get runs(): Runs {
-    return (this.fRuns ??= this.gUserStorage.get<Runs>(STORAGE_KEY) ?? {});
+    return (this.fRuns ??= this.stored);
+  }
+
+  private get stored(): Runs {
+    return this.gUserStorage.get<Runs>(STORAGE_KEY) ?? {};
   }
 
   /** What this customer, or a guest, has begun of the order's return. */
@@ -70,16 +74,20 @@ export class ReturnDrafts {
   takeBack(): ReturnRun | null {
     const lost = this.fLost;
     this.fLost = null;
-    this.fRuns = this.ownRuns;
+    this.fRuns = { ...this.stored, ...this.ownRuns };
+    // What they began as a guest is no other guest's from now on.
+    for (const run of [this.fOpen ?? [], Object.values(this.ownRuns)].flat())
+      run.customerId = this.gCustomerService.userId;
     this.write();
     return lost && this.isOwn(lost) ? lost : null;
   }
 
-  /** What is on the phone goes by itself. */
+  /** What is on the phone goes by itself. A session can be lost before it is known whose it was. */
   @OnEvent(CustomerLeftEvent)
   handleCustomerLeft({ isSessionLost }: CustomerLeftEvent): void {
-    this.fLost = isSessionLost ? this.fOpen : null;
-    if (!isSessionLost) this.fRuns = {};
+    const waits = (run: ReturnRun | null) => isSessionLost && Boolean(run?.customerId);
+    this.fLost = waits(this.fOpen) ? this.fOpen : null;
+    this.fRuns = Object.fromEntries(Object.entries(this.runs).filter(([, run]) => waits(run)));
     this.unfollow();
     // The platform knows uploads by their session.
     for (const run of Object.values(this.runs)) run.arePhotosLost = true;
@@ -93,7 +101,7 @@ export class ReturnDrafts {
   private write(): void {
     const runs = this.ownRuns;
     if (Object.keys(runs).length === 0) this.gUserStorage.remove(STORAGE_KEY);
-    else this.gUserStorage.setAsPlain(STORAGE_KEY, textOf(runs), { ofCustomer: true });
+    else this.gUserStorage.setAsPlain(STORAGE_KEY, textOf(runs), { isBegun: true });
   }
 
   private unfollow(): void {

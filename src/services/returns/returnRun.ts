@@ -17,8 +17,8 @@ import {
 export interface ReturnRun {
   /** Of the order. */
   readonly hash: string;
-  /** Who fills it in; 0 for a guest. */
-  readonly customerId: number;
+  /** Who fills it in; 0 for a guest, until they log in. */
+  customerId: number;
   orderData: ReturnOrderData;
   products: ReturnWizardProduct[];
   /** In the order of the latest changes. */
