@@ -328,6 +328,29 @@ test('two payments are paid each on its own tile', async ({ page, shop }) => {
   expect(charged).toBe(payments[0].amount + payments[1].amount);
 });
 
+test('of two orders the one that was paid from the account leaves the other to be paid at once', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({
+    customer: 'anna@example.test',
+    async prepare(api) {
+      for (const whose of ['retailer', 'seller'] as const) await putInCart(api, headphonesOf(goods(), whose));
+      await placeOrder(api, { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, transport: { day: 5 } });
+    },
+  });
+  await openOrders(page);
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'Szybki przelew' }).check();
+  await page.getByRole('radio', { name: 'Bank Wiślany' }).check();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expect(paidTile(page)).toHaveCount(2);
+  const [{ payments, charged }] = await placed(page);
+  expect(charged).toBe(payments[0].amount + payments[1].amount);
+});
+
 test('the countdown opens the bank once; where windows are blocked, a drawer offers the same page', async ({
   page,
   shop,

@@ -6,7 +6,7 @@ import { comeBackAfter } from '../absence';
 import { openOrders } from '../account/orderSteps';
 import { dialog, frontButton, heading } from '../locators';
 import { expect, test } from '../test';
-import { buy, placed, teacherReadyToOrder, tiles } from './orderSteps';
+import { buy, openSummary, placed, summary, teacherReadyToOrder, tiles } from './orderSteps';
 
 const { code, sms_code } = TEACHER_VOUCHER;
 
@@ -19,7 +19,7 @@ test('a teacher redeems the voucher, after a wrong code and a restart, and pays 
   await shop.start(teacherReadyToOrder(PaymentId.BLIK));
   const transactions: string[] = [];
   page.on('request', (request) => request.url().includes('/transaction/') && transactions.push(request.url()));
-  await buy(page, '123456');
+  await buy(page);
   await expect(tiles(page)).toContainText('2 500,00 zł');
   await voucherField(page).pressSequentially(code.toLowerCase().replace(/.$/, '9'));
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
@@ -55,7 +55,7 @@ test('a voucher whose answer is lost is neither called wrong nor asked for again
 }) => {
   expectedErrors.push(/ERR_CONNECTION_RESET|503/);
   await shop.start(teacherReadyToOrder(PaymentId.BLIK));
-  await buy(page, '123456');
+  await buy(page);
   await voucherField(page).fill(code);
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
   await page.getByLabel('Kod z SMS-a').fill(sms_code);
@@ -74,8 +74,7 @@ test('a voucher whose answer is lost is neither called wrong nor asked for again
   await frontButton(page, 'Zapłać bonem').tap();
   await expect(tiles(page)).toContainText('Nie wiemy jeszcze, czy bon został przyjęty');
   await frontButton(page, 'Sprawdź ponownie').tap();
-  // The code from the summary has run out, and isn't sent.
-  await expect(page.getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
+  await expect(page.getByLabel('Kod BLIK')).toBeVisible();
   expect((await placed(page))[0].charged).toBe(0);
 });
 
@@ -101,8 +100,15 @@ test('the BLIK code from the summary is not sent to whoever comes back while the
   shop,
   sandbox,
 }) => {
+  const voucher = '/api/carts/payment-codes/voucherForTeacher';
   await shop.start(teacherReadyToOrder(PaymentId.BLIK));
-  await buy(page, '123456');
+  await shop.api(`DELETE ${voucher}`);
+  await openSummary(page);
+  await page.getByLabel('Kod BLIK').fill('123456');
+  await shop.api(`POST ${voucher}`);
+  await frontButton(page, 'Kupuję i płacę').tap();
+  await expect(summary(page)).toContainText('Koszyk zmienił się w międzyczasie');
+  await frontButton(page, 'Kupuję i płacę').tap();
   await voucherField(page).fill(code);
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
   await page.getByLabel('Kod z SMS-a').fill(sms_code);

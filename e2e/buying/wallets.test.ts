@@ -64,3 +64,22 @@ test("a card confirmed in the bank's application shows as paid when the customer
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expectPaidOnce(page);
 });
+
+test("who is back from the bank's application before its page ends can pay the other order at once", async ({
+  page,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }));
+  await buy(page);
+  const [bank] = await Promise.all([page.waitForEvent('popup'), frontButton(tiles(page).first(), 'Zapłać').tap()]);
+  await frontButton(bank, 'Zapłać').waitFor();
+  await page.request.post(new URL(bank.url()).pathname, { data: { decision: 'pay' } });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(tiles(page).first()).toContainText('Zapłacono');
+
+  await Promise.all([bank.waitForEvent('close'), frontButton(bank, 'Zapłać').dispatchEvent('click')]);
+  await atBank(page, frontButton(tiles(page).last(), 'Zapłać'), 'Potwierdź zakup');
+  await expect(tiles(page).filter({ hasText: 'Zapłacono' })).toHaveCount(2);
+  const [{ payments, charged }] = await placed(page);
+  expect(charged).toBe(payments[0].amount + payments[1].amount);
+});

@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { sleep } from '@/framework/utils/time/sleep';
+import { until } from '@/framework/utils/time/until';
 import { Navigation } from '@/services/navigation/identifiers';
 import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { paymentPageOf } from '@/services/order/contract/placedPayments';
@@ -41,6 +42,9 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   @Reactive() private fState = defaults();
+
+  /** One for each payment whose word is awaited. */
+  private readonly fWaits = new Set<object>();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -166,13 +170,15 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
 
   /**
    * After a payment that had no page for the customer, or whose answer was lost: the platform knows how it went. While
-   * it doesn't, the payment stays in doubt. Without a provider it is the first that is open.
+   * it doesn't, the payment stays in doubt. Without a provider it is the one of the given order.
    */
-  async askForResult(provider?: PaymentProvider): Promise<void> {
+  async askForResult(provider?: PaymentProvider, paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     if (provider) provider.isInDoubt = true;
     await confirmation.loadFinishedOrders({ loader: false });
-    const asked = provider ?? this.openPayments[0]?.provider;
+    // A confirmation that has just opened loads by itself, and a change of payment comes with another provider.
+    if (!provider) await until(() => !confirmation.state.isLoading);
+    const asked = provider ?? this.payments.find((entry) => entry.provider.paysOrder(paidOrder))?.provider;
     if (!asked || asked.isPaid || asked.isCancelled) return;
     void asked.clearUp();
     // The panel with its tile, whichever was shown before.
@@ -180,32 +186,34 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   /**
-   * After a page that has told of success, of which the platform may hear later: asks on for a minute. Which of several
-   * payments was made there, nobody says, so none is asked for meanwhile, and later only with a warning. It was none
-   * whose voucher is still to be redeemed: that can be done meanwhile.
+   * After a page that has told of success, of which the platform may hear later: asks on for a minute. Nobody pays
+   * anything meanwhile, and later what was paid there only with a warning. That is the payment of the given order, else
+   * any that is open.
    */
-  async awaitWord(wasOpen = this.openPayments): Promise<void> {
+  async awaitWord(paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const { orderHash } = confirmation;
-    const asked = wasOpen.filter(({ provider }) => !provider.voucherOrder);
-    // By their orders, since a change of payment comes with another provider.
-    const ordersOf = ({ provider }: PaymentEntry) => String(provider.configuration.order_ids);
-    const isOpen = (entry: PaymentEntry) => this.openPayments.some((open) => ordersOf(open) === ordersOf(entry));
-    const isHeard = () => this.totalPayments > 0 && (this.hasNothingOpen || !asked.every(isOpen));
-    if (isHeard()) return;
+    // By its order, since a change of payment comes with another provider.
+    const isAsked = ({ provider }: PaymentEntry) => provider.paysOrder(paidOrder);
+    const findOpen = () => (this.payments.some(isAsked) ? this.openPayments.filter(isAsked) : this.openPayments);
+    const isHeard = () => this.totalPayments > 0 && findOpen().length === 0;
+    this.fWaits.add(isHeard);
     this.fState.isWordAwaited = true;
     if (!this.isSinglePayment) confirmation.setViewType(confirmation.getConfirmationPageType());
     const end = Date.now() + CHECKING;
+    // A confirmation that has just opened loads by itself, and may hear first.
+    const heard = until(isHeard);
     while (!isHeard() && Date.now() < end) {
-      await sleep(CHECKING_INTERVAL);
+      await Promise.race([heard, sleep(CHECKING_INTERVAL)]);
       if (orderHash !== confirmation.orderHash) return;
-      await confirmation.refresh({ loader: false });
+      if (!isHeard()) await confirmation.refresh({ loader: false });
     }
-    this.fState.isWordAwaited = false;
+    this.fWaits.delete(isHeard);
+    this.fState.isWordAwaited = this.fWaits.size > 0;
     const panel = confirmation.getConfirmationPageType();
     // The confirmation of a single payment goes on waiting, unless it has the payment's own form, as for a BLIK code.
     if (this.isSinglePayment && panel !== EOrderView.CONFIRMATION) return;
-    if (!isHeard()) for (const { provider } of this.openPayments) provider.isInDoubt = true;
+    for (const { provider } of findOpen()) provider.isInDoubt = true;
     confirmation.setViewType(panel);
   }
 
@@ -223,6 +231,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   resetState(): void {
+    this.fWaits.clear();
     Object.assign(this.fState, defaults());
   }
 
@@ -237,7 +246,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       await confirmation.loadFinishedOrders();
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();
-      else if (isSuccess) void this.awaitWord(wasOpen);
+      else if (isSuccess) void this.awaitWord(this.fPaidOrder);
       // Whoever has applied there waits for the bank, which only the status tells them.
       else if (!this.hasNothingOpen && wasOpen.every(({ provider }) => provider.isApplication))
         confirmation.setViewType(EOrderView.STATUS);
@@ -247,7 +256,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     this.fState.isResultAwaited = true;
     await confirmation.loadFinishedOrders({ blockedSetViewType: true });
     this.fState.isResultAwaited = false;
-    if (isSuccess) void this.awaitWord();
+    if (isSuccess) void this.awaitWord(this.fPaidOrder);
   }
 }
 

@@ -122,13 +122,13 @@ export class OrderPaymentService extends PaymentBrowser {
       if (type !== PaymentRedirectType.REDIRECT && type !== PaymentRedirectType.LEASING) return;
       const address = this.fState.payment._embedded?.payment;
       if (!address) throw new Error('The transaction has no page');
-      await this.openBrowserForPayment(address);
+      await this.openBrowserForPayment(address, hash);
     });
   }
 
   makeInstallmentPayment(order: { unique_hash: string }, extra: object): Promise<void> {
     return this.attempt('makeInstallmentPayment', 'Cannot make installment payment', () =>
-      this.openBrowserForPayment(this.createInstallmentLink(order, extra)),
+      this.openBrowserForPayment(this.createInstallmentLink(order, extra), order.unique_hash),
     );
   }
 
@@ -155,9 +155,10 @@ export class OrderPaymentService extends PaymentBrowser {
     return `${this.paymentBaseUrl.replace(/\/$/, '')}/_mobile/order/instalment/submit/${hash}`;
   }
 
-  async openBrowserForPayment(address: string): Promise<void> {
+  /** The page pays the order with the given hash of its own. */
+  async openBrowserForPayment(address: string, uniqueHash: string): Promise<void> {
     this.closeModals();
-    if (!(await this.openPage(address))) return;
+    if (!(await this.openPage(address, { uniqueHash }))) return;
     this.fPending = this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_PENDING);
     this.gHarvesterService.sendEvent({
       eventType: AppHarvesterEvents.ORDER_OPEN_BROWSER_FOR_PAYMENT,
@@ -207,10 +208,8 @@ export class OrderPaymentService extends PaymentBrowser {
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
-      const manager = this.gMarketplacePaymentManagerService;
-      const wasOpen = manager.openPayments;
       await this.showConfirmation(EOrderView.CONFIRMATION);
-      void manager.awaitWord(wasOpen);
+      void this.gMarketplacePaymentManagerService.awaitWord(this.fPaidOrder);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }

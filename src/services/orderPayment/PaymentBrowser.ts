@@ -11,6 +11,8 @@ import { judgePaymentAddress, PaymentAddress } from './paymentAddress';
 import type { UnopenedPage, UnopenedPageService } from './UnopenedPageService';
 
 export interface PageUse extends Pick<UnopenedPage, 'provider' | 'request'> {
+  /** Of the order that it pays, where the provider isn't known. */
+  uniqueHash?: string;
   /** The customer sees it, maybe only after another tap. */
   onOpened?: () => void;
 }
@@ -24,6 +26,9 @@ export abstract class PaymentBrowser {
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
+
+  /** The order that the last page pays, by its own hash. */
+  protected fPaidOrder?: string;
 
   /** The checkout that the last page pays. */
   private fOrderHash?: string | null;
@@ -63,6 +68,7 @@ export abstract class PaymentBrowser {
   protected async openPage(url: string, use: PageUse = {}): Promise<boolean> {
     const { orderHash } = this.gMarketplaceConfirmationService;
     this.fOrderHash = orderHash;
+    this.fPaidOrder = use.provider?.uniqueHash ?? use.uniqueHash;
     if (isResult(judgePaymentAddress(url, this.paymentBaseUrl))) {
       await this.onBrowserClose({ url });
       return false;

@@ -9,6 +9,7 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { OrderMadeEvent } from '@/services/order/contract/events';
 import { Order } from '@/services/order/identifiers';
 import { ApplePayAvailabilityEvent } from '@/services/orderPayment/events';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { UI } from '@/services/ui/identifiers';
 import { Payment } from './identifiers';
 
@@ -42,6 +43,15 @@ describe('the payments', () => {
     expect(explained()).toEqual(['Apple Pay', 'Płatność w sklepie']);
     await events.trigger(ApplePayAvailabilityEvent, { isAvailable: true });
     expect(explained()).toEqual(['Płatność w sklepie']);
+  });
+
+  test('count as not chosen where the phone lacks the one that was chosen on another', async () => {
+    const { container, payments } = await openStep();
+    const validator = container.get(Order.MarketplaceStepperValidator);
+    await payments.setPayment(payments.findPaymentById(PaymentId.APPLE_PAY));
+    expect([validator.validatePaymentStep, validator.state.error]).toEqual([false, 'payment_not_selected']);
+    Object.assign(container.get(OrderPayment.ApplePayService).state, { isAvailable: true });
+    expect(validator.validatePaymentStep).toBe(true);
   });
 
   test("of a cart with sellers' items only are those that the sellers take", async () => {

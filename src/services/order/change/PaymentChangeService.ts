@@ -122,8 +122,9 @@ export class PaymentChangeService extends PaymentChangeChoice {
    */
   async resolveRedirection(answer: PaymentChangeAnswer | null): Promise<void> {
     const address = answer?.redirect_url || answer?._embedded?.payment;
+    const { orderHash } = this.fState;
     await this.setCartAsActiveTab();
-    if (address) await this.gOrderPaymentService.openBrowserForPayment(address);
+    if (address) await this.gOrderPaymentService.openBrowserForPayment(address, orderHash);
     else await this.gOrderPaymentService.showConfirmation(answer ? undefined : EOrderView.STATUS);
   }
 

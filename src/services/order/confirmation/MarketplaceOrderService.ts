@@ -189,7 +189,8 @@ export class MarketplaceOrderService extends PlacedOrdersReader {
       this.updateProcessedPaymentIds(payment.payment_id);
       this.saveOrderDataByPayment(payment);
       const manager = this.gMarketplacePaymentManagerService;
-      await manager.handleRedirect(new URL(link, manager.paymentBaseUrl).href);
+      const uniqueHash = this.findOrderHashById(payment.order_ids[0]);
+      await manager.handleRedirect(new URL(link, manager.paymentBaseUrl).href, { uniqueHash });
     } catch (error) {
       this.gLogger.warn('MarketplaceOrderService.generatePayment', 'Cannot generate payment', error);
       throw error;

@@ -134,6 +134,56 @@ describe('the confirmation', () => {
     },
   );
 
+  it.each(['the confirmation', 'a change of payment'])(
+    'waits after a page of %s for the word about its own payment, and doubts no other',
+    async (opener) => {
+      const payments = { payment: PaymentId.PAYPO, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+      const { buy, confirmation, manager, container, api } = await startSummary(payments);
+      watchBrowser(container);
+      await buy();
+      const [{ provider }, { provider: other }] = manager.payments;
+      const changed = container.get(OrderPayment.OrderPaymentService);
+      const service = opener === 'the confirmation' ? manager : changed;
+      if (service === manager) await manager.processRedirectPayment(confirmation.orderHash!, { provider });
+      else await changed.openBrowserForPayment('https://bank.test/', provider.uniqueHash!);
+      vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+      const succeed = () => service.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+      const isAfter = (holds: () => boolean) => () => vi.advanceTimersByTimeAsync(2000).then(holds);
+      await succeed();
+      await vi.waitUntil(
+        isAfter(() => !manager.state.isWordAwaited),
+        { timeout: 20_000 },
+      );
+      expect([provider.isInDoubt, other.isInDoubt]).toEqual([true, false]);
+
+      // The other is paid from the account meanwhile, and its word comes first.
+      await succeed();
+      const heard = manager.awaitWord(other.uniqueHash);
+      const transaction = await other.generatePayment(confirmation.orderHash!, {});
+      await api(`POST ${new URL(transaction!._embedded!.payment!).pathname}`, { decision: 'pay' });
+      await vi.waitUntil(
+        isAfter(() => other.isPaid),
+        { timeout: 20_000 },
+      );
+      await heard;
+      expect([provider.isPaid, manager.state.isWordAwaited]).toEqual([false, true]);
+    },
+  );
+
+  it('doubts the payment that an order was changed to when its answer is lost, also while the page loads', async () => {
+    const payments = { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true };
+    const { buy, confirmation, manager, api } = await startSummary(payments);
+    await buy();
+    const { uniqueHash } = manager.payments[1].provider;
+    await api(`POST /api/orders/${uniqueHash}/payment-change`, { paymentId: PaymentId.FAST_TRANSFER, bankId: 101 });
+    void confirmation.loadFinishedOrders();
+    await manager.askForResult(undefined, uniqueHash);
+    expect(manager.payments.map(({ provider }) => [provider.code, provider.isInDoubt])).toEqual([
+      ['blik', false],
+      ['bank', true],
+    ]);
+  });
+
   it('leaves a voucher to its customer while it waits for the word, and takes it for no word', async () => {
     const payments = { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
     const { buy, confirmation, manager, container } = await startSummary({ ...payments, hasVoucher: true });
@@ -370,7 +420,7 @@ describe('changing the payment', () => {
       ended = Promise.resolve().then(() => payment.onBrowserClose({ url }));
       return show(view);
     });
-    await payment.openBrowserForPayment('https://bank.example/');
+    await payment.openBrowserForPayment('https://bank.example/', 'x');
     await ended;
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
   });

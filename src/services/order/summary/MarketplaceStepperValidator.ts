@@ -19,13 +19,14 @@ import { Delivery } from '@/services/delivery/identifiers';
 import type { MarketplaceTransportService } from '@/services/delivery/MarketplaceTransportService';
 import type { BlikWSService } from '@/services/orderPayment/blik/BlikWSService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
 import { PaymentStepError, SummaryError } from '@/services/payment/contract/checkoutEnums';
 import { FrontParameterKeys, hasFrontFlag, paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import type { CartGiftCardService } from '@/services/payment/giftCards/CartGiftCardService';
 import { Payment } from '@/services/payment/identifiers';
 import type { MarketplacePaymentService } from '@/services/payment/MarketplacePaymentService';
 import { PaymentCodes } from '@/services/payment/contract/paymentCodes';
-import type { GiftCard, PaymentCompatibility } from '@/services/payment/contract/records';
+import type { GiftCard, MarketplacePayment, PaymentCompatibility } from '@/services/payment/contract/records';
 import { isDirectBlikPayment } from '../contract/placedPayments';
 import { OrderMadeEvent, ShipmentDateRequiredEvent } from '../contract/events';
 import type { StepperCommonError } from '../contract/records';
@@ -53,6 +54,7 @@ export class MarketplaceStepperValidator {
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
   @inject(Delivery.DeliveryCalendarService) readonly gDeliveryCalendarService!: DeliveryCalendarService;
   @inject(Delivery.MarketplaceTransportService) readonly gMarketplaceTransportService!: MarketplaceTransportService;
+  @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
   @inject(OrderPayment.BlikWSService) readonly gBlikWSService!: BlikWSService;
   @inject(Payment.CartGiftCardService) readonly gCartGiftCardService!: CartGiftCardService;
   @inject(Payment.MarketplacePaymentService) readonly gMarketplacePaymentService!: MarketplacePaymentService;
@@ -125,11 +127,15 @@ export class MarketplaceStepperValidator {
     return isDirectBlikPayment(this.gMarketPlaceCartService.state.marketplacePayment);
   }
 
-  /** The code is typed on the summary: BLIK is the only payment, and gift cards leave it something to pay. */
+  /**
+   * The code is typed on the summary: BLIK is the only payment, and gift cards leave it something to pay. After a
+   * teacher's voucher, which comes first, the code would have run out.
+   */
   get isDirectBlik(): boolean {
     const carts = this.gMarketPlaceCartService;
     const isBlik = this.isLegacyBlikPayment || this.isMpBlikPayment;
-    return isBlik && !carts.hasBothPaymentMethods() && carts.cartTotalSummary.total > 0;
+    const isFirst = !carts.hasBothPaymentMethods() && !this.legacyCart?.voucher_for_teacher;
+    return isBlik && isFirst && carts.cartTotalSummary.total > 0;
   }
 
   get isMakingOrder(): boolean {
@@ -259,7 +265,9 @@ export class MarketplaceStepperValidator {
   }
 
   private findPaymentStepError(): PaymentStepError | null {
-    const { needAdditionalPayment, additionalPayment, state } = this.gMarketplacePaymentService;
+    const { needAdditionalPayment, state } = this.gMarketplacePaymentService;
+    const mainPayment = this.payableHere(this.mainPayment);
+    const additionalPayment = this.payableHere(this.gMarketplacePaymentService.additionalPayment);
     if (needAdditionalPayment && !additionalPayment) {
       this.gEvents.publish(AdditionalPaymentDrawerOpenEvent);
       return PaymentStepError.ADDITIONAL_PAYMENT_NOT_SELECTED;
@@ -267,11 +275,17 @@ export class MarketplaceStepperValidator {
     if (needAdditionalPayment && additionalPayment?.banks_available && !state.additionalBank) {
       return PaymentStepError.ADDITIONAL_PAYMENT_NOT_SELECTED;
     }
-    if (!this.mainPayment) {
+    if (!mainPayment) {
       const { GIFT_CARD_PAYMENT_NOT_SELECTED, PAYMENT_NOT_SELECTED } = PaymentStepError;
       return this.isSelectedGiftCard ? GIFT_CARD_PAYMENT_NOT_SELECTED : PAYMENT_NOT_SELECTED;
     }
-    return this.mainPayment.banks_available && !state.selectedBank ? PaymentStepError.BANK_NOT_SELECTED : null;
+    return mainPayment.banks_available && !state.selectedBank ? PaymentStepError.BANK_NOT_SELECTED : null;
+  }
+
+  /** An Apple Pay from another phone counts as none: the step has no tile for it. */
+  private payableHere(payment: MarketplacePayment | null): MarketplacePayment | null {
+    const isApplePay = paymentTypeOf(payment) === PaymentCodes.APPLE_PAY;
+    return isApplePay && !this.gApplePayService.state.isAvailable ? null : payment;
   }
 
   private findSummaryError(): SummaryError | null {

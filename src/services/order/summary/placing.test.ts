@@ -57,6 +57,13 @@ describe('placing the order', () => {
     expect([validator.state.summaryError, orders()]).toEqual([SummaryError.BLIK_ERROR, 0]);
   });
 
+  it("asks for no BLIK code before a teacher's voucher, after which it would have run out", async () => {
+    const { summary, container } = await startSummary({ payment: PaymentId.BLIK, hasVoucher: true });
+    expect(container.get(Order.MarketplaceStepperValidator).isDirectBlik).toBe(false);
+    await summary.makeOrder();
+    expect(summary.state.isSuccess).toBe(true);
+  });
+
   it('asks for another day after the calendar has changed, as long as there is one', async () => {
     const { container, summary, validator, orders } = await start();
     validator.setSummaryCalendarError(true);

@@ -133,6 +133,12 @@ export class PaymentProvider {
     return this.order?.unique_hash;
   }
 
+  /** By the order's own hash. */
+  paysOrder(uniqueHash?: string): boolean {
+    const order = this.orders.find(({ unique_hash }) => unique_hash === uniqueHash);
+    return order !== undefined && this.configuration.order_ids.includes(order.order_id);
+  }
+
   /** The name of the component that pays it. */
   get component(): string {
     if (this.code === EPaymentType.BANK) return 'BankProvider';

@@ -3,6 +3,7 @@ import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
 import type { Container } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -19,6 +20,7 @@ import PaymentCardV1 from './PaymentCardV1.vue';
 import PaymentGooglePay from './PaymentGooglePay.vue';
 import PaymentInstallment from './PaymentInstallment.vue';
 import PaymentInstallmentRedirect from './PaymentInstallmentRedirect.vue';
+import PaymentPending from './PaymentPending.vue';
 
 async function mount(view: unknown, container: Container, props = {}) {
   const installToolkit = await loadToolkit();
@@ -151,5 +153,17 @@ describe('the screens that pay one order', () => {
     find('.content > button').click();
     await expect.poll(viewName).toBe(ViewName.CART_CONFIRMATION);
     await expect.poll(() => manager.firstPayment?.provider.isInDoubt).toBe(true);
+  });
+
+  it('make way for the confirmation once the customer is back and the order is paid', async () => {
+    const { api, confirmation, events, sandbox, viewName } = await show(PaymentPending, PaymentId.FAST_TRANSFER);
+    const before = viewName();
+    sandbox.fault({ kind: 'status', path: '/api/mp/orders/summary/*', times: 1 });
+    await events.trigger(ResumeApplicationEvent);
+    await events.trigger(ResumeApplicationEvent);
+    expect(viewName()).toBe(before);
+    await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+    await events.trigger(ResumeApplicationEvent);
+    await expect.poll(viewName).toBe(ViewName.CART_CONFIRMATION);
   });
 });

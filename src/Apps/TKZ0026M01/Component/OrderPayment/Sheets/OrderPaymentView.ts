@@ -57,7 +57,7 @@ export abstract class OrderPaymentView extends LeavingCheckout {
   /** Nobody knows yet whether the payment was made: the confirmation says so, and offers no second one meanwhile. */
   protected async showDoubt() {
     await this.gOrderPaymentService.showConfirmation(EOrderView.STATUS);
-    await this.gMarketplacePaymentManagerService.askForResult();
+    await this.gMarketplacePaymentManagerService.askForResult(undefined, this.order?.unique_hash);
   }
 
   protected trackStep() {
