@@ -61,6 +61,7 @@ export class CartService extends CartExtras {
     const { reloadCart = true, reloadAlerts = false, isFromLink } = options;
     if (this.state.isBusy && !isFromLink) return false;
     // What the customer adds is no rise that came by itself.
+    const left = this.fLeft;
     this.fLeft = null;
     return this.whileBusy(async () => {
       const before = this.gCurrentCart.isKnown ? this.piecesOf(request.offer) : null;
@@ -76,6 +77,7 @@ export class CartService extends CartExtras {
         await this.gEvents.trigger(AddedToCartEvent, { offer: request.offer });
         return true;
       } catch (error) {
+        if (isNotDone(error)) this.fLeft ??= left;
         this.gLogger.warn('ExtCartService.addToCart()', 'Cannot add item to cart.', error);
         await this.gCartErrorService.route(error);
         throw error;

@@ -1,6 +1,7 @@
 import { OlderCheckout } from '@/services/olderCheckout/identifiers';
 import { olderCheckoutLoader } from '@/services/olderCheckout/loader';
 import { describe, expect, it, vi } from 'vitest';
+import { offerById } from '@/Apps/TKZ0026M01/start/testing/startCart';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { CartErrorMessageEvent, OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
@@ -250,6 +251,16 @@ describe('the summary', () => {
     [
       'a higher sum that only the next load finds',
       ({ sandbox }) => sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: 1 }),
+      'Marketplace.Cart.Dearer',
+    ],
+    [
+      'a higher sum that only the load after a refused product finds',
+      ({ sandbox, container }) => {
+        sandbox.fault({ kind: 'status', path: '/api/mp/carts/step/*', times: 1 });
+        return expect(container.get(Cart.CartService).addToCart({ offer: offerById(90_010) })).rejects.toThrow(
+          'niedostępny',
+        );
+      },
       'Marketplace.Cart.Dearer',
     ],
     [

@@ -14,6 +14,8 @@ it.each([
   ['the price with a code beside the one without', 'new', [withCode], '90 without a code: 100'],
   ['what the cart asks for where one stands alone', 'outlet', [withCode], '100'],
   ['the least that it asks for any of several', 'renewed', [withCode, { price_gross: 95 }], '95'],
+  ['the least of those that have a price', 'outlet', [{ price_gross: null }, { price_gross: 95 }], '95'],
+  ['no price where only the cart tells it', 'new', [{ price_gross: null }], ''],
 ])('shows %s', async (_, type, offers, text) => {
   const { page } = await openPage();
   const { element } = mountComponent(RelatedOfferButton, {
