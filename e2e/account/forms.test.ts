@@ -1,8 +1,8 @@
 import type { SentForm } from '../../sandbox/world';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
-import { logIn } from './customerSteps';
-import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE } from './formSteps';
+import { logIn, openAccount, tapButton } from './customerSteps';
+import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE, pickPhoto } from './formSteps';
 
 const ANNA = 'anna@example.test';
 const LETTER = 'Czy mogę odebrać zamówienie jutro?';
@@ -105,4 +105,27 @@ test('a letter waits while its customer, whose session was lost, logs in above i
   await copyCaptcha(page);
   await form.getByRole('button', { name: 'Wyślij' }).tap();
   await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
+});
+
+test('a report that is left while its photo is on its way arrives with the photo', async ({
+  page,
+  shop,
+  sandbox,
+  request,
+}) => {
+  await shop.start({ customer: ANNA });
+  await openAccount(page);
+  await tapButton(page, 'Zgłoś błąd');
+  const form = formOn(page);
+  await form.getByLabel('E-mail').fill(ANNA);
+  await form.getByLabel('Imię').fill('Anna');
+  await form.getByLabel('Co nie działa').fill('Koszyk się nie otwiera.');
+  await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+  await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
+  await pickPhoto(page, form);
+  await form.getByRole('button', { name: 'Zgłoś błąd' }).tap();
+  await page.evaluate(() => window._korvo_backButton!());
+  await expect(page.getByText('Zajmiemy się tym błędem')).toBeVisible();
+  const [{ attachments }] = (await (await request.get('/_sandbox/forms')).json()) as SentForm[];
+  expect(attachments).toHaveLength(1);
 });

@@ -99,13 +99,21 @@ test('a return outlasts its cross, a restart, and the session at its reason and 
   await shop.settle();
   await logIn(page, STALA);
   await expect(page.getByText(ACCOUNT_NUMBER)).toBeVisible();
-  // Whoever left now would never see the number and the form to print.
-  await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/refund', times: 1 });
+  // No way back leads out of a return that is being sent, and whoever leaves by a tab sees its number all the same.
+  let hasStayed = false;
+  const filing = (url: URL) => /\/api\/refund\/?$/.test(url.pathname);
+  await page.route(filing, async (route) => {
+    await tapButton(page, 'Zamknij');
+    await tapButton(page, /^Wróć/);
+    await page.evaluate(() => window._korvo_backButton!());
+    await page.waitForTimeout(500);
+    hasStayed = await page.getByRole('button', { name: 'Wyślij zgłoszenie' }).isVisible();
+    await openAccount(page);
+    await route.continue();
+  });
   await tapButton(page, 'Wyślij zgłoszenie');
-  await tapButton(page, 'Zamknij');
-  await tapButton(page, /^Wróć/);
-  await page.evaluate(() => window._korvo_backButton!());
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
+  expect(hasStayed).toBe(true);
 });
 
 test('a guest sends a return, and finds nothing of the one that somebody left', async ({ page, shop }) => {

@@ -80,19 +80,19 @@ export class DynamicFormService {
   }
 
   /** What was filled in and not sent waits for the next time that its customer has the form. False when nothing does. */
-  keepValues(model: DynamicFormModel): boolean {
+  keepValues(model: DynamicFormModel, orderKey: string): boolean {
     const values = model.getKeptValues();
     // The customer of another window would find it.
     if (Object.keys(values).length === 0 || this.gOndrelRequestStorage.isOtherCustomerStored) return false;
-    this.gUserStorage.set(keyOf(model), values, { isBegun: true });
+    this.gUserStorage.set(keyOf(model, orderKey), values, { isBegun: true });
     return true;
   }
 
   /** Hands it out once, by the numbers of the fields. */
-  takeKeptValues(model: DynamicFormModel): Record<string, string> {
+  takeKeptValues(model: DynamicFormModel, orderKey: string): Record<string, string> {
     if (this.gOndrelRequestStorage.isOtherCustomerStored) return {};
-    const values = this.gUserStorage.get<Record<string, string>>(keyOf(model)) ?? {};
-    this.gUserStorage.remove(keyOf(model));
+    const values = this.gUserStorage.get<Record<string, string>>(keyOf(model, orderKey)) ?? {};
+    this.gUserStorage.remove(keyOf(model, orderKey));
     return values;
   }
 
@@ -121,7 +121,7 @@ export class DynamicFormService {
   }
 }
 
-const keyOf = ({ id, type }: DynamicFormModel) => `DynamicForm:${type}/${id}`;
+const keyOf = ({ id, type }: DynamicFormModel, orderKey: string) => `DynamicForm:${type}/${id}/${orderKey}`;
 
 /** Loaders bring it, or its module. */
 function componentOf(loaded: unknown): Component {

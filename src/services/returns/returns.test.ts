@@ -231,3 +231,11 @@ it('asks guests for a login, and goes on where they wanted to', async () => {
     ViewName.ACCOUNT_RETURNS,
   ]);
 });
+
+it('closes the letter to a seller when the session is lost, which closes what lies below it', async () => {
+  const { container, events } = await shopOf();
+  const letter = container.get(Returns.ReturnsSellerFormModalService);
+  letter.show();
+  await events.trigger(CustomerLeftEvent, { isSessionLost: true });
+  expect(letter.isVisible).toBe(false);
+});

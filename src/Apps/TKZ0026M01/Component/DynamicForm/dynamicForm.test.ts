@@ -20,9 +20,10 @@ async function show(customer?: string) {
   const shop = await startShop({ chunks: ['DynamicForms', 'Login'], customer });
   const form = ref<DynamicForm>();
   const isOpen = ref(true);
+  const orderKey = ref<string>();
   const onLoad = vi.fn();
   const attributes = { ref: form, id: EVERY_FIELD_FORM, type: 'kontakt', onLoad };
-  const render = () => isOpen.value && h(laterComponents.UIDynamicForm, attributes);
+  const render = () => isOpen.value && h(laterComponents.UIDynamicForm, { ...attributes, orderKey: orderKey.value });
   const mounted = mountComponent(render, {
     container: shop.container,
     install(app) {
@@ -33,7 +34,7 @@ async function show(customer?: string) {
   await vi.waitFor(() => expect(choices()).toHaveLength(3), 10_000);
   expect(onLoad).toHaveBeenCalledOnce();
   const model = shop.container.get(DynamicForms.DynamicFormService).formModel!;
-  return { ...shop, ...mounted, choices, isOpen, model, form: () => form.value! };
+  return { ...shop, ...mounted, choices, isOpen, orderKey, model, form: () => form.value! };
 }
 
 it('shows the fields that the answers ask for, and tells them to whoever placed it', async () => {
@@ -166,6 +167,21 @@ describe('a letter that was begun', () => {
     await logIn(ANNA);
     const model = await reopen();
     await vi.waitFor(() => expect(model.getValue(821)).toBe(LETTER));
+  });
+
+  it('comes back for the order that it is about, and for no other', async () => {
+    const { isOpen, leaveWhileSending, orderKey, reopen } = await write(ANNA);
+    orderKey.value = 'first';
+    await nextTick();
+    await leaveWhileSending();
+    orderKey.value = 'second';
+    const other = await reopen();
+    isOpen.value = false;
+    await nextTick();
+    orderKey.value = 'first';
+    const model = await reopen();
+    await vi.waitFor(() => expect(model.getValue(821)).toBe(LETTER));
+    expect(other.getValue(821)).toBe('');
   });
 
   it.each(['its customer logs out', 'another one logs in in another window'])(
