@@ -25,7 +25,14 @@ test('the script comes with the consent, and hears nothing more once that is wit
   await shop.openProduct(9018);
   await shop.openProduct(WASHER);
   await expect.poll(async () => (await visits(page)).at(-1)).toContain('/mobile/pralki/');
-  await button(page, 'Ostatnio oglądane').tap();
+  const clock = button(page, 'Ostatnio oglądane');
+  await clock.waitFor();
+  const setTextSize = (size: string) =>
+    page.evaluate((it) => document.documentElement.style.setProperty('font-size', it, 'important'), size);
+  await setTextSize('200%');
+  expect((await clock.boundingBox())!.x, 'beside the rest of the bar').toBeGreaterThan(300);
+  await setTextSize('100%');
+  await clock.tap();
   await expect(page.locator('.product-actions').getByText(/zł · /)).toBeVisible();
   await addButton(page).tap({ trial: true });
   await page.getByRole('tab', { name: /Start|główna/ }).tap();

@@ -43,8 +43,13 @@ export abstract class ServicesCatalogue {
     areGroupedServices: false,
     servicesV2: null as ServicesV2Response | null,
     highlightedServices: [] as ServiceRecordV1[],
-    /** The services that the platform marks, and those that were ticked. */
-    highlightedServicesV2: [] as ServiceRecordV2[],
+    /** The services that the platform marks, and those that are ticked. */
+    get highlightedServicesV2(): ServiceRecordV2[] {
+      const services = this.servicesV2?.services ?? [];
+      return services.filter(
+        (service) => frontParametersOf(service).highlighted || this.selectedServicesV2Ids.includes(service.id),
+      );
+    },
 
     selectedServicesIds: [] as number[],
     selectedServicesGroups: [] as string[],
@@ -129,7 +134,7 @@ export abstract class ServicesCatalogue {
       { message: 'Cannot load services' },
     );
     this.fState.areGroupedServices = this.flatGroupedServices.some((it) => LISTED_CODES.includes(it.internal_code));
-    this.updateHighlightedServices();
+    this.fState.highlightedServices = this.flatGroupedServices.filter(({ flags }) => flags?.highlighted);
   }
 
   async loadProductServicesV2(productId: number): Promise<ServiceRecordV2[]> {
@@ -144,7 +149,6 @@ export abstract class ServicesCatalogue {
       },
       { tag: 'ServicesService:loadProductServicesV2', message: 'Cannot load servicesV2' },
     );
-    this.updateHighlightedServices();
     return services;
   }
 
@@ -205,13 +209,5 @@ export abstract class ServicesCatalogue {
       .map(([offerId, services]) => [offerId, services.filter(({ id }) => offered.includes(id))] as const)
       .filter(([, services]) => services.length > 0);
     this.fState.selectedServicesDataV2 = Object.fromEntries(choices);
-  }
-
-  protected updateHighlightedServices(): void {
-    const { selectedServicesV2Ids } = this.fState;
-    this.fState.highlightedServices = this.flatGroupedServices.filter(({ flags }) => flags?.highlighted);
-    this.fState.highlightedServicesV2 = this.cartServicesV2.filter(
-      (service) => frontParametersOf(service).highlighted || selectedServicesV2Ids.includes(service.id),
-    );
   }
 }

@@ -98,7 +98,6 @@ export abstract class ServicesSelection extends ServicesCatalogue {
     for (const offerId of Object.keys(this.fState.selectedServicesDataV2)) {
       this.dropServicesV2(Number(offerId), [service.id]);
     }
-    this.updateHighlightedServices();
     this.fState.servicesSource.delete(service.erp_index);
     this.announce('Product.ProductService.snackbar.remove');
   }
@@ -106,13 +105,8 @@ export abstract class ServicesSelection extends ServicesCatalogue {
   /** Writes the choice without a word to the customer; the service takes the place of its `rivalIds`. */
   storeServiceV2(service: ServiceRecordV2, offerId: number, rivalIds: number[] = []): void {
     for (const key of [ANY_OFFER, offerId]) this.dropServicesV2(key, [service.id, ...rivalIds]);
-    const { selectedServicesDataV2: chosen, highlightedServicesV2: highlighted } = this.fState;
+    const { selectedServicesDataV2: chosen } = this.fState;
     chosen[offerId] = [...(chosen[offerId] ?? []), service];
-
-    if (highlighted.some(({ id }) => id === service.id)) return;
-    const displaced = highlighted.findIndex(({ id }) => rivalIds.includes(id));
-    if (displaced < 0) highlighted.push(service);
-    else highlighted[displaced] = service;
   }
 
   /** All of the offer's when no `ids` are given. An offer without a choice has no key. */

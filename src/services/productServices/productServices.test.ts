@@ -8,7 +8,7 @@ import { AddServiceV2ToCartTrackingEvent, RemoveServiceV2FromCartTrackingEvent }
 import { ProductServices } from './identifiers';
 import type { ServiceRecordV1 } from './contract/records';
 
-const [PHONE, WASHER, DISHWASHER] = [9018, 100_001, 100_051];
+const [PHONE, LAPTOP, WASHER, DISHWASHER] = [9018, 9010, 100_001, 100_051];
 const [CARRYING, PLUMBING, FOIL, GLASS, SMS, HELP] = [801, 802, 811, 812, 841, 843];
 
 async function withCart(productIds: number[], customer?: string) {
@@ -33,12 +33,12 @@ async function withCart(productIds: number[], customer?: string) {
 }
 
 describe('on a product page', () => {
-  async function openPage() {
+  async function openPage(productId = PHONE) {
     const { container, sandbox } = await startShop({ chunks: ['ProductServices'] });
     const page = new ChildContainer(container);
     bindPageServices(page);
     const services = page.get(ProductServices.ServicesService);
-    await services.loadProductServicesV2(PHONE);
+    await services.loadProductServicesV2(productId);
     return { container, sandbox, page, services, choice: page.get(ProductServices.ServicesV2Service) };
   }
 
@@ -60,6 +60,15 @@ describe('on a product page', () => {
     for (const id of [821, GLASS]) toggle(id);
     expect(services.state.selectedServicesDataV2).toEqual({});
     expect(highlighted.showHighlightedServicesSection).toBe(true);
+  });
+
+  it('have no section left where the only one in it has gone into the cart', async () => {
+    const { page, services } = await openPage(LAPTOP);
+    const highlighted = page.get(ProductServices.HighlightedServicesService);
+    services.setProductServiceV2(services.cartServicesV2[0]!, undefined, 5);
+    expect(highlighted.showHighlightedServicesSection).toBe(true);
+    services.forgetSelected();
+    expect(highlighted.showHighlightedServicesSection).toBe(false);
   });
 
   it.each([
