@@ -1,5 +1,6 @@
 import { logIn, logOut, openAccount, seeHeading, tapButton } from '../account/customerSteps';
 import { notification, openInbox } from '../account/notificationSteps';
+import { openStoreFinder } from '../buying/deliverySteps';
 import { expect, test } from '../test';
 
 test('the shop starts', async ({ page }) => {
@@ -18,19 +19,28 @@ test('the frame of the home page stays until its page is there', async ({ page, 
   await page.locator('.navigation-root').waitFor({ state: 'attached' });
   const frame = page.locator('#first-frame');
   expect(await frame.isVisible()).toBe(true);
+  const place = await frame.getByText('Kategorie').locator('svg').boundingBox();
   answer();
   await isStarted;
   await expect(frame).not.toBeAttached();
+  const tab = page.getByRole('tab', { name: /^Kategorie/ });
+  expect(await tab.locator('svg').boundingBox()).toEqual(place);
 });
 
-test('an iPhone that lacks newer functions starts the shop, and opens a message', async ({ page, shop }) => {
+test('an iPhone that lacks newer functions starts the shop, shows its map and opens a message', async ({
+  page,
+  shop,
+}) => {
   await page.addInitScript(() => {
     for (const list of [Array, String]) Reflect.deleteProperty(list.prototype, 'at');
     Reflect.deleteProperty(Object, 'hasOwn');
     Reflect.deleteProperty(URL, 'canParse');
     Reflect.deleteProperty(window, 'structuredClone');
+    Reflect.deleteProperty(HTMLElement.prototype, 'inert');
   });
   await shop.start({ customer: 'stala@example.test' });
+  await openStoreFinder(page);
+  await tapButton(page, 'Zamknij dialog');
   await openInbox(page);
   await notification(page, /^Ta strona już nie istnieje/).tap();
   await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
