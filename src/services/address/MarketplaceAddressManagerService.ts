@@ -1,4 +1,6 @@
 import { ref, shallowReactive, watch } from 'vue';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -11,6 +13,7 @@ import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartResources } from '@/services/cart/contract/records';
 import { CustomerAfterLoadUserProfileEvent } from '@/services/customer/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import { OnCheckoutEnd } from '@/services/delivery/contract/OnCheckoutEnd';
 import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 import {
@@ -35,6 +38,7 @@ export class MarketplaceAddressManagerService {
   @inject(Korvo.Events) readonly gEvents!: Events;
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(Address.CheckoutAddressRepository) readonly gCheckoutAddressRepository!: CheckoutAddressRepository;
   @inject(Cart.MarketPlaceCartService) readonly gMarketPlaceCartService!: MarketPlaceCartService;
 
@@ -43,6 +47,9 @@ export class MarketplaceAddressManagerService {
 
   /** How many were made, for whoever keeps what is typed into them: no screen hears of it. */
   private readonly fCreated = ref(0);
+
+  /** The customer, or the guest after them, has given a cart its addresses, and may have ordered it. */
+  @OfCustomer() private fIsSent = false;
 
   get embeddedData(): CartResources | null {
     return this.gMarketPlaceCartService.legacyCart?._embedded ?? null;
@@ -98,15 +105,10 @@ export class MarketplaceAddressManagerService {
     return created;
   }
 
-  /** Phones end applications that are put aside. What an earlier run has kept stays until the cart has come. */
+  /** Phones end applications that are put aside. */
   @OnEvent(FrontReadyEvent)
   storeDrafts(): void {
-    const keep = (key: string, value: unknown) => {
-      if (!this.state.isLoading) this.gUserStorage.set(key, value, { isBegun: true });
-    };
-    watch([() => this.drafts, this.fCreated], ([drafts]) => keep(DRAFTS_KEY, drafts.length ? drafts : undefined));
-    const keepTyped = () => keep(TYPED_KEY, Object.keys(this.typed).length ? this.typed : undefined);
-    watch([() => this.typed, this.fCreated], keepTyped, { deep: true });
+    watch([() => this.drafts, () => this.typed, this.fCreated], () => this.store(), { deep: true });
   }
 
   /** What was typed and not sent stays. */
@@ -133,12 +135,12 @@ export class MarketplaceAddressManagerService {
 
   /**
    * What a lost session has interrupted is on the phone again. It can't wait for the next cart, or would replace what is
-   * typed until then.
+   * typed until then. What has been typed or sent since counts, also after a restart.
    */
   @OnEvent(CustomerAfterLoadUserProfileEvent)
   bringBackDrafts(): void {
-    const isTyped = this.drafts.length > 0 || Object.keys(this.typed).length > 0;
-    if (this.state.isLoading || isTyped) return;
+    if (this.state.isLoading) return;
+    if (this.fIsSent || this.drafts.length > 0) return this.store();
     for (const draft of this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) ?? []) {
       const address = this.getAddressByType(draft.address.address_type);
       // The cart that was read last may be a guest's, and the draft is a change of the customer's own.
@@ -175,6 +177,7 @@ export class MarketplaceAddressManagerService {
       address.clearCompanyAndPersonFields();
     }
     await this.gCheckoutAddressRepository.setCartAddressesMP(visible.map(({ state }) => ({ ...state.address })));
+    this.fIsSent = true;
     for (const address of visible) address.markHeld();
     for (const address of blocked) address.markDropped();
   }
@@ -184,6 +187,14 @@ export class MarketplaceAddressManagerService {
     this.state.addresses = [];
     this.gUserStorage.remove(DRAFTS_KEY);
     this.gUserStorage.remove(TYPED_KEY);
+  }
+
+  /** What an earlier run has kept stays until the cart has come. The customer of another window would find it. */
+  private store(): void {
+    if (this.state.isLoading || this.gOndrelRequestStorage.isOtherCustomerStored) return;
+    const { drafts, typed } = this;
+    this.gUserStorage.set(DRAFTS_KEY, drafts.length > 0 ? drafts : undefined, { isBegun: true });
+    this.gUserStorage.set(TYPED_KEY, Object.keys(typed).length > 0 ? typed : undefined, { isBegun: true });
   }
 
   /** A postcode that the delivery step has given the cart since then counts, with its town. */

@@ -120,7 +120,9 @@ export class MarketplaceAddressService {
     const { address, isVisible } = this.copyState();
     const held = this.fHeld;
     const fields = Object.keys({ ...address, ...held.address }) as (keyof CartAddressData)[];
-    const isSame = fields.every((field) => (address[field] || null) === (held.address[field] || null));
+    const changed = fields.filter((field) => (address[field] || null) !== (held.address[field] || null));
+    // The form itself names the town of the delivery's postcode, before anybody has typed a street.
+    const isSame = changed.every((field) => field === 'city' && !address.street);
     const { isOfCompany } = this.state;
     return isSame && isVisible === held.isVisible ? null : { address, isVisible, isOfCompany, held };
   }

@@ -14,6 +14,7 @@ import { PaymentId } from '../../../sandbox/model/payment/paymentMethods';
 import { SessionLostEvent, SessionRefusedEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
 import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
 import { Common } from '@/services/common/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Forms } from '@/services/forms/identifiers';
@@ -47,6 +48,20 @@ async function openStep({ payment, products = [9016], ...options }: Options = {}
   const address = (type: CartAddressData['address_type']) => manager.getAddressByType(type);
   if (!options.customer) address('main').fillAddress(HOME_ADDRESS);
   return { ...shop, step, address, clientType: container.get(Address.MarketplaceClientTypeService) };
+}
+
+async function loseSession({ container, events }: Pick<Awaited<ReturnType<typeof openStep>>, 'container' | 'events'>) {
+  container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
+  await events.trigger(SessionRefusedEvent);
+  await events.trigger(SessionLostEvent);
+}
+
+async function logInAgain(container: Container) {
+  await container.get(Korvo.AsyncContainerLoader).loadChunk('Login');
+  const login = container.get(Login.LoginService);
+  Object.assign(login.state.form, { email: ANNA, password: 'Haslo123' });
+  await login.login();
+  await login.postLogin(false);
 }
 
 describe('sending the step', () => {
@@ -259,21 +274,40 @@ describe('what was typed and not sent', () => {
     address('installation_site').fillAddress({ street: 'Leśna' });
     await nextTick();
     const typed = { ...address('main').state.address };
-    container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null);
-    await events.trigger(SessionRefusedEvent);
-    await events.trigger(SessionLostEvent);
+    await loseSession({ container, events });
     await step.load();
     expect(address('main').state.address.street).toBeNull();
+    // As the form does by itself.
+    address('main').fillAddress({ city: 'Kraków' });
+    await nextTick();
 
-    await container.get(Korvo.AsyncContainerLoader).loadChunk('Login');
-    const login = container.get(Login.LoginService);
-    Object.assign(login.state.form, { email: ANNA, password: 'Haslo123' });
-    await login.login();
-    await login.postLogin(false);
+    await logInAgain(container);
     await step.load();
     expect(address('main').state.address).toEqual(typed);
     expect(address('installation_site').state.address.street).toBe('Leśna');
   });
+
+  test.each([false, true])(
+    'gives way to what a guest has sent since the session was lost (ordered: %s)',
+    async (isOrdered) => {
+      const { step, address, container, events } = await openStep({ customer: ANNA });
+      address('main').fillAddress({ street: 'Dawna' });
+      await nextTick();
+      await loseSession({ container, events });
+      await container.get(Ondrel.OndrelApiService).put('/carts/items', { offer_id: 90160, quantity: 1 });
+      await step.load();
+      address('main').fillAddress(TYPED);
+      await step.submit();
+      expect(step.state.isError).toBe(false);
+      if (isOrdered) await events.trigger(OrderMadeEvent);
+
+      await logInAgain(container);
+      // Whatever a restart would read.
+      expect(JSON.stringify(localStorage)).not.toContain('Dawna');
+      await step.load();
+      expect(address('main').state.address.street).toBe('Polna');
+    },
+  );
 
   test.each([CustomerLeftEvent, OrderMadeEvent])('ends with %o', async (event) => {
     const { step, address, events } = await openStep();

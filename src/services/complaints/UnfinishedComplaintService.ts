@@ -1,3 +1,5 @@
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { COMPLAINT_TOKEN_KEY } from '@/api/requestHeaders';
 import { ChunkFailedEvent } from '@/framework/app/events';
 import { Deferred } from '@/framework/events/Deferred';
@@ -36,6 +38,7 @@ export type WishForUnfinished = 'replace' | 'resumed' | 'none';
 /** A complaint that was begun and not sent. `ComplaintDraftService` writes it down and goes on with it. */
 export class UnfinishedComplaintService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
 
   @Reactive() private fComplaint: UnfinishedComplaint | null = null;
   @Reactive() private fIsReplacementAsked = false;
@@ -65,6 +68,8 @@ export class UnfinishedComplaintService {
     const { token } = this;
     if (!token || token === this.fFiledToken) return;
     this.fComplaint = { ...complaint, token };
+    // The customer of another window would find it.
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.gUserStorage.set(STORAGE_KEY, this.fComplaint, { isBegun: true });
   }
 

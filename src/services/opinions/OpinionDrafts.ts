@@ -1,3 +1,5 @@
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
@@ -17,6 +19,7 @@ export const isWritten = ({ title, content, ratings }: OpinionForm) =>
 /** The opinions that were begun and not sent, by their products. They outlast their page and the application. */
 export class OpinionDrafts {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
 
   find(productId: number): OpinionForm | undefined {
     return this.drafts.find((draft) => draft.productId === productId)?.form;
@@ -32,7 +35,9 @@ export class OpinionDrafts {
     this.store(this.draftsBeside(productId));
   }
 
+  /** While somebody else is logged in in another window, what is stored is theirs. */
   private get drafts(): Draft[] {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return [];
     return this.gUserStorage.get<Draft[]>(STORAGE_KEY) ?? [];
   }
 
@@ -41,6 +46,7 @@ export class OpinionDrafts {
   }
 
   private store(drafts: Draft[]): void {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.gUserStorage.set(STORAGE_KEY, drafts.length > 0 ? drafts : undefined, { isBegun: true });
   }
 }

@@ -1,4 +1,6 @@
 import { watch } from 'vue';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -27,6 +29,7 @@ const textOf = (value: ReturnRun | Runs) =>
  */
 export class ReturnDrafts {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(Common.FileService) readonly gFileService!: FileService;
   @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
 
@@ -99,6 +102,8 @@ export class ReturnDrafts {
   }
 
   private write(): void {
+    // The customer of another window would find it.
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     const runs = this.ownRuns;
     if (Object.keys(runs).length === 0) this.gUserStorage.remove(STORAGE_KEY);
     else this.gUserStorage.setAsPlain(STORAGE_KEY, textOf(runs), { isBegun: true });

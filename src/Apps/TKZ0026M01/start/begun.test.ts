@@ -213,6 +213,14 @@ describe.each(Object.entries(PLACES))('%s that was begun', (_, { chunks, begin, 
     expect(await seen()).not.toBe(TYPED);
   });
 
+  it('is never shown to who has logged in in another window', async () => {
+    const { container, sandbox } = await start(chunks, createSandbox({ now: 'live' }), STALA);
+    localStorage.setItem('customer_session', 'session_of_next');
+    await begin(container, sandbox);
+    await nextTick();
+    expect(JSON.stringify(localStorage)).not.toContain(TYPED);
+  });
+
   it('waits also when the next start finds the session lost', async () => {
     const { container, sandbox } = await beginAs(STALA);
     container.dispose();
