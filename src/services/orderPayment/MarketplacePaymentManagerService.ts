@@ -170,15 +170,18 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
 
   /**
    * After a payment that had no page for the customer, or whose answer was lost: the platform knows how it went. While
-   * it doesn't, the payment stays in doubt. Without a provider it is the one of the given order.
+   * it doesn't, the payment stays in doubt. Without a provider it is that of the given order, else the first that is open.
    */
   async askForResult(provider?: PaymentProvider, paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
+    const { orderHash } = confirmation;
     if (provider) provider.isInDoubt = true;
     await confirmation.loadFinishedOrders({ loader: false });
-    // A confirmation that has just opened loads by itself, and a change of payment comes with another provider.
-    if (!provider) await until(() => !confirmation.state.isLoading);
-    const asked = provider ?? this.payments.find((entry) => entry.provider.paysOrder(paidOrder))?.provider;
+    // A confirmation that has just opened loads by itself, maybe only once there is a network again, and a change of
+    // payment comes with another provider.
+    if (!provider) await until(() => !confirmation.state.isLoading && this.totalPayments > 0);
+    if (orderHash !== confirmation.orderHash) return;
+    const asked = provider ?? this.openPaymentsOf(paidOrder)[0]?.provider;
     if (!asked || asked.isPaid || asked.isCancelled) return;
     void asked.clearUp();
     // The panel with its tile, whichever was shown before.
@@ -193,10 +196,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   async awaitWord(paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const { orderHash } = confirmation;
-    // By its order, since a change of payment comes with another provider.
-    const isAsked = ({ provider }: PaymentEntry) => provider.paysOrder(paidOrder);
-    const findOpen = () => (this.payments.some(isAsked) ? this.openPayments.filter(isAsked) : this.openPayments);
-    const isHeard = () => this.totalPayments > 0 && findOpen().length === 0;
+    const isHeard = () => this.totalPayments > 0 && this.openPaymentsOf(paidOrder).length === 0;
     this.fWaits.add(isHeard);
     this.fState.isWordAwaited = true;
     if (!this.isSinglePayment) confirmation.setViewType(confirmation.getConfirmationPageType());
@@ -210,10 +210,13 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     }
     this.fWaits.delete(isHeard);
     this.fState.isWordAwaited = this.fWaits.size > 0;
+    // Of instalments that were applied for here, the tile says so, however long the bank takes.
+    const isApplied = ({ code }: PaymentProvider) =>
+      code === EPaymentType.INSTALLMENT && this.fState.isInstallmentSubmitted;
+    for (const { provider } of this.openPaymentsOf(paidOrder)) if (!isApplied(provider)) provider.isInDoubt = true;
     const panel = confirmation.getConfirmationPageType();
     // The confirmation of a single payment goes on waiting, unless it has the payment's own form, as for a BLIK code.
     if (this.isSinglePayment && panel !== EOrderView.CONFIRMATION) return;
-    for (const { provider } of findOpen()) provider.isInDoubt = true;
     confirmation.setViewType(panel);
   }
 
@@ -236,7 +239,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   /** The address chooses the panel. Whether anything is shown as paid is for the platform to say. */
-  protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
+  protected override async handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const isSuccess = verdict === PaymentAddress.SUCCESS;
     // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
@@ -246,7 +249,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
       await confirmation.loadFinishedOrders();
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();
-      else if (isSuccess) void this.awaitWord(this.fPaidOrder);
+      else if (isSuccess) void this.awaitWord(paidOrder);
       // Whoever has applied there waits for the bank, which only the status tells them.
       else if (!this.hasNothingOpen && wasOpen.every(({ provider }) => provider.isApplication))
         confirmation.setViewType(EOrderView.STATUS);
@@ -256,7 +259,13 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     this.fState.isResultAwaited = true;
     await confirmation.loadFinishedOrders({ blockedSetViewType: true });
     this.fState.isResultAwaited = false;
-    if (isSuccess) void this.awaitWord(this.fPaidOrder);
+    if (isSuccess) void this.awaitWord(paidOrder);
+  }
+
+  /** By the order, since a change of payment comes with another provider. All that are open where none pays it. */
+  private openPaymentsOf(paidOrder?: string): PaymentEntry[] {
+    const isAsked = ({ provider }: PaymentEntry) => provider.paysOrder(paidOrder);
+    return this.payments.some(isAsked) ? this.openPayments.filter(isAsked) : this.openPayments;
   }
 }
 

@@ -202,14 +202,14 @@ export class OrderPaymentService extends PaymentBrowser {
     this.fState = defaults();
   }
 
-  protected override async handlePageEnd(verdict: PaymentAddress): Promise<void> {
+  protected override async handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void> {
     // Of a page that ends at once, the result would come to lie below it.
     await this.fPending?.catch(() => undefined);
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
       await this.showConfirmation(EOrderView.CONFIRMATION);
-      void this.gMarketplacePaymentManagerService.awaitWord(this.fPaidOrder);
+      void this.gMarketplacePaymentManagerService.awaitWord(paidOrder);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }

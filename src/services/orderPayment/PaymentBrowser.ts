@@ -28,8 +28,7 @@ export abstract class PaymentBrowser {
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
 
   /** The order that the last page pays, by its own hash. */
-  protected fPaidOrder?: string;
-
+  private fPaidOrder?: string;
   /** The checkout that the last page pays. */
   private fOrderHash?: string | null;
   /** The page that was opened last has ended, and told how it went. */
@@ -57,12 +56,14 @@ export abstract class PaymentBrowser {
   async onBrowserClose({ url }: { url: string }): Promise<void> {
     const verdict = judgePaymentAddress(url, this.paymentBaseUrl);
     this.fHasResult = isResult(verdict);
+    // Another page may open while this one's result is being asked for.
+    const paidOrder = this.fPaidOrder;
     if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
     const { orderHash } = this.gMarketplaceConfirmationService;
-    if ((this.fOrderHash ?? orderHash) === orderHash) await this.handlePageEnd(verdict);
+    if ((this.fOrderHash ?? orderHash) === orderHash) await this.handlePageEnd(verdict, paidOrder);
   }
 
-  protected abstract handlePageEnd(verdict: PaymentAddress): Promise<void>;
+  protected abstract handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void>;
 
   /** False when the result is there already; an address that is one needs no browser. */
   protected async openPage(url: string, use: PageUse = {}): Promise<boolean> {

@@ -145,10 +145,12 @@ export class UnpaidOrderService {
 
   /**
    * Nobody is to pay for an order that they have cancelled. It stays kept: the shop may refuse, and what is due for the
-   * checkout's other orders is known only afterwards. In the application no guest can cancel.
+   * checkout's other orders is known only afterwards. In the application no guest can cancel, but after a start the
+   * profile may come later than the question.
    */
   private async isBeingCancelled({ isPaid: isSettled, numbers }: UnpaidCheckout): Promise<boolean> {
-    if (isSettled || !this.gCustomerService.isLoggedIn) return false;
+    const { isLoggedIn, state } = this.gCustomerService;
+    if (isSettled || !(isLoggedIn || state.isUnknown)) return false;
     const ask = (number: string) => this.gMarketplaceOrderRepository.isBeingCancelled(number).catch(() => false);
     return (await Promise.all(numbers.map(ask))).includes(true);
   }

@@ -7,6 +7,7 @@ import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
+import type { PaymentProvider } from '@/services/orderPayment/providers/PaymentProvider';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { Payment } from '@/services/payment/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -108,31 +109,28 @@ describe('the confirmation', () => {
   });
 
   it.each([
-    [{ payment: PaymentId.FAST_TRANSFER }, false],
-    [{ payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }, true],
-    [{ payment: PaymentId.BLIK }, true],
-  ])(
-    'of %j asks on after a success of which the platform hears late, and for no money',
-    async (situation, isDoubted) => {
-      const { buy, confirmation, manager, container, api } = await startSummary(situation);
-      container.get(OrderPayment.BlikWSService).setBlikCode('123456');
-      await buy();
-      const { provider } = manager.firstPayment!;
-      vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
-      const succeed = () => manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
-      const isOver = () => vi.advanceTimersByTimeAsync(2000).then(() => !manager.state.isWordAwaited);
-      await succeed();
-      expect([confirmation.state.viewType, provider.isInDoubt]).toEqual([EOrderView.CONFIRMATION, false]);
-      await vi.waitUntil(isOver, { timeout: 20_000 });
-      // Where it can be paid again, beside another payment or by a code, the customer is warned.
-      expect([provider.isPaid, provider.isInDoubt]).toEqual([false, isDoubted]);
+    { payment: PaymentId.FAST_TRANSFER },
+    { payment: PaymentId.CASH_ON_DELIVERY, forSellers: PaymentId.FAST_TRANSFER, isMixed: true },
+    { payment: PaymentId.BLIK },
+  ])('of %j asks on after a success of which the platform hears late, and for no money', async (situation) => {
+    const { buy, confirmation, manager, container, api } = await startSummary(situation);
+    container.get(OrderPayment.BlikWSService).setBlikCode('123456');
+    await buy();
+    const { provider } = manager.firstPayment!;
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    const succeed = () => manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+    const isOver = () => vi.advanceTimersByTimeAsync(2000).then(() => !manager.state.isWordAwaited);
+    await succeed();
+    expect([confirmation.state.viewType, provider.isInDoubt]).toEqual([EOrderView.CONFIRMATION, false]);
+    await vi.waitUntil(isOver, { timeout: 20_000 });
+    // Whoever wants to pay again, there or after they have left, is warned.
+    expect([provider.isPaid, provider.isInDoubt]).toEqual([false, true]);
 
-      await succeed();
-      await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
-      await vi.waitUntil(isOver, { timeout: 20_000 });
-      expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
-    },
-  );
+    await succeed();
+    await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+    await vi.waitUntil(isOver, { timeout: 20_000 });
+    expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
+  });
 
   it.each(['the confirmation', 'a change of payment'])(
     'waits after a page of %s for the word about its own payment, and doubts no other',
@@ -144,12 +142,16 @@ describe('the confirmation', () => {
       const [{ provider }, { provider: other }] = manager.payments;
       const changed = container.get(OrderPayment.OrderPaymentService);
       const service = opener === 'the confirmation' ? manager : changed;
-      if (service === manager) await manager.processRedirectPayment(confirmation.orderHash!, { provider });
-      else await changed.openBrowserForPayment('https://bank.test/', provider.uniqueHash!);
+      const open = (paid: PaymentProvider) =>
+        service === manager
+          ? manager.handleRedirect('https://bank.test/', { provider: paid })
+          : changed.openBrowserForPayment('https://bank.test/', paid.uniqueHash!);
+      await open(provider);
       vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
       const succeed = () => service.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
       const isAfter = (holds: () => boolean) => () => vi.advanceTimersByTimeAsync(2000).then(holds);
-      await succeed();
+      // The next page may open before the platform has answered.
+      await Promise.all([succeed(), open(other)]);
       await vi.waitUntil(
         isAfter(() => !manager.state.isWordAwaited),
         { timeout: 20_000 },
@@ -157,6 +159,7 @@ describe('the confirmation', () => {
       expect([provider.isInDoubt, other.isInDoubt]).toEqual([true, false]);
 
       // The other is paid from the account meanwhile, and its word comes first.
+      await open(provider);
       await succeed();
       const heard = manager.awaitWord(other.uniqueHash);
       const transaction = await other.generatePayment(confirmation.orderHash!, {});
@@ -182,6 +185,21 @@ describe('the confirmation', () => {
       ['blik', false],
       ['bank', true],
     ]);
+  });
+
+  it('doubts a payment whose answer was lost with the network once its order can be had again', async () => {
+    const { buy, confirmation, manager, sandbox } = await startSummary({ payment: PaymentId.CARD });
+    await buy();
+    const { orderHash } = confirmation;
+    const { uniqueHash } = manager.firstPayment!.provider;
+    // As from the account, where nothing of the order is loaded yet.
+    confirmation.setOrderHash(null);
+    confirmation.setOrderHash(orderHash);
+    sandbox.fault({ kind: 'status', path: '/api/mp/orders/summary/*', times: 1 });
+    void manager.askForResult(undefined, uniqueHash);
+    await vi.waitUntil(() => !confirmation.state.isLoading);
+    await confirmation.loadFinishedOrders();
+    await expect.poll(() => manager.firstPayment!.provider.isInDoubt).toBe(true);
   });
 
   it('leaves a voucher to its customer while it waits for the word, and takes it for no word', async () => {
@@ -239,7 +257,11 @@ describe('the confirmation', () => {
       await manager.onBrowserClose({ url });
       return manager.state.isInstallmentSubmitted;
     };
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     expect(await isSubmittedAfter(`${manager.paymentBaseUrl}/payment/success/hash/x`)).toBe(true);
+    const isOver = () => vi.advanceTimersByTimeAsync(2000).then(() => !manager.state.isWordAwaited);
+    await vi.waitUntil(isOver, { timeout: 20_000 });
+    expect(manager.firstPayment!.provider.isInDoubt).toBe(false);
     expect(await isSubmittedAfter('https://bank.test/wniosek')).toBe(false);
   });
 

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
@@ -103,7 +104,7 @@ it('asks nobody to pay for what is being cancelled, unless nobody knows that, or
   const { api, sandbox, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
   const [order] = Object.values(sandbox.world.orders);
   await api(`PUT /api/orders/${order.unique_hash}/cancel`);
-  const { unpaid } = await restart();
+  const { unpaid, container } = await restart();
   const isNamed = async () => {
     await unpaid.load();
     return unpaid.state.checkouts.length === 1;
@@ -112,6 +113,9 @@ it('asks nobody to pay for what is being cancelled, unless nobody knows that, or
   expect([unpaid.state.isOfferOpen, await isNamed()]).toEqual([false, false]);
   sandbox.fault({ kind: 'drop', path: '/api/orders/customer/*', times: 1 });
   expect([await isNamed(), await isNamed()]).toEqual([true, false]);
+  // The profile is late.
+  Object.assign(container.get(Customer.CustomerService).state, { profile: null, isUnknown: true });
+  expect(await isNamed()).toBe(false);
 
   order.cancellation_asked = undefined;
   await unpaid.offer();

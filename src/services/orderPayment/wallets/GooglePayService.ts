@@ -5,6 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
 import { Order } from '@/services/order/identifiers';
 import type { OrderService } from '@/services/order/OrderService';
 import { OrderPayment } from '../identifiers';
@@ -23,10 +24,15 @@ export class GooglePayService {
   /** The answer to the last payment's transaction was lost, so that nobody knows yet whether it was made. */
   isUndecided = false;
 
-  private fTransaction: { orderHash: string; resolve: (answer: GooglePayAnswer) => void } | null = null;
+  @Reactive() private fTransaction: { orderHash: string; resolve: (answer: GooglePayAnswer) => void } | null = null;
 
   get isSupported(): boolean {
     return Capacitor.getPlatform() === 'android';
+  }
+
+  /** The wallet is paying, maybe for a screen that was left. */
+  get isPending(): boolean {
+    return this.fTransaction !== null;
   }
 
   @OnEvent(FrontReadyEvent)

@@ -71,7 +71,9 @@ describe('Google Pay', () => {
     expect([await pay(), googlePay.isUndecided]).toEqual([false, false]);
     sandbox.fault({ kind: 'lose-answer', path: '/api/payments/transaction/*', times: 1 });
     expect([await pay(), googlePay.isUndecided]).toEqual([false, true]);
-    expect(await Promise.all([pay(), pay()])).toEqual([true, false]);
+    const answers = Promise.all([pay(), pay()]);
+    expect(googlePay.isPending).toBe(true);
+    expect([await answers, googlePay.isPending]).toEqual([[true, false], false]);
     expect(wallet.TkzGooglePay.requestPayment).toHaveBeenLastCalledWith({ totalPrice: charged() });
   });
 });

@@ -135,17 +135,31 @@ describe('the screens that pay one order', () => {
     },
   );
 
+  it('call nothing a failure while Google Pay is still paying for one that was left', async () => {
+    const { find, container } = await show(PaymentGooglePay, PaymentId.GOOGLE_PAY, (ioc) => {
+      const googlePay = ioc.get(OrderPayment.GooglePayService);
+      vi.spyOn(googlePay, 'isPending', 'get').mockReturnValue(true);
+      vi.spyOn(googlePay, 'requestPayment');
+    });
+    find('.content > button').click();
+    expect(container.get(OrderPayment.GooglePayService).requestPayment).not.toHaveBeenCalled();
+  });
+
   it.each([
     [PaymentId.APPLE_PAY, PaymentApplePay],
     [PaymentId.GOOGLE_PAY, PaymentGooglePay],
   ])('leave payment %i in doubt, with no second one on offer, where its answer was lost', async (payment, view) => {
     const { find, viewName, manager } = await show(view, payment, (container) => {
       const applePay = container.get(OrderPayment.ApplePayService);
+      // The customer has begun another cart meanwhile.
+      const forgetOrder = () => container.get(Order.OrderService).resetState();
       vi.spyOn(applePay, 'makePayment').mockImplementation(async () => {
+        forgetOrder();
         Object.assign(applePay.state, { isUndecided: true });
       });
       const googlePay = container.get(OrderPayment.GooglePayService);
       vi.spyOn(googlePay, 'requestPayment').mockImplementation(async () => {
+        forgetOrder();
         googlePay.isUndecided = true;
         return false;
       });
