@@ -52,6 +52,8 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await lockers.locator('.leaflet-marker-icon').first().waitFor();
   await shop.settle();
   await expect(lockers).not.toContainText('Na liście nie ma punktów');
+  await button(lockers, 'Użyj mojej lokalizacji').tap();
+  await expect(page.getByText('W pobliżu nie ma punktu')).toBeVisible();
   await page.evaluate(() => window._korvo_backButton!());
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });

@@ -8,6 +8,7 @@ import { ANNA, chooseTile, openTransportStep, tile } from '../buying/deliverySte
 import { KETTLE } from '../buying/extrasSteps';
 import { offers, scrollTo, TELEVISIONS } from '../shopping/catalogueSteps';
 import { openWishList, wished } from '../shopping/listSteps';
+import { button } from '../locators';
 import { expect, test } from '../test';
 
 // Whoever comes back the next day finds the screen that they left, with today's prices and days.
@@ -109,18 +110,20 @@ test('what has arrived meanwhile can be complained about and reviewed, and has i
   sandbox,
 }) => {
   await shop.start({ customer: STALA });
-  for (const [entry, list, span] of [
-    ['Moje opinie', '.reviews', '2d'],
-    ['Reklamacje', '.orders-list', '1d'],
-    ['Paragony i faktury', '.billing-documents-list', '1d'],
+  for (const [entry, list, action, span] of [
+    ['Moje opinie', '.reviews', 'Dodaj opinię', '2d'],
+    ['Reklamacje', '.orders-list', 'Zgłoś reklamację', '1d'],
+    ['Paragony i faktury', '.billing-documents-list', 'Paragon', '1d'],
   ] as const) {
     await openAccount(page);
     await tapButton(page, entry);
     const count = async () => Number(/\((\d+)\)/.exec(await page.locator(list).innerText())?.[1]);
     await expect.poll(count).toBeGreaterThan(0);
     const before = await count();
+    await button(page.locator(list), action).first().focus();
     await comeBackAfter(span, { page, sandbox });
     await expect.poll(count, { message: entry }).toBeGreaterThan(before);
+    await expect(page.locator(`${list} button:focus`), entry).toContainText(action);
   }
 });
 

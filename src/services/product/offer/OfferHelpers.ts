@@ -112,7 +112,12 @@ export function getOfferSeller(offer: MaybeOffer): OfferSeller | null {
 
 /** The offer with what was loaded for it later; where both have a member, the offer's own holds. */
 export function mergeOffers(offer: Offer, additionals: MaybeOffer): Offer {
-  return additionals ? deepMerge({ ...additionals }, offer) : offer;
+  if (!additionals) return offer;
+  const merged = deepMerge({ ...additionals }, offer);
+  // Not a copy: that would pass for newly loaded days, which are read by today's clock.
+  const pickupDate = offer._embedded?.pickupDate;
+  if (pickupDate) merged._embedded!.pickupDate = pickupDate;
+  return merged;
 }
 
 /** For a merge with newer prices, which lack the promotions that have ended. */
