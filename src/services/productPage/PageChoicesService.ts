@@ -1,4 +1,6 @@
 import { watch } from 'vue';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { OnInit } from '@/framework/events/OnInit';
@@ -39,6 +41,7 @@ interface KeptChoices {
  */
 export class PageChoicesService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(ProductPage.ProductShowGiftCardService) readonly gProductShowGiftCardService!: ProductShowGiftCardService;
   @inject(ProductPage.ProductShowNewGiftCardService) readonly gNewGiftCardService!: ProductShowNewGiftCardService;
   @inject(ProductPage.ProductShowService) readonly gProductShowService!: ProductShowService;
@@ -143,12 +146,15 @@ export class PageChoicesService {
     this.writeKept(isEmpty ? others : [now, ...others]);
   }
 
+  /** While somebody else is logged in in another window, what is stored is theirs. */
   private readKept(): KeptChoices[] {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return [];
     const kept = this.gUserStorage.get<KeptChoices[]>(STORAGE_KEY) ?? [];
     return kept.filter(({ time }) => time > Date.now() - KEPT_FOR);
   }
 
   private writeKept(kept: KeptChoices[]): void {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     if (kept.length === 0) this.gUserStorage.remove(STORAGE_KEY);
     else this.gUserStorage.set(STORAGE_KEY, kept.slice(0, KEPT_PRODUCTS), { isBegun: true });
   }

@@ -218,7 +218,7 @@ describe.each(Object.entries(PLACES))('%s that was begun', (_, { chunks, begin, 
     localStorage.setItem('customer_session', 'session_of_next');
     await begin(container, sandbox);
     await nextTick();
-    expect(JSON.stringify(localStorage)).not.toContain(TYPED);
+    expect(new UserStorage().forgetCustomer()).toEqual({});
   });
 
   it('waits also when the next start finds the session lost', async () => {
