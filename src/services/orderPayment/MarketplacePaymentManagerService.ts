@@ -241,12 +241,15 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   /** The address chooses the panel. Whether anything is shown as paid is for the platform to say. */
   protected override async handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
+    const { orderHash } = confirmation;
     const isSuccess = verdict === PaymentAddress.SUCCESS;
     // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
     if (!isSuccess) this.resetInstallmentSubmitted();
     if (this.totalPayments > 1) {
       const wasOpen = this.openPayments;
       await confirmation.loadFinishedOrders();
+      // The customer may have opened another order meanwhile, for which nobody has paid here.
+      if (orderHash !== confirmation.orderHash) return;
       const isLate = this.payments.some(({ provider }) => provider.shouldUsePollingStatus && !provider.isSuccess);
       if (isLate) confirmation.startPaymentStatusPolling();
       else if (isSuccess) void this.awaitWord(paidOrder);
@@ -258,6 +261,7 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
     confirmation.setViewType(isSuccess ? EOrderView.CONFIRMATION : EOrderView.STATUS);
     this.fState.isResultAwaited = true;
     await confirmation.loadFinishedOrders({ blockedSetViewType: true });
+    if (orderHash !== confirmation.orderHash) return;
     this.fState.isResultAwaited = false;
     if (isSuccess) void this.awaitWord(paidOrder);
   }

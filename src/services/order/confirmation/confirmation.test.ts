@@ -132,6 +132,19 @@ describe('the confirmation', () => {
     expect([confirmation.state.viewType, provider.isPaid]).toEqual([EOrderView.CONFIRMATION, true]);
   });
 
+  it.each([{}, { forSellers: PaymentId.BLIK_P24, isMixed: true }])(
+    'takes the end of a page for no word about the order that is opened while its result loads: %j',
+    async (others) => {
+      const { buy, confirmation, manager } = await startSummary({ payment: PaymentId.PAYPO, ...others });
+      await buy();
+      const ending = manager.onBrowserClose({ url: `${manager.paymentBaseUrl}/payment/success/hash/x` });
+      await vi.waitUntil(() => confirmation.state.isLoading || manager.state.isResultAwaited);
+      confirmation.setOrderHash('another');
+      await ending;
+      expect(manager.state.isWordAwaited).toBe(false);
+    },
+  );
+
   it.each(['the confirmation', 'a change of payment'])(
     'waits after a page of %s for the word about its own payment, and doubts no other',
     async (opener) => {

@@ -85,6 +85,11 @@ it('says that the bank decides on an application, and an adviser on the rest of 
     payment: PaymentId.INSTALMENTS,
   });
   expect(element.textContent).toContain('Marketplace.Confirmation.Status.Application');
+  // It may have been made.
+  manager.payments[0].provider.isInDoubt = true;
+  const { element: doubted } = show(PaymentTiles, container, {});
+  expect(doubted.textContent).toContain('Marketplace.Confirmation.Status.Application');
+  expect(doubted.textContent).not.toContain('Marketplace.Confirmation.Payment.Doubt');
   const known = manager.payments[0].provider.configuration;
   const front_parameters = { payment_type: 'leasing', offline_payment: '1' };
   manager.preparePayments([{ ...known, payment_id: PaymentId.LEASING_OFFLINE, front_parameters }]);
