@@ -134,7 +134,7 @@ export abstract class ServicesCatalogue {
       { message: 'Cannot load services' },
     );
     this.fState.areGroupedServices = this.flatGroupedServices.some((it) => LISTED_CODES.includes(it.internal_code));
-    this.fState.highlightedServices = this.flatGroupedServices.filter(({ flags }) => flags?.highlighted);
+    this.updateHighlightedServices();
   }
 
   async loadProductServicesV2(productId: number): Promise<ServiceRecordV2[]> {
@@ -209,5 +209,10 @@ export abstract class ServicesCatalogue {
       .map(([offerId, services]) => [offerId, services.filter(({ id }) => offered.includes(id))] as const)
       .filter(([, services]) => services.length > 0);
     this.fState.selectedServicesDataV2 = Object.fromEntries(choices);
+  }
+
+  /** Those of the second generation follow the state by themselves. */
+  private updateHighlightedServices(): void {
+    this.fState.highlightedServices = this.flatGroupedServices.filter(({ flags }) => flags?.highlighted);
   }
 }
