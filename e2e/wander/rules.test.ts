@@ -254,7 +254,7 @@ test('what a restart has taken, or a lost session that nobody hears of, is notic
   expect(findings()).toContain('a lost session is told');
 });
 
-test('whoever loses their session sees the number of their order while they pay, and nowhere else', async () => {
+test('whoever loses their session sees the number of their order while they pay or follow it, and nowhere else', async () => {
   const { world, ledger, api, fetch } = await customerOf(ANNA);
   await addToCart(api, headphonesOf(world, 'retailer'));
   await placeOrder(api, { payment: PaymentId.FAST_TRANSFER });
@@ -264,9 +264,17 @@ test('whoever loses their session sees the number of their order while they pay,
   await guest('GET /api/customers/summaries');
   const shown = { ...screenWith(`Zamówienie ${number}`), isOrderOpen: true };
   expect(brokenRules(shown, ledger)).toEqual([]);
-  expect(brokenRules({ ...shown, isOrderOpen: false }, ledger).join()).toContain(
-    'nothing of an earlier customer shows',
-  );
+  const followed = { ...shown, text: `Status zamówienia\n${shown.text}\n${ANNA}` };
+  expect(brokenRules(followed, ledger)).toEqual([]);
+  const strange = [
+    { ...shown, isOrderOpen: false },
+    { ...followed, isOrderOpen: false },
+    { ...shown, text: `${shown.text}\n${ANNA}` },
+    { ...followed, text: `${followed.text}\n${STALA}` },
+  ];
+  for (const screen of strange) {
+    expect(brokenRules(screen, ledger).join(), screen.text).toContain('nothing of an earlier customer shows');
+  }
 });
 
 test("a guest's unpaid order that the cart doesn't name is noticed", async () => {

@@ -1,5 +1,6 @@
 import { RETAILER, sum, type Basket } from '../../sandbox/model/cart/basket';
 import { totalsOf } from '../../sandbox/model/cart/cartTotals';
+import { emailOf } from '../../sandbox/model/orders/tracking';
 import { AMOUNT_RULES, amountSubjectsOf, termsOf } from './amountRules';
 import { CARE_RULES, careSubjectsOf } from './careRules';
 import type { Ledger } from './Ledger';
@@ -12,6 +13,7 @@ export type Rule = (screen: Screen, ledger: Ledger) => string | false | undefine
 
 const ADMITS_FAILURE = /Nie udało się (wczytać|odświeżyć) (koszyka|podsumowania)/;
 const ADMITS_NO_NAMES = /Nie udało się wczytać nazw/;
+const FOLLOWS = /^Status zamówienia$/m;
 
 const differs = (what: string, shown: unknown, held: unknown) =>
   String(shown) !== String(held) && `${what}: the screen has [${shown}], the sandbox [${held}]`;
@@ -93,10 +95,11 @@ const RULES: Record<string, Rule> = {
 
   'nothing of an earlier customer shows'({ text, isOrderOpen }, { customer, shared, sandbox: { world } }) {
     const others = Object.values(world.customers).filter(({ id }) => id !== customer?.id);
-    // Whoever loses their session goes on paying what they have ordered.
+    // Whoever loses their session goes on paying what they have ordered, and its link tells their e-mail.
     const groups = isOrderOpen && !customer ? [...shared.payTaps.keys()] : [];
-    const placed = groups.flatMap((hash) => world.orderGroups[hash].orders.map((id) => world.orders[id].number));
-    const found = others.flatMap(({ id }) => tracesOf(world, id, text)).filter((trace) => !placed.includes(trace));
+    const placed = groups.flatMap((hash) => world.orderGroups[hash].orders.map((id) => world.orders[id]));
+    const own = placed.flatMap((order) => (FOLLOWS.test(text) ? [order.number, emailOf(order)] : order.number));
+    const found = others.flatMap(({ id }) => tracesOf(world, id, text)).filter((trace) => !own.includes(trace));
     return found.length > 0 && `${customer?.email ?? 'a guest'} sees ${found.join(', ')}`;
   },
 

@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Korvo } from '@/framework/identifiers';
+import { LoginSuccessfulEvent, UserLoggedOutEvent } from '@/services/customer/events';
 import { Login } from '@/services/login/identifiers';
 import { createSandbox } from '../../../../../sandbox';
 import { pastOrder } from '../../../../../sandbox/model/orders/past';
@@ -8,7 +10,7 @@ import { installGlobalComponents } from '../../Component/UI/installGlobalCompone
 import { startShop } from '../../start/testing/startShop';
 import TrackingOrder from './TrackingOrder.vue';
 
-it('shows the order of a link again after a login, and the way to its details', async () => {
+it('shows the order of a link again after a login, and the way to its details, until that customer has left', async () => {
   const sandbox = createSandbox({ now: 'live' });
   await (
     await visit(sandbox, 'stala@example.test')
@@ -28,6 +30,14 @@ it('shows the order of a link again after a login, and the way to its details', 
   await vi.waitFor(() => expect(requests.slice(asked).join()).toContain('orders/trackings/emails'), 5_000);
   await vi.waitFor(() => expect(element.textContent).toContain(number), 5_000);
   expect(element.textContent).toContain('Order.Tracking.Details');
+
+  // Whoever logs in next is somebody else.
+  const events = container.get(Korvo.Events);
+  await events.trigger(UserLoggedOutEvent);
+  const left = requests.length;
+  await events.trigger(LoginSuccessfulEvent);
+  expect(requests.slice(left).join()).not.toContain('orders/trackings');
+  await vi.waitFor(() => expect(element.textContent).not.toContain(number));
 });
 
 it('expects nothing more of an order that is being cancelled', async () => {
