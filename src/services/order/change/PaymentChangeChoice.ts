@@ -213,8 +213,9 @@ export abstract class PaymentChangeChoice {
     return isLimit ? EErrorContentType.LIMIT_EXCEEDED : EErrorContentType.DEFAULT;
   }
 
+  /** A change that is on its way stays, or the page would offer a second one beside it. */
   @OnEvent(PlacedOrderLeftEvent)
   resetState(): void {
-    this.fState = defaults();
+    if (!this.fState.isBusy) this.fState = defaults();
   }
 }

@@ -4,15 +4,20 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { ResumeApplicationEvent } from '@/framework/events/appEvents';
+import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
+import { CustomerLeftEvent } from '@/services/customer/events';
+import { Customer } from '@/services/customer/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { startSummary } from '@/services/order/testing/startSummary';
+import { PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { Order } from '@/services/order/identifiers';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { PaymentId } from '../../../../../sandbox/model/payment/paymentMethods';
 import { installGlobalComponents } from '../../Component/UI/installGlobalComponents';
 import { loadToolkit } from '../../start/toolkit';
+import PaymentChangeMethod from '../Order/PaymentChangeMethod.vue';
 import MarketplacePaymentRedirect from './MarketplacePaymentRedirect.vue';
 import PaymentApplePay from './PaymentApplePay.vue';
 import PaymentCard from './PaymentCard.vue';
@@ -31,6 +36,7 @@ async function mount(view: unknown, container: Container, props = {}) {
       installToolkit(app);
       installGlobalComponents(app);
       app.component('i18n', { render: () => null });
+      app.config.globalProperties.$escapeHtml = (text) => text;
     },
   });
 }
@@ -179,5 +185,50 @@ describe('the screens that pay one order', () => {
     await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
     await events.trigger(ResumeApplicationEvent);
     await expect.poll(viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it('offer another payment again after a lost session, but none beside a change that is on its way', async () => {
+    const { buy, confirmation, container, count, events } = await startSummary({ payment: PaymentId.CARD });
+    await buy();
+    const { unique_hash: hash } = confirmation.singleOrderData!;
+    const { find } = await mount(PaymentChangeMethod, container, { hash });
+    const change = container.get(Order.PaymentChangeService);
+    await change.open(hash);
+    await events.trigger(PlacedOrderLeftEvent);
+    await nextTick();
+    await vi.waitUntil(() => find('form input'), { timeout: 20_000 });
+
+    change.setSelectedPaymentGroupId(PaymentId.WIRE_TRANSFER);
+    const submitting = change.submitForm();
+    await events.trigger(PlacedOrderLeftEvent);
+    await nextTick();
+    await change.submitForm();
+    await submitting;
+    expect(count('POST /api/orders')).toBe(1);
+  });
+
+  it('ask nobody to pay for the customer before them', async () => {
+    const { container, events } = await startSummary({ payment: PaymentId.CARD });
+    const logIn = (id: number) => Object.assign(container.get(Customer.CustomerService).state, { profile: { id } });
+    logIn(1);
+    const views = container.get(Korvo.ViewStackController);
+    const homeStack = views.get('home');
+    const before = homeStack.size();
+    await homeStack.push(ViewName.ORDER_CHANGE_PAYMENT_METHOD, { hash: 'x' });
+    vi.spyOn(views, 'getFor').mockReturnValue(homeStack);
+    await mount(PaymentChangeMethod, container, { hash: 'x' });
+    for (const [id, pages] of [
+      [0, 1],
+      [1, 1],
+      [2, 0],
+    ]) {
+      logIn(id);
+      await nextTick();
+      await expect.poll(() => homeStack.size() - before).toBe(pages);
+    }
+
+    await homeStack.push(ViewName.ORDER_CHANGE_PAYMENT_METHOD, { hash: 'x' });
+    await events.trigger(CustomerLeftEvent, { isSessionLost: false });
+    expect(homeStack.size()).toBe(before);
   });
 });
