@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { logIn, openAccount, seeHeading } from '../account/customerSteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
 import { dialog, frontButton } from '../locators';
 import { expect, test } from '../phone';
@@ -25,6 +26,20 @@ test('whoever has to update gets to the store', async ({ page, phone, sandbox })
   phone.answers.AppUpdate.openAppStore = () => ({ refusedWith: 'appId is invalid.' });
   await frontButton(page, 'Aktualizuj w App Store').tap();
   await expect(page.getByText('Nie udało się otworzyć sklepu z aplikacjami')).toBeVisible();
+});
+
+test('a login changes the tab of QX Plus before its pages can be swiped', async ({ page, shop, phone: _phone }) => {
+  let letThrough!: () => void;
+  const changed = new Promise<void>((resolve) => (letThrough = resolve));
+  await page.route('**/answerSwipes*', (route) => changed.then(() => route.continue()));
+  await shop.start();
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  await seeHeading(page, /^Cześć, /);
+  const arrived = page.waitForResponse('**/answerSwipes*');
+  letThrough();
+  await (await arrived).finished();
+  await shop.settle();
 });
 
 test('a swipe leads out of a step, but out of no order', async ({ page, shop, phone: _phone }) => {

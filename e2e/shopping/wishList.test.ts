@@ -32,11 +32,13 @@ test("a guest's heart, tapped before the list is there, outlasts a restart and j
   await page.route('**/wishlist/api/wish-lists', (route) => tapped.then(() => route.continue()), { times: 1 });
   await shop.start({ consent: 'given' });
   await shop.openProduct(9018);
+  const told = (type: string) =>
+    expect.poll(() => sentToScript(page)).toContainEqual(expect.objectContaining({ type }));
+  // Until the banner has said that the customer agrees, nothing is sent.
+  await told('page.visit');
   await page.locator('.product-actions').getByRole('button', { name: 'Do schowka', exact: true }).tap();
   letListThrough();
   await expect(page.getByText('Dodano do schowka')).toBeVisible();
-  const told = (type: string) =>
-    expect.poll(() => sentToScript(page)).toContainEqual(expect.objectContaining({ type }));
   await told('product.addToFavorite');
 
   await page.reload();

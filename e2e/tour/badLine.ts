@@ -67,6 +67,8 @@ export function installBadLine(): void {
 
 /** The lines of text on the screen in front, without what differs from one visit to the next. */
 export function readScreen(): string[] {
+  // That something has worked is said for a moment, which is over sooner or later than on the visit before.
+  const PASSING = '.snackbar:not(:has(.icon-alert))';
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   const lines = new Set<string>();
   while (texts.nextNode()) {
@@ -77,7 +79,7 @@ export function readScreen(): string[] {
       .replace(/\s+/g, ' ')
       .trim();
     const isInFront =
-      parentElement!.checkVisibility({ visibilityProperty: true }) && !parentElement!.closest('[inert]');
+      parentElement!.checkVisibility({ visibilityProperty: true }) && !parentElement!.closest(`[inert], ${PASSING}`);
     if (/\p{L}/u.test(line) && isInFront) lines.add(line);
   }
   return [...lines];
