@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../test';
 import type { JourneyFixtures } from '../test';
 import { type BadLine, installBadLine, readScreen } from './badLine';
@@ -104,6 +104,12 @@ export async function begin(
   await shop.settle();
 }
 
+/** The stop may scroll meanwhile: a finger would land on what is there by then, such as one more piece of a product. */
+async function press(button: Locator): Promise<void> {
+  await button.tap({ trial: true, timeout: 300 });
+  await button.dispatchEvent('click', {}, { timeout: 300 });
+}
+
 /** The stop's way, by a customer who tries again whatever offers it. */
 export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Promise<void> {
   const retry = page.getByRole('button', { name: /^(Spróbuj ponownie|Odśwież)$/ });
@@ -112,11 +118,7 @@ export async function go(stop: StopOfArea, { page, shop, sandbox }: Tools): Prom
     while (isUnderWay) {
       await page.waitForTimeout(300);
       // Only then: each tap has the stop's own handlers answer what is in its way, and one does that already.
-      if (await retry.last().isVisible())
-        await retry
-          .last()
-          .tap({ timeout: 300 })
-          .catch(() => undefined);
+      if (await retry.last().isVisible()) await press(retry.last()).catch(() => undefined);
     }
   })();
   try {
