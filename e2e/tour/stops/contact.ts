@@ -16,7 +16,7 @@ const modal = (name: string, entry: string, isThere: (page: Page) => Promise<unk
 export const contact: Stop[] = [
   { name: 'menu', go: openContact },
   modal('form', 'Napisz do nas', (page) => formOn(page).getByLabel('Wiadomość').waitFor()),
-  modal('data', 'Dane kontaktowe', (page) => page.getByText('codziennie 8:00').waitFor()),
+  modal('data', 'Dane kontaktowe', (page) => page.getByText('Zadzwoń:').waitFor()),
   modal('business', 'Kontakt dla firm', (page) => page.getByText('Doradca dla firm').waitFor()),
   modal('digital-services', 'Akt o usługach cyfrowych', (page) => page.getByText('Punkt kontaktowy').waitFor()),
   modal('illegal-content', 'Zgłoś nielegalne treści', (page) => formOn(page).getByLabel('Adres strony').waitFor()),
