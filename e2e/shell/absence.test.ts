@@ -33,7 +33,8 @@ test('a long listing keeps its place and its offers, of which one has a new pric
 
   await comeBackAfter('1d', { page, sandbox });
   await expect(offers(page).filter({ hasText: name }).locator('.main-price')).toContainText(price);
-  await expect(offers(page)).toHaveCount(count);
+  // The next ones may have been on their way.
+  await expect(offers(page).nth(count - 1)).toBeVisible();
   expect(Math.abs((await seen.boundingBox())!.y - y)).toBeLessThan(40);
 });
 
