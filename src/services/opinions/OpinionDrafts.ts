@@ -16,28 +16,31 @@ const MOST_DRAFTS = 20;
 export const isWritten = ({ title, content, ratings }: OpinionForm) =>
   Boolean(title || content) || Object.values(ratings).some(Boolean);
 
-/** The opinions that were begun and not sent, by their products. They outlast their page and the application. */
+/**
+ * The opinions that were begun and not sent, by their products. They outlast their page and the application. While
+ * somebody else is logged in in another window, what is stored is theirs.
+ */
 export class OpinionDrafts {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
 
   find(productId: number): OpinionForm | undefined {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return undefined;
     return this.drafts.find((draft) => draft.productId === productId)?.form;
   }
 
   keep(productId: number, form: OpinionForm): void {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     const others = this.draftsBeside(productId);
     this.store(isWritten(form) ? [{ productId, form }, ...others].slice(0, MOST_DRAFTS) : others);
   }
 
-  /** It is sent. */
+  /** It is sent. Who has logged in in another window meanwhile may be its author, and would find it again. */
   drop(productId: number): void {
     this.store(this.draftsBeside(productId));
   }
 
-  /** While somebody else is logged in in another window, what is stored is theirs. */
   private get drafts(): Draft[] {
-    if (this.gOndrelRequestStorage.isOtherCustomerStored) return [];
     return this.gUserStorage.get<Draft[]>(STORAGE_KEY) ?? [];
   }
 
@@ -46,7 +49,6 @@ export class OpinionDrafts {
   }
 
   private store(drafts: Draft[]): void {
-    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.gUserStorage.set(STORAGE_KEY, drafts.length > 0 ? drafts : undefined, { isBegun: true });
   }
 }

@@ -66,11 +66,13 @@ export class ReturnDrafts {
     );
   }
 
-  /** It is sent. */
+  /** It is sent. Who has logged in in another window meanwhile may be its customer, and would find it again. */
   drop(run: ReturnRun): void {
     if (this.fOpen === run) this.unfollow();
     delete this.runs[run.hash];
-    this.write();
+    const { stored } = this;
+    delete stored[run.hash];
+    this.store(stored);
   }
 
   /** After a login: what the same customer was filling in when their session was lost. That of another is gone. */
@@ -103,8 +105,10 @@ export class ReturnDrafts {
 
   private write(): void {
     // The customer of another window would find it.
-    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
-    const runs = this.ownRuns;
+    if (!this.gOndrelRequestStorage.isOtherCustomerStored) this.store(this.ownRuns);
+  }
+
+  private store(runs: Runs): void {
     if (Object.keys(runs).length === 0) this.gUserStorage.remove(STORAGE_KEY);
     else this.gUserStorage.setAsPlain(STORAGE_KEY, textOf(runs), { isBegun: true });
   }

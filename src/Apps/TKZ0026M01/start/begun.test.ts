@@ -36,6 +36,8 @@ interface Place {
   begin(container: Container, sandbox: Sandbox): Promise<void>;
   /** What whoever uses the application is shown of it. */
   find(container: Container, sandbox: Sandbox): Promise<unknown>;
+  /** It is ordered or sent. */
+  finish?(container: Container): void;
 }
 
 /** Open once in each application. */
@@ -69,6 +71,7 @@ const PLACES: Record<string, Place> = {
       await container.get(Cart.MarketPlaceCartService).refresh();
       return container.get(Address.MarketplaceAddressManagerService).deliveryAddress.state.address.street;
     },
+    finish: (container) => container.get(Address.MarketplaceAddressManagerService).forgetAddresses(),
   },
   'a complaint': {
     chunks: ['Complaints'],
@@ -80,6 +83,7 @@ const PLACES: Record<string, Place> = {
     async find(container) {
       return container.get(Complaints.UnfinishedComplaintService).complaint?.answers.description;
     },
+    finish: (container) => container.get(Complaints.UnfinishedComplaintService).forgetFiled('token'),
   },
   'a return': {
     chunks: ['Returns'],
@@ -94,6 +98,8 @@ const PLACES: Record<string, Place> = {
       const runs = await Promise.all(returnable(sandbox).map(({ unique_hash: hash }) => drafts.find(hash)));
       return runs.flatMap((run) => run?.refundItems ?? []).find(({ info }) => info)?.info;
     },
+    finish: (container) =>
+      container.get(Returns.ReturnDrafts).drop(container.get(Returns.CustomerReturnsService).state.run!),
   },
   'an opinion': {
     chunks: PAGE_CHUNKS,
@@ -103,6 +109,7 @@ const PLACES: Record<string, Place> = {
     async find(container) {
       return (await pageOf(container)).get(Opinions.OpinionService).state.form.title;
     },
+    finish: (container) => pages.get(container)!.get(Opinions.OpinionDrafts).drop(PHONE),
   },
   "a product's service and warranty": {
     chunks: PAGE_CHUNKS,
@@ -152,7 +159,7 @@ async function start(chunks: string[], sandbox: Sandbox, customer?: string, refr
   };
 }
 
-describe.each(Object.entries(PLACES))('%s that was begun', (_, { chunks, begin, find }) => {
+describe.each(Object.entries(PLACES))('%s that was begun', (_, { chunks, begin, find, finish }) => {
   async function beginAs(customer?: string, fault?: Fault) {
     const sandbox = createSandbox({ now: 'live' });
     const api = await visit(sandbox, STALA);
@@ -217,6 +224,14 @@ describe.each(Object.entries(PLACES))('%s that was begun', (_, { chunks, begin, 
     const { container, sandbox } = await start(chunks, createSandbox({ now: 'live' }), STALA);
     localStorage.setItem('customer_session', 'session_of_next');
     await begin(container, sandbox);
+    await nextTick();
+    expect(new UserStorage().forgetCustomer()).toEqual({});
+  });
+
+  it.runIf(finish)('is over once it is sent, also if its guest has logged in in another window meanwhile', async () => {
+    const { container } = await beginAs();
+    localStorage.setItem('customer_session', 'session_of_window');
+    finish!(container);
     await nextTick();
     expect(new UserStorage().forgetCustomer()).toEqual({});
   });
