@@ -131,4 +131,20 @@ describe('on a phone', () => {
     });
     expect(sent).toEqual([]);
   });
+
+  it.each([
+    ['an empty answer on an iPhone', 201, 'The data couldn’t be read because it isn’t in the correct format.'],
+    ['a JSON text', 200, 'abc'],
+  ])('takes %s', async (_, status, data) => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    vi.mocked(CapacitorHttp.request).mockResolvedValue({
+      status,
+      headers: { 'Content-Type': 'application/json' },
+      data,
+      url: '',
+    });
+    const { api } = start();
+    const { isOk, data: read } = await api.post('/a', {});
+    expect({ isOk, read }).toEqual({ isOk: true, read: data });
+  });
 });

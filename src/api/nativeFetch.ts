@@ -1,4 +1,5 @@
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
+import { readBody } from './answers';
 
 export interface NativeFetchInit {
   method: string;
@@ -40,7 +41,10 @@ export async function nativeFetch(url: string, { signal, ...init }: NativeFetchI
   });
   const { status, headers, data } = (await Promise.race([request, ended])) as NativeAnswer;
   // JSON arrives parsed or as text, depending on the phone and the content type.
-  const body = typeof data === 'string' ? data : JSON.stringify(data ?? null);
+  // A text that was JSON comes without its quotes, and an iPhone puts a sentence of its own in an empty one's place.
+  const isJson = new Headers(headers).get('content-type')?.includes('json');
+  const isBody = typeof data === 'string' && (!isJson || readBody(data).isAnswer);
+  const body = isBody ? data : JSON.stringify(data ?? null);
   return new Response(STATUS_WITHOUT_BODY.includes(status) ? null : body, { status, headers });
 }
 

@@ -41,12 +41,14 @@ export interface BrowserPage {
 
 export interface InAppBrowserPlugin {
   open(page: BrowserPage & { preventDeeplink: boolean }): Promise<void>;
-  openWebView(page: BrowserPage): Promise<void>;
+  openWebView(
+    page: BrowserPage & Record<'openBlankTargetInWebView' | 'enabledSafeBottomMargin' | 'handleDownloads', boolean>,
+  ): Promise<{ id: string } | void>;
   setUrl(options: Pick<BrowserPage, 'url' | 'trustedOrigins'>): Promise<void>;
   close(): Promise<void>;
   addListener(
     event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',
-    listener: (event: { url: string }) => void,
+    listener: (event: { id?: string; url: string }) => void,
   ): Promise<PluginListenerHandle>;
   removeAllListeners(): Promise<void>;
 }

@@ -9,6 +9,15 @@ export class EdgeToEdgeService {
   async initialize(): Promise<void> {
     if (Capacitor.getPlatform() !== 'android') return;
     const { androidSDKVersion = 0 } = await Device.getInfo();
-    if (androidSDKVersion >= EDGE_TO_EDGE_SDK) document.body.classList.add('edge-to-edge');
+    if (androidSDKVersion < EDGE_TO_EDGE_SDK) return;
+    document.body.classList.add('edge-to-edge');
+    // Nor does the page become lower by itself when the keyboard opens.
+    const makeRoom = (event: Event) => {
+      const { keyboardHeight = 0 } = event as Event & { keyboardHeight?: number };
+      document.body.style.setProperty('--keyboard', `${keyboardHeight}px`);
+      document.body.classList.toggle('has-keyboard', keyboardHeight > 0);
+    };
+    window.addEventListener('keyboardWillShow', makeRoom);
+    window.addEventListener('keyboardWillHide', makeRoom);
   }
 }

@@ -42,7 +42,10 @@ export class InAppBrowserService {
   }: InAppBrowserOptions): Promise<void> {
     if (this.fIsOpen) await this.closeBrowser();
     this.fIsOpen = true;
-    const handleClose = (event: { url: string }) => {
+    let id: string | undefined;
+    const handleClose = (event: { id?: string; url: string }) => {
+      // A page's further windows lie above it, and their end is told by the same events.
+      if (event.id !== id) return;
       this.fIsOpen = false;
       onBrowserClose?.(event);
       void InAppBrowser.removeAllListeners();
@@ -54,8 +57,18 @@ export class InAppBrowserService {
       await InAppBrowser.removeAllListeners();
       // A stranger's page says whose it is; on an iPhone its address stands above it anyway.
       const owner = trustedOrigins.length > 0 ? '' : new URL(url).host;
-      if (Capacitor.getPlatform() === 'android') await InAppBrowser.openWebView({ title: title || owner, ...page });
-      else await InAppBrowser.open({ ...page, preventDeeplink: false });
+      if (Capacitor.getPlatform() === 'android') {
+        const opened = await InAppBrowser.openWebView({
+          title: title || owner,
+          ...page,
+          // A payment page stays below what it opens, since the phone's back button closes a window as a whole.
+          openBlankTargetInWebView: !endsInShop,
+          enabledSafeBottomMargin: true,
+          // A web view shows no document; so the phone's reader does.
+          handleDownloads: true,
+        });
+        id = opened?.id;
+      } else await InAppBrowser.open({ ...page, preventDeeplink: false });
       await InAppBrowser.addListener('urlChangeEvent', (event) => onUrlChange?.({ ...event, actionCallback }));
       await InAppBrowser.addListener('closeEvent', handleClose);
       await InAppBrowser.addListener('confirmBtnClicked', handleClose);

@@ -1,3 +1,4 @@
+import type { ConnectionStatus } from '@capacitor/network';
 import { AfterRequestEvent } from '@/api/events';
 import { Network } from '@/framework/device/plugins';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
@@ -30,13 +31,18 @@ export class NetworkService {
 
   @OnEvent(FrontStartupEvent)
   async onFrontStartup(): Promise<void> {
-    await Network.addListener('networkStatusChange', ({ connected }) => {
-      this.fState.isConnected = connected;
+    await Network.addListener('networkStatusChange', (status) => {
+      this.fState.isConnected = hasNetwork(status);
     });
     await this.recheckNetwork();
   }
 
   async recheckNetwork(): Promise<void> {
-    this.fState.isConnected = (await Network.getStatus()).connected;
+    this.fState.isConnected = hasNetwork(await Network.getStatus());
   }
+}
+
+/** Android calls a network that works unconnected until it has tried it itself, which some never let it. */
+function hasNetwork({ connected, connectionType }: ConnectionStatus): boolean {
+  return connected || connectionType !== 'none';
 }

@@ -36,7 +36,13 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   ...(await original<object>()),
   App: { addListener: vi.fn(), getInfo: vi.fn() },
   AppUpdate: { getAppUpdateInfo: vi.fn() },
-  InAppBrowser: { open: vi.fn(), close: vi.fn(), addListener: vi.fn(), removeAllListeners: vi.fn() },
+  InAppBrowser: {
+    open: vi.fn(),
+    openWebView: vi.fn(),
+    close: vi.fn(),
+    addListener: vi.fn(),
+    removeAllListeners: vi.fn(),
+  },
   Geolocation: { checkPermissions: vi.fn() },
   NativeSettings: { open: vi.fn(async () => undefined) },
   Share: { canShare: vi.fn(), share: vi.fn() },
@@ -132,6 +138,7 @@ describe('MobileFileService', () => {
     ['denied', new Error('User denied access to photos'), 'Common.FileService.Photo.Refused'],
     ['granted', new Error('no access'), 'Common.FileService.Photo.Error'],
   ])('leads to the settings of a phone that keeps its photos back: %s', async (photos, error, message) => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
     vi.mocked(Camera.requestPermissions).mockResolvedValueOnce({ photos } as never);
     vi.mocked(Camera.getPhoto).mockRejectedValue(error);
     await container.get(Device.MobileFileService).loadPhotos();
@@ -241,6 +248,20 @@ describe('InAppBrowserService', () => {
       .get(Device.InAppBrowserService)
       .openBrowser({ ...page, isPresentAfterPageLoad: false, headers: {} });
     expect(vi.mocked(InAppBrowser.open).mock.lastCall?.[0]).toMatchObject({ trustedOrigins });
+  });
+
+  it('stays open when a further window of its page is closed', async () => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    vi.mocked(InAppBrowser.openWebView).mockResolvedValue({ id: 'page' });
+    const service = container.get(Device.InAppBrowserService);
+    await service.openBrowser({ url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {} });
+    const listeners = vi.mocked(InAppBrowser.addListener).mock.calls as unknown as [string, (event: object) => void][];
+    const [, close] = listeners.filter(([event]) => event === 'closeEvent').at(-1)!;
+    for (const id of ['terms', 'page']) {
+      expect(service.isBrowserOpen).toBe(true);
+      close({ id, url: '' });
+    }
+    expect(service.isBrowserOpen).toBe(false);
   });
 
   it('counts as closed when it could not open', async () => {

@@ -1,5 +1,9 @@
 import { Capacitor, registerPlugin } from '@capacitor/core';
-import type { AuthCredential, SignInWithOAuthOptions } from '@capacitor-firebase/authentication';
+import type {
+  AuthCredential,
+  SignInWithGoogleOptions,
+  SignInWithOAuthOptions,
+} from '@capacitor-firebase/authentication';
 import type { AppService } from '@/framework/app/AppService';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -14,7 +18,9 @@ type Scopes = { scopes: string[] };
 /** Under the plugin's own name for it. The plugin can't be a promise's value: it would be asked for `then`. */
 interface SignIn {
   FirebaseAuthentication: { signOut(): Promise<void> } & {
-    [M in SignInMethod]: (options: SignInWithOAuthOptions) => Promise<{ credential: AuthCredential | null }>;
+    [M in SignInMethod]: (
+      options: SignInWithOAuthOptions & SignInWithGoogleOptions,
+    ) => Promise<{ credential: AuthCredential | null }>;
   };
 }
 
@@ -63,7 +69,13 @@ export class FirebaseAuthProvider {
 
   private async signIn(method: SignInMethod, { scopes }: Scopes): Promise<AuthCredential | null> {
     const { FirebaseAuthentication } = await this.load();
-    const { credential } = await FirebaseAuthentication[method]({ mode: 'popup', scopes, skipNativeAuth: false });
+    const { credential } = await FirebaseAuthentication[method]({
+      mode: 'popup',
+      scopes,
+      skipNativeAuth: false,
+      // With it Android hands over no access token once the customer has agreed before.
+      useCredentialManager: false,
+    });
     return credential;
   }
 

@@ -106,8 +106,9 @@ export class MobileFileService {
   /** Lets the customer pick one photo, and uploads and holds it. */
   async loadPhotos(allowEditing = true): Promise<void> {
     const state = this.fState;
-    const isPhone = Capacitor.isNativePlatform();
-    const access = isPhone ? await Camera.requestPermissions({ permissions: ['photos'] }) : null;
+    // Android's picker needs no permission, and its plugin never answers where the camera's is declared.
+    const isIPhone = Capacitor.getPlatform() === 'ios';
+    const access = isIPhone ? await Camera.requestPermissions({ permissions: ['photos'] }) : null;
     let hasPicked = false;
     try {
       const { dataUrl = '', format } = await Camera.getPhoto({
