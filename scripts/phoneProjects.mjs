@@ -16,6 +16,13 @@ export function outrankLibraries(manifest) {
     .replace('<application', '<application tools:replace="android:allowBackup,android:dataExtractionRules"');
 }
 
+/** Google's store demands native code for memory pages of 16 KB. The version that Firebase brings isn't made for them. */
+export function supportLargePages(buildGradle) {
+  if (buildGradle.includes('androidx.datastore')) return buildGradle;
+  const library = "    implementation 'androidx.datastore:datastore-preferences:1.2.1'\n";
+  return buildGradle.replace(/^dependencies {\n/m, (line) => line + library);
+}
+
 const PUSH_CALLBACKS = `
     func application(_ application: UIApplication, didRegisterForRemoteNotificationsWithDeviceToken deviceToken: Data) {
         NotificationCenter.default.post(name: .capacitorDidRegisterForRemoteNotifications, object: deviceToken)

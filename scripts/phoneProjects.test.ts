@@ -6,6 +6,7 @@ import {
   hearOfNotifications,
   nameProviders,
   outrankLibraries,
+  supportLargePages,
 } from './phoneProjects.mjs';
 
 /** As Capacitor makes it. */
@@ -32,6 +33,11 @@ it("names the libraries of Android's providers, and follows the settings", () =>
 it("lets the application's attributes win over those of libraries", () => {
   const manifest = twice(outrankLibraries, template('android', 'app/src/main/AndroidManifest.xml'));
   expect(manifest).toMatch(/<manifest xmlns:tools="[^"]+".*<application tools:replace="android:allowBackup,/s);
+});
+
+it("brings the library that Google's store accepts", () => {
+  const file = twice(supportLargePages, template('android', 'app/build.gradle'));
+  expect(file).toMatch(/^dependencies {\n {4}implementation 'androidx\.datastore:[^']+'\n/m);
 });
 
 it("hears an iPhone's address for notifications", () => {

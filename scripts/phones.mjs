@@ -10,6 +10,7 @@ import {
   nameProviders,
   outrankLibraries,
   PRIVACY_MANIFEST,
+  supportLargePages,
 } from './phoneProjects.mjs';
 import { demandGoodSettings } from './settings.mjs';
 
@@ -42,6 +43,7 @@ const { appId } = (await runnerImport(join(process.cwd(), 'capacitor.config.ts')
 makeProject('android', 'android/app/src/main/assets/capacitor.config.json');
 makeProject('ios', 'ios/App/App/capacitor.config.json');
 change('android/variables.gradle', (file) => nameProviders(file, { hasFacebook: Boolean(SHOP_FACEBOOK_APP_ID) }));
+change('android/app/build.gradle', supportLargePages);
 change('android/app/src/main/AndroidManifest.xml', (file) => outrankLibraries(forgetHost(file, host)));
 change('ios/App/App/App.entitlements', (file) => forgetHost(file, host));
 change('ios/App/App/AppDelegate.swift', hearOfNotifications);
