@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import vue from '@vitejs/plugin-vue';
 import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
+import { known } from './scripts/settings.mjs';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
 import { firstFrame } from './tools/firstFrame.ts';
@@ -20,8 +21,8 @@ export default defineConfig({
     firstFrame(),
     sandbox(),
   ],
-  // The deployment's settings, see README.md.
-  envPrefix: 'SHOP_',
+  // The deployment's settings, see README.md. Whatever else the machine calls so could be read in the build.
+  envPrefix: [...known],
   // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.
   oxc: {
     decorator: { legacy: true },

@@ -84,3 +84,16 @@ export const forgetHost = (file, host) =>
   file
     .replace(/(android:scheme="https" android:host=")[^"]*/g, `$1${host}`)
     .replace(/(<string>applinks:)[^<]*/g, `$1${host}`);
+
+/** What each system's in-app browser answers a page that asks where the customer is, and what it should. */
+const ANSWERS_ABOUT_LOCATION = [
+  ['callback.invoke(origin, true, false)', 'callback.invoke(origin, false, false)'],
+  ['decisionHandler(.grant)', 'decisionHandler(.deny)'],
+];
+
+/** Left alone, it tells any page, without a question, once the shop may know it. */
+export function keepLocation(browser) {
+  const answer = ANSWERS_ABOUT_LOCATION.find((forms) => forms.some((form) => browser.includes(form)));
+  if (!answer) throw new Error('The in-app browser decides about locations elsewhere: look for "geolocation" there.');
+  return browser.replace(...answer);
+}

@@ -1,9 +1,11 @@
 import { execFileSync } from 'node:child_process';
+import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import {
   addPrivacyManifest,
   forgetHost,
   hearOfNotifications,
+  keepLocation,
   nameProviders,
   outrankLibraries,
   supportLargePages,
@@ -57,4 +59,12 @@ it('forgets the former host of the shop', () => {
   const link = '<data android:scheme="https" android:host="old.test" /><data android:scheme="zuntqx" />';
   expect(forgetHost(link, 'new.test')).toBe(link.replace('old', 'new'));
   expect(forgetHost('<string>applinks:old.test</string>', 'new.test')).toBe('<string>applinks:new.test</string>');
+});
+
+it.each([
+  'android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java',
+  'ios/Sources/InAppBrowserPlugin/WKWebViewController.swift',
+])('keeps from the pages in %s where the customer is', (file) => {
+  const browser = readFileSync(`node_modules/@capgo/inappbrowser/${file}`, 'utf8');
+  expect(keepLocation(browser)).not.toMatch(/invoke\(origin, true|decisionHandler\(\.grant/);
 });

@@ -7,6 +7,7 @@ import {
   addPrivacyManifest,
   forgetHost,
   hearOfNotifications,
+  keepLocation,
   nameProviders,
   outrankLibraries,
   PRIVACY_MANIFEST,
@@ -21,6 +22,11 @@ const CAPACITOR = 'npx --yes --package=node@22 cap';
 // Behind the icon, and behind the splash screen by day and by night, as the first frame has them.
 const COLORS =
   '--iconBackgroundColor "#005a64" --splashBackgroundColor "#f1f4f3" --splashBackgroundColorDark "#0c1517"';
+/** Each system's, which its project builds from here. */
+const IN_APP_BROWSERS = [
+  'android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java',
+  'ios/Sources/InAppBrowserPlugin/WKWebViewController.swift',
+].map((file) => `node_modules/@capgo/inappbrowser/${file}`);
 
 const { loadEnv, runnerImport } = await import('vite');
 const settings = loadEnv('production', process.cwd(), 'SHOP_');
@@ -48,6 +54,7 @@ change('android/app/src/main/AndroidManifest.xml', (file) => outrankLibraries(fo
 change('ios/App/App/App.entitlements', (file) => forgetHost(file, host));
 change('ios/App/App/AppDelegate.swift', hearOfNotifications);
 change('ios/App/App.xcodeproj/project.pbxproj', addPrivacyManifest);
+for (const file of IN_APP_BROWSERS) change(file, keepLocation);
 writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', PRIVACY_MANIFEST);
 run(
   `npx capacitor-assets generate --android --ios --assetPath public/korvo-assets/images --logoSplashScale 0.3 ${COLORS}`,

@@ -15,7 +15,7 @@ const OF_BROWSERS = ['SHOP_WEB_SIGN_IN_URL', 'SHOP_OPENER_ORIGIN'];
 const read = (file) => readFileSync(join(SOURCES, file), 'utf8');
 
 /** Whatever the application's start names, and what only its build reads. */
-const known = new Set(
+export const known = new Set(
   readdirSync(SOURCES)
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .flatMap((file) => read(file).match(SETTING) ?? [])

@@ -36,7 +36,7 @@ export class LandingPageLinks extends AppLinks {
     if (GUIDE.test(pathname) && !pathname.includes('redakcja')) {
       return () => this.activeStack.push(ViewName.GUIDE_PAGE, { guidePath: pathname });
     }
-    if (OFFERS_FOR_YOU.some((path) => pathname.startsWith(path))) {
+    if (!/%2f|%5c/i.test(pathname) && OFFERS_FOR_YOU.some((path) => pathname.startsWith(path))) {
       return () => this.activeStack.push(ViewName.LANDING_PAGE_INTERNAL, { htmlUrl: href, isOfferForYou: true });
     }
     return pathname === '/share-compare' ? () => this.openSharedComparison(searchParams) : null;
