@@ -157,6 +157,8 @@ export class LandingPageService {
 
   /** The in-app browser came to the address. True when it opens elsewhere; the browser is closed then. */
   async onUrlChange({ url, actionCallback }: { url: string; actionCallback?: () => void }): Promise<boolean> {
+    // So an iPhone tells of a page that it couldn't load.
+    if (!url) return false;
     if (url.startsWith('mailto:')) {
       await this.gInAppBrowserService.closeBrowser();
       openWithSystem(url);

@@ -1,4 +1,5 @@
-import { App } from '@/framework/device/plugins';
+import { Capacitor } from '@capacitor/core';
+import { App, InAppBrowser } from '@/framework/device/plugins';
 import { FrontStartupEvent, LongAbsenceEvent, ResumeApplicationEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -18,6 +19,9 @@ export class AbsenceService {
   onFrontStartup(): void {
     void App.addListener('pause', () => (this.fLeftAt ??= Date.now()));
     void App.addListener('resume', () => void this.gEvents.trigger(ResumeApplicationEvent));
+    // An iPhone that runs out of memory starts the application anew below a browser that stays open.
+    if (Capacitor.getPlatform() === 'ios')
+      void InAppBrowser.addListener('closeEvent', () => void this.gEvents.trigger(ResumeApplicationEvent));
   }
 
   @OnEvent(ResumeApplicationEvent)

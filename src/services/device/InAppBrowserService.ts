@@ -27,6 +27,7 @@ export class InAppBrowserService {
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
 
   private fIsOpen = false;
+  private fEndsInShop = false;
 
   get isBrowserOpen(): boolean {
     return this.fIsOpen;
@@ -53,6 +54,7 @@ export class InAppBrowserService {
     try {
       const url = this.preparedUrl(options.url);
       const trustedOrigins = this.trustedOriginsFor(url, endsInShop);
+      this.fEndsInShop = endsInShop ?? false;
       const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true, trustedOrigins };
       await InAppBrowser.removeAllListeners();
       // A stranger's page says whose it is; on an iPhone its address stands above it anyway.
@@ -92,6 +94,11 @@ export class InAppBrowserService {
     } catch (error) {
       this.gLogger.warn('InAppBrowser::CloseBrowser', 'Cannot close browser', error);
     }
+  }
+
+  /** For what opens below it on a phone. A page that tells how it went stays, such as a payment's. */
+  async makeWay(): Promise<void> {
+    if (this.fIsOpen && !this.fEndsInShop && Capacitor.isNativePlatform()) await this.closeBrowser();
   }
 
   /** Tells the shop's pages that they are shown here. */

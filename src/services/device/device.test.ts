@@ -162,7 +162,8 @@ describe('MobileFileService', () => {
     vi.mocked(Filesystem.writeFile)
       .mockRejectedValueOnce(new Error('no documents'))
       .mockResolvedValue({ uri: 'file:///cache/faktura.pdf' });
-    await container.get(Device.MobileFileService).downloadFile(new Blob(['%PDF']), 'faktura.pdf');
+    await container.get(Device.MobileFileService).downloadFile(new Blob(['%PDF']), 'FV/2026/1.pdf');
+    expect(vi.mocked(Filesystem.writeFile).mock.lastCall?.[0]).toMatchObject({ path: 'FV-2026-1.pdf' });
     expect(FileOpener.open).toHaveBeenCalledWith({
       filePath: 'file:///cache/faktura.pdf',
       contentType: 'application/pdf',
@@ -276,6 +277,16 @@ describe('InAppBrowserService', () => {
     vi.mocked(InAppBrowser.close).mockRejectedValueOnce(new Error('no browser'));
     await service.openBrowser(page);
     expect(service.isBrowserOpen).toBe(false);
+  });
+
+  it('makes way for a link on a phone, but a payment stays', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const service = container.get(Device.InAppBrowserService);
+    for (const endsInShop of [true, false]) {
+      await service.openBrowser({ url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {}, endsInShop });
+      await service.makeWay();
+      expect(service.isBrowserOpen).toBe(endsInShop);
+    }
   });
 });
 

@@ -13,6 +13,8 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { HarvesterCoreEvents } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
+import { Device } from '@/services/device/identifiers';
+import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import { Content } from '@/services/content/identifiers';
 import type { LandingPageService } from '@/services/content/LandingPageService';
@@ -52,6 +54,7 @@ export class DeepLinkingService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
@@ -86,8 +89,10 @@ export class DeepLinkingService {
     return withoutResetToken(url) !== url;
   }
 
+  /** For a link from outside, which is seen even if a page of the web lies over the application. */
   handleUrlWithLoading(url: string, options?: DeepLinkOptions): Promise<boolean> {
-    return this.withLoading(() => this.handleUrl(url, options));
+    const actionCallback = () => void this.gInAppBrowserService.makeWay();
+    return this.withLoading(() => this.handleUrl(url, { actionCallback, ...options }));
   }
 
   /** True when the application opens the link, at once or as soon as there are tabs. Never fails. */

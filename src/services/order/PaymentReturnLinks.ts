@@ -4,6 +4,8 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Device } from '@/services/device/identifiers';
+import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import { AppLinks } from '@/services/links/AppLinks';
 import type { Opening } from '@/services/links/records';
 import { judgePaymentAddress, PaymentAddress } from '@/services/orderPayment/paymentAddress';
@@ -22,6 +24,7 @@ const VIEWS: Partial<Record<PaymentAddress, EOrderView>> = {
 export class PaymentReturnLinks extends AppLinks {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
+  @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @injectLater('Order', Order.UnpaidOrderService) readonly gUnpaidOrderService!: Later<UnpaidOrderService>;
 
   protected override findOpening({ href, pathname }: URL): Opening | null {
@@ -29,7 +32,13 @@ export class PaymentReturnLinks extends AppLinks {
     const view = VIEWS[judgePaymentAddress(href, payments?.baseUrl || baseUrl)];
     const kept = this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? [];
     const hash = pathname.split('/hash/')[1] ?? kept[0]?.hash;
-    if (!view || !kept.some((checkout) => checkout.hash === hash)) return null;
-    return async () => (await this.gUnpaidOrderService.get()).showConfirmation(hash, view);
+    // The platform may have told of the payment before the bank's application leads back.
+    const seen = this.gUnpaidOrderService.current?.state.seen ?? [];
+    if (!view || ![...kept.map((checkout) => checkout.hash), ...seen].includes(hash)) return null;
+    return async () => {
+      // The page on which the payment began.
+      if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
+      await (await this.gUnpaidOrderService.get()).showConfirmation(hash, view);
+    };
   }
 }

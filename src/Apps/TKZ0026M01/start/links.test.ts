@@ -298,11 +298,18 @@ describe('an address inside the content', () => {
     const close = vi.spyOn(inAppBrowser, 'closeBrowser').mockImplementation(async () => {
       expect(shown()).toEqual(['home']);
     });
-    expect(await landingPages.onUrlChange({ url: PAGE })).toBe(false);
+    // An iPhone names no address of a page that couldn't be loaded.
+    for (const url of [PAGE, '']) expect(await landingPages.onUrlChange({ url })).toBe(false);
     expect(close).not.toHaveBeenCalled();
     const reports = [LAPTOPS, LAPTOPS].map((url) => landingPages.onUrlChange({ url }));
     expect(await Promise.all(reports)).toEqual([true, false]);
     expect(close).toHaveBeenCalledOnce();
     expect(shown()[0]).toBe('categories');
+  });
+
+  it('is seen when it comes from outside, though a page of the web lay above', async () => {
+    const makeWay = vi.spyOn(container.get(Device.InAppBrowserService), 'makeWay');
+    await container.get(Links.DeepLinkingService).handleUrlWithLoading(LAPTOPS);
+    expect(makeWay).toHaveBeenCalledOnce();
   });
 });

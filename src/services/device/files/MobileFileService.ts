@@ -39,6 +39,8 @@ export interface PickedPhoto {
 
 /** Bytes of all held photos together. */
 const PHOTO_BUDGET = 3_000_000;
+/** In pixels. A photo as phones take it would fill the budget alone. */
+const LONGEST_SIDE = 1600;
 /** The phone's only sign that the customer changed their mind. */
 const CANCELLED = 'User cancelled photos app';
 
@@ -72,7 +74,8 @@ export class MobileFileService {
       this.gFileDownloadService.downloadFromBlob(fileName, data);
       return;
     }
-    const file = { path: fileName, data: await this.convertBlobToBase64(data) };
+    // An invoice may be named by its number, as "FV/2026/1.pdf", and a phone takes that for folders.
+    const file = { path: fileName.replaceAll('/', '-'), data: await this.convertBlobToBase64(data) };
     const { uri } = await Filesystem.writeFile({ ...file, directory: Directory.Documents }).catch(() =>
       Filesystem.writeFile({ ...file, directory: Directory.Cache }),
     );
@@ -115,6 +118,8 @@ export class MobileFileService {
         source: CameraSource.Photos,
         resultType: CameraResultType.DataUrl,
         quality: 90,
+        width: LONGEST_SIDE,
+        height: LONGEST_SIDE,
         allowEditing,
       });
       hasPicked = true;
