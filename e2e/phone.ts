@@ -74,6 +74,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
 
 /** What an iPhone answers otherwise. Its store sells the application in Poland, and opens a page by its number. */
 const newIPhone = (): Answers => ({
+  AppTrackingTransparency: { requestPermission: { status: 'authorized' }, getStatus: { status: 'authorized' } },
   AppUpdate: {
     getAppUpdateInfo: (options?: { country?: string }) =>
       options?.country === 'PL' ? { updateAvailability: 1 } : refusal('Required app information could not be fetched'),

@@ -5,11 +5,13 @@ import type {
   SignInWithOAuthOptions,
 } from '@capacitor-firebase/authentication';
 import type { AppService } from '@/framework/app/AppService';
+import { AppTrackingTransparency } from '@/framework/device/trackingPlugins';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { CustomerLeftEvent } from '@/services/customer/events';
+import { TrackingRefusedError } from './TrackingRefusedError';
 import { WebSignIn } from './WebSignIn';
 
 type SignInMethod = 'signInWithGoogle' | 'signInWithFacebook' | 'signInWithApple';
@@ -49,6 +51,11 @@ export class FirebaseAuthProvider {
   }
 
   async signInWithFacebook(options: Scopes): Promise<string | null> {
+    if (Capacitor.getPlatform() === 'ios') {
+      // The phone asks its owner once; later it answers by itself.
+      const { status } = await AppTrackingTransparency.requestPermission();
+      if (status !== 'authorized') throw new TrackingRefusedError('Facebook needs the consent to tracking');
+    }
     return (await this.signIn('signInWithFacebook', options))?.accessToken ?? null;
   }
 

@@ -25,6 +25,7 @@ import type { LoginModalService } from './LoginModalService';
 import type { LoginService } from './LoginService';
 import { LoginErrorCode, LoginMethod, type SocialLoginMethod } from './records';
 import type { SignInFlowService } from './SignInFlowService';
+import { TrackingRefusedError } from './TrackingRefusedError';
 
 /** Where a login stands, and what its screen does afterwards. */
 export interface LoginPlace {
@@ -141,7 +142,8 @@ export class LoginFormService {
       this.gSignInFlowService.changeAlertVisibility(false, ActivationAlertType.MAIN);
     }
     const refusal = code === LoginErrorCode.VALIDATION_ERROR && (data as { message?: string } | undefined)?.message;
-    const key = code === LoginErrorCode.UNAUTHORIZED ? 'Customer.Login.AuthorizationError' : 'Customer.Login.Error';
+    let key = code === LoginErrorCode.UNAUTHORIZED ? 'Customer.Login.AuthorizationError' : 'Customer.Login.Error';
+    if (error instanceof TrackingRefusedError) key = 'Customer.Login.Facebook.TrackingRefused';
     void this.gNotificationService.alert({ message: refusal || this.gTranslationService.translate(key) });
   }
 }
