@@ -168,7 +168,7 @@ export class FirebaseAnalyticsService {
       // The plugin can't be a promise's value: it would be asked for `then`.
       return {
         getAppInstanceId: () => FirebaseAnalytics.getAppInstanceId(),
-        logEvent: (options) => FirebaseAnalytics.logEvent(options),
+        logEvent: ({ name, params }) => FirebaseAnalytics.logEvent({ name, params: withoutNulls(params) }),
         setConsent: (options) => FirebaseAnalytics.setConsent(options),
         setCurrentScreen: (options) => FirebaseAnalytics.setCurrentScreen(options),
         setEnabled: (options) => FirebaseAnalytics.setEnabled(options),
@@ -221,4 +221,9 @@ export class FirebaseAnalyticsService {
     const keys = Object.keys(data);
     if (keys.length > 0 && keys.join() !== 'clientId') this.gEvents.publish(FirebaseAnalyticsLogEvent, { data });
   }
+}
+
+/** The plugin's Android part loses whatever stands behind a null in the same record. */
+function withoutNulls(params: Params = {}): Params {
+  return JSON.parse(JSON.stringify(params), (_key, value: unknown) => value ?? undefined) as Params;
 }
