@@ -1,3 +1,4 @@
+import { PhoneBrowser } from './PhoneBrowser';
 import { test as base, expect } from './test';
 
 export { expect };
@@ -18,6 +19,12 @@ interface Phone {
   answers: Answers;
   /** Something happens on the phone: the back button is pressed, a link is opened, … */
   emit(plugin: string, event: string, data?: unknown): Promise<void>;
+  /** Shows pages of the web over the application. */
+  browser: PhoneBrowser;
+  /** The customer turns to another application. */
+  leave(): Promise<void>;
+  /** They come back, maybe by a link of the other application. */
+  comeBack(link?: string): Promise<void>;
   /** What the application asked of a plugin, the latest last. */
   calls(plugin: string, method: string): Promise<unknown[]>;
 }
@@ -92,6 +99,12 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
     shop.keepSession = (token) => keychain.set('TKZ__tour', token);
     const answers = { ...newPhone(keychain), ...(platform === 'ios' && newIPhone()) };
     // Passed when the page opens, so that a journey can change the answers first.
+    const emit = (plugin: string, event: string, data?: unknown) =>
+      page.evaluate(([name, what, details]) => window.phone.emit(name, what, details), [plugin, event, data] as const);
+    const browser = new PhoneBrowser(page, platform, (event, data) =>
+      emit('InAppBrowser', event, data).catch(() => undefined),
+    );
+    answers.InAppBrowser = browser.calls;
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (typeof answer === 'function' ? answer(options) : answer) ?? null;
@@ -103,18 +116,28 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
     await use({
       answers,
       keychain,
-      emit: (plugin, event, data) =>
-        page.evaluate(([name, what, details]) => window.phone.emit(name, what, details), [
-          plugin,
-          event,
-          data,
-        ] as const),
+      emit,
+      browser,
+      async leave() {
+        if (platform === 'ios') await emit('App', 'appStateChange', { isActive: false });
+        await emit('App', 'pause');
+        if (platform === 'android') await emit('App', 'appStateChange', { isActive: false });
+      },
+      async comeBack(link) {
+        const open = () => link && emit('App', 'appUrlOpen', { url: link });
+        if (platform === 'android') await open();
+        else await emit('App', 'resume');
+        if (platform === 'ios') await open();
+        await emit('App', 'appStateChange', { isActive: true });
+        if (platform === 'android') await emit('App', 'resume');
+      },
       calls: (plugin, method) =>
         page.evaluate(
           ([name, what]) => window.phone.calls.filter((call) => call.plugin === name && call.method === what),
           [plugin, method],
         ),
     });
+    await browser.end();
   },
 });
 
@@ -143,6 +166,7 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
     methods: [
       { name: 'addListener', rtype: 'callback' },
       { name: 'removeListener', rtype: 'promise' },
+      { name: 'removeAllListeners', rtype: 'promise' },
       ...methods.map((method) => ({ name: method, rtype: 'promise' })),
     ],
   }));
@@ -152,6 +176,11 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
       PluginHeaders: headers,
       async nativePromise(plugin: string, method: string, options: unknown) {
         calls.push({ plugin, method, options });
+        if (method === 'removeAllListeners') {
+          const others = listeners.filter((entry) => entry.plugin !== plugin);
+          listeners.splice(0, listeners.length, ...others);
+          return undefined;
+        }
         const answer = await window.phoneCall(plugin, method, options);
         if (answer?.refusedWith) throw Object.assign(new Error('The phone refuses'), { code: answer.refusedWith });
         return answer;

@@ -72,7 +72,7 @@ export async function typeCard(fields: Pick<Page, 'getByLabel'>, number: string)
 
 /** Taps what opens a bank's page, and there one of its buttons. */
 export async function atBank(page: Page, opener: Locator, decision: string): Promise<void> {
-  const [bank] = await Promise.all([page.waitForEvent('popup'), opener.tap()]);
+  const [bank] = await Promise.all([page.context().waitForEvent('page'), opener.tap()]);
   await Promise.all([
     bank.waitForEvent('close'),
     frontButton(bank, decision)

@@ -42,13 +42,22 @@ export interface BrowserPage {
 export interface InAppBrowserPlugin {
   open(page: BrowserPage & { preventDeeplink: boolean }): Promise<void>;
   openWebView(
-    page: BrowserPage & Record<'openBlankTargetInWebView' | 'enabledSafeBottomMargin' | 'handleDownloads', boolean>,
+    page: BrowserPage &
+      Record<
+        'openBlankTargetInWebView' | 'enabledSafeBottomMargin' | 'handleDownloads' | 'activeNativeNavigationForWebview',
+        boolean
+      >,
   ): Promise<{ id: string } | void>;
   setUrl(options: Pick<BrowserPage, 'url' | 'trustedOrigins'>): Promise<void>;
   close(): Promise<void>;
   addListener(
     event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',
     listener: (event: { id?: string; url: string }) => void,
+  ): Promise<PluginListenerHandle>;
+  /** A page has asked for another application. */
+  addListener(
+    event: 'customSchemeIntercepted',
+    listener: (event: { url: string; opened: boolean }) => void,
   ): Promise<PluginListenerHandle>;
   removeAllListeners(): Promise<void>;
 }

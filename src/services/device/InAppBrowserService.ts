@@ -27,7 +27,8 @@ export class InAppBrowserService {
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
 
   private fIsOpen = false;
-  private fEndsInShop = false;
+  /** Of a page that ends in the shop: what it tells by arriving there. */
+  private fArrive?: (url: string) => void;
 
   get isBrowserOpen(): boolean {
     return this.fIsOpen;
@@ -43,6 +44,7 @@ export class InAppBrowserService {
   }: InAppBrowserOptions): Promise<void> {
     if (this.fIsOpen) await this.closeBrowser();
     this.fIsOpen = true;
+    this.fArrive = endsInShop ? (url) => onUrlChange?.({ url, actionCallback }) : undefined;
     let id: string | undefined;
     const handleClose = (event: { id?: string; url: string }) => {
       // A page's further windows lie above it, and their end is told by the same events.
@@ -54,7 +56,6 @@ export class InAppBrowserService {
     try {
       const url = this.preparedUrl(options.url);
       const trustedOrigins = this.trustedOriginsFor(url, endsInShop);
-      this.fEndsInShop = endsInShop ?? false;
       const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true, trustedOrigins };
       await InAppBrowser.removeAllListeners();
       // A stranger's page says whose it is; on an iPhone its address stands above it anyway.
@@ -63,15 +64,20 @@ export class InAppBrowserService {
         const opened = await InAppBrowser.openWebView({
           title: title || owner,
           ...page,
-          // A payment page stays below what it opens, since the phone's back button closes a window as a whole.
+          // A payment page stays below what it opens, since it may not bear to be loaded again.
           openBlankTargetInWebView: !endsInShop,
           enabledSafeBottomMargin: true,
           // A web view shows no document; so the phone's reader does.
           handleDownloads: true,
+          // The phone's button goes back page by page, and closes only the first.
+          activeNativeNavigationForWebview: true,
         });
         id = opened?.id;
       } else await InAppBrowser.open({ ...page, preventDeeplink: false });
       await InAppBrowser.addListener('urlChangeEvent', (event) => onUrlChange?.({ ...event, actionCallback }));
+      await InAppBrowser.addListener('customSchemeIntercepted', ({ url: link, opened }) => {
+        if (endsInShop && !opened) void this.openElsewhere(link);
+      });
       await InAppBrowser.addListener('closeEvent', handleClose);
       await InAppBrowser.addListener('confirmBtnClicked', handleClose);
     } catch (error) {
@@ -79,6 +85,16 @@ export class InAppBrowserService {
       this.fIsOpen = false;
       await this.closeBrowser();
     }
+  }
+
+  /**
+   * A bank's application leads back to the shop, over which the page still lies that has led there: that one ends as if
+   * it had arrived by itself. False when there is none.
+   */
+  arriveAt(url: string): boolean {
+    if (!this.fIsOpen || !this.fArrive) return false;
+    this.fArrive(url);
+    return true;
   }
 
   /** Shows another page in the open browser. */
@@ -98,7 +114,7 @@ export class InAppBrowserService {
 
   /** For what opens below it on a phone. A page that tells how it went stays, such as a payment's. */
   async makeWay(): Promise<void> {
-    if (this.fIsOpen && !this.fEndsInShop && Capacitor.isNativePlatform()) await this.closeBrowser();
+    if (this.fIsOpen && !this.fArrive && Capacitor.isNativePlatform()) await this.closeBrowser();
   }
 
   /** Tells the shop's pages that they are shown here. */
@@ -107,6 +123,16 @@ export class InAppBrowserService {
     if (!url.searchParams.has('in-app-browser')) url.searchParams.set('in-app-browser', 'true');
     return url.href;
   }
+
+  /** A bank's page wants an application that the browser hasn't opened. */
+  private async openElsewhere(link: string): Promise<void> {
+    // Without the application Android's links name a page in its place.
+    const page = decodeURIComponent(/;S\.browser_fallback_url=([^;]+)/.exec(link)?.[1] ?? '');
+    if (/^https?:/.test(page)) await InAppBrowser.setUrl({ url: page, trustedOrigins: [] });
+    // An iPhone's browser opens none that isn't named in the project. The application's own web view hands over any.
+    else if (Capacitor.getPlatform() === 'ios' && !/^(javascript|data):/i.test(link)) window.location.assign(link);
+  }
+
   /** The shop's, for a page of its own or one that leads back to it. */
   private trustedOriginsFor(url: string, endsInShop = false): string[] {
     const origins = [this.gAppService.getConfig(), this.gPaymentConfig]

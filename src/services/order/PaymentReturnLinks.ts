@@ -7,7 +7,7 @@ import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import { AppLinks } from '@/services/links/AppLinks';
-import type { Opening } from '@/services/links/records';
+import type { DeepLinkOptions, Opening } from '@/services/links/records';
 import { judgePaymentAddress, PaymentAddress } from '@/services/orderPayment/paymentAddress';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import type { UnpaidOrderService } from './confirmation/UnpaidOrderService';
@@ -27,18 +27,22 @@ export class PaymentReturnLinks extends AppLinks {
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @injectLater('Order', Order.UnpaidOrderService) readonly gUnpaidOrderService!: Later<UnpaidOrderService>;
 
-  protected override findOpening({ href, pathname }: URL): Opening | null {
+  protected override findOpening({ href, pathname }: URL, { isRepeated }: DeepLinkOptions): Opening | null {
     const { payments, baseUrl } = this.gPaymentConfig;
     const view = VIEWS[judgePaymentAddress(href, payments?.baseUrl || baseUrl)];
-    const kept = this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? [];
-    const hash = pathname.split('/hash/')[1] ?? kept[0]?.hash;
-    // The platform may have told of the payment before the bank's application leads back.
+    if (!view) return null;
+    const kept = (this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? []).map((checkout) => checkout.hash);
+    // Of these, some may have turned out to be paid before the customer has left the bank.
     const seen = this.gUnpaidOrderService.current?.state.seen ?? [];
-    if (!view || ![...kept.map((checkout) => checkout.hash), ...seen].includes(hash)) return null;
-    return async () => {
-      // The page on which the payment began.
-      if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
-      await (await this.gUnpaidOrderService.get()).showConfirmation(hash, view);
-    };
+    const hash = pathname.split('/hash/')[1] ?? kept[0] ?? seen.at(-1);
+    if (hash && [...kept, ...seen].includes(hash)) {
+      return async () => {
+        if (hash === seen.at(-1) && this.gInAppBrowserService.arriveAt(href)) return;
+        if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
+        await (await this.gUnpaidOrderService.get()).comeBack(hash, view);
+      };
+    }
+    // The phone starts the application by the way back from a payment that is long settled.
+    return isRepeated ? async () => {} : null;
   }
 }

@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { until } from '@/framework/utils/time/until';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
 import { OfCustomer } from '@/services/customer/OfCustomer';
@@ -103,6 +104,12 @@ export class UnpaidOrderService {
     await this.showConfirmation(hash, awaitsVoucher ? EOrderView.PAYMENT : view);
   }
 
+  /** From the bank, which may tell the customer of success before it tells the platform. */
+  async comeBack(hash: string, view: EOrderView): Promise<void> {
+    await this.showConfirmation(hash, view);
+    if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash);
+  }
+
   async showConfirmation(hash: string, view: EOrderView): Promise<void> {
     this.gMarketplaceConfirmationService.setOrderHash(hash);
     await this.gMainTabsService.setActiveTab(TabNames.TAB_CART, false);
@@ -114,6 +121,14 @@ export class UnpaidOrderService {
     const { orderHash } = this.gMarketplaceConfirmationService;
     const { payments } = this.gMarketplacePaymentManagerService;
     if (orderHash && payments.every(({ provider }) => provider.isPaid || provider.isCancelled)) this.forget(orderHash);
+  }
+
+  /** Of several payments nobody knows here which was made. */
+  private async awaitWord(hash: string): Promise<void> {
+    const manager = this.gMarketplacePaymentManagerService;
+    const isLeft = () => this.gMarketplaceConfirmationService.orderHash !== hash;
+    await until(() => manager.totalPayments > 0 || isLeft());
+    if (manager.isSinglePayment && !isLeft()) await manager.awaitWord();
   }
 
   private get kept(): KeptCheckout[] {

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { frontButton } from '../locators';
+import { expect, test } from '../phone';
+import { atBank, buy, payUnheard, placed, readyToOrder, tiles } from './orderSteps';
+
+// Paying on the page of a bank that has an application of its own.
+
+async function openBank(page: Page): Promise<{ bank: Page; wayBack: string }> {
+  await buy(page);
+  const opener = frontButton(page, 'Przejdź do płatności');
+  const [bank] = await Promise.all([page.context().waitForEvent('page'), opener.tap()]);
+  await frontButton(bank, 'Zapłać').waitFor();
+  return { bank, wayBack: await wayBackOf(page) };
+}
+
+async function wayBackOf(page: Page): Promise<string> {
+  return new URL(`/payment/success/hash/${(await placed(page))[0].hash}`, page.url()).href;
+}
+
+for (const platform of ['android', 'ios'] as const) {
+  test.describe(platform, () => {
+    test.use({ platform });
+
+    test("the bank's application opens, and its way back leads past the page to the paid order", async ({
+      page,
+      phone,
+      shop,
+      expectedErrors,
+    }) => {
+      expectedErrors.push(/does not have a registered handler/);
+      await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+      const { bank, wayBack } = await openBank(page);
+      phone.browser.installed.push('zubr');
+      await bank.evaluate(() => void (location.href = 'zubr://pay/1'));
+      await expect.poll(() => phone.browser.handedOver).toEqual(['zubr://pay/1']);
+      await phone.leave();
+      await phone.comeBack(wayBack);
+      await expect.poll(() => phone.browser.front).toBeUndefined();
+      // The bank tells the platform last.
+      await expect(tiles(page)).toContainText('Czekamy na potwierdzenie');
+      await payUnheard(page);
+      await expect(tiles(page)).toContainText('Zapłacono');
+    });
+  });
+}
+
+test('a way back from a payment that is settled opens no page of the web', async ({ page, phone, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await expect(tiles(page)).toContainText('Zapłacono');
+  await phone.comeBack(await wayBackOf(page));
+  await shop.settle();
+  expect(phone.browser.front).toBeUndefined();
+  await expect(tiles(page)).toContainText('Zapłacono');
+});
+
+test('without its application the bank shows another page, which the back button leaves first', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  const { bank } = await openBank(page);
+  const [first, other] = [bank.url(), `${bank.url()}&step=2`];
+  await bank.evaluate((url) => {
+    location.href = `intent://pay#Intent;scheme=zubr;S.browser_fallback_url=${encodeURIComponent(url)};end`;
+  }, other);
+  await expect.poll(() => bank.url()).toBe(other);
+  await phone.browser.goBack();
+  expect(bank.url()).toBe(first);
+  await phone.browser.goBack();
+  await expect(page.getByText('Nie mamy jeszcze Twojej wpłaty')).toBeVisible();
+});
