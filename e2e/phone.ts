@@ -75,6 +75,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     internalRemoveItem: ({ prefixedKey }: KeychainItem) => ({ success: keychain.delete(prefixedKey) }),
   },
   StatusBar: { setStyle: null, setBackgroundColor: null },
+  SystemBars: { setStyle: null },
   TkzGooglePay: {},
   TkzPushNotifications: { getNotifications: { notifications: [] }, clearNotifications: null, markAsRead: null },
 });

@@ -97,3 +97,22 @@ export function keepLocation(browser) {
   if (!answer) throw new Error('The in-app browser decides about locations elsewhere: look for "geolocation" there.');
   return browser.replace(...answer);
 }
+
+/** Where Capacitor writes the body of a request or finds none, and what tells Android its length. */
+const LENGTHS = [
+  [
+    'void writeRequestBody(String body) throws IOException {',
+    '\n        connection.setFixedLengthStreamingMode(body.getBytes(StandardCharsets.UTF_8).length);',
+  ],
+  [
+    'connection.setRequestBody(call, data, dataType);\n            }',
+    ' else connection.getHttpConnection().setFixedLengthStreamingMode(0);',
+  ],
+];
+
+/** A write whose length Android doesn't know is sent once more when its connection breaks, an order too. */
+export function announceLengths(httpPlugin) {
+  const [place, length] = LENGTHS.find(([code]) => httpPlugin.includes(code)) ?? [];
+  if (!place) throw new Error("Capacitor's HTTP plugin sends bodies in another way now.");
+  return httpPlugin.includes(place + length) ? httpPlugin : httpPlugin.replace(place, place + length);
+}

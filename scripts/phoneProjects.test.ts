@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import {
   addPrivacyManifest,
+  announceLengths,
   forgetHost,
   hearOfNotifications,
   keepLocation,
@@ -67,4 +68,12 @@ it.each([
 ])('keeps from the pages in %s where the customer is', (file) => {
   const browser = readFileSync(`node_modules/@capgo/inappbrowser/${file}`, 'utf8');
   expect(keepLocation(browser)).not.toMatch(/invoke\(origin, true|decisionHandler\(\.grant/);
+});
+
+it.each(['HttpRequestHandler', 'CapacitorHttpUrlConnection'])('sends what an Android phone writes once: %s', (file) => {
+  const folder = 'node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/util';
+  // `npm run phones` may have edited it already.
+  const edited = announceLengths(readFileSync(`${folder}/${file}.java`, 'utf8'));
+  expect(announceLengths(edited)).toBe(edited);
+  expect(edited.match(/setFixedLengthStreamingMode/g)).toHaveLength(1);
 });

@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { installPackages } from './install.mjs';
 import {
   addPrivacyManifest,
+  announceLengths,
   forgetHost,
   hearOfNotifications,
   keepLocation,
@@ -27,6 +28,8 @@ const IN_APP_BROWSERS = [
   'android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java',
   'ios/Sources/InAppBrowserPlugin/WKWebViewController.swift',
 ].map((file) => `node_modules/@capgo/inappbrowser/${file}`);
+
+const HTTP_PLUGIN = 'node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/util';
 
 const { loadEnv, runnerImport } = await import('vite');
 const settings = loadEnv('production', process.cwd(), 'SHOP_');
@@ -55,6 +58,8 @@ change('ios/App/App/App.entitlements', (file) => forgetHost(file, host));
 change('ios/App/App/AppDelegate.swift', hearOfNotifications);
 change('ios/App/App.xcodeproj/project.pbxproj', addPrivacyManifest);
 for (const file of IN_APP_BROWSERS) change(file, keepLocation);
+for (const file of ['HttpRequestHandler', 'CapacitorHttpUrlConnection'])
+  change(`${HTTP_PLUGIN}/${file}.java`, announceLengths);
 writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', PRIVACY_MANIFEST);
 run(
   `npx capacitor-assets generate --android --ios --assetPath public/korvo-assets/images --logoSplashScale 0.3 ${COLORS}`,

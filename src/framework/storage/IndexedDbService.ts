@@ -81,7 +81,9 @@ export abstract class IndexedDbService<Entry extends object> {
     const transaction = await this.beginTransaction(mode);
     return new Promise((resolve, reject) => {
       const request = operation(transaction.objectStore(this.tableName));
-      transaction.oncomplete = () => resolve(request.result);
+      const answer = () => resolve(request.result);
+      // After a commit by hand, web views before 2024 tell of the end before they tell of the result.
+      transaction.oncomplete = () => (request.readyState === 'done' ? answer() : (request.onsuccess = answer));
       // Else it ends when the page has time to hear of its result, and whoever reads next waits for that.
       transaction.commit();
       transaction.onabort = () => reject(transaction.error ?? request.error);

@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core';
+import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { StatusBar, Style } from '@/framework/device/plugins';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -40,9 +40,20 @@ export class StatusBarService {
         style === Style.Dark ? BACKGROUNDS[style] : null,
       );
       await StatusBar.setStyle({ style });
-      if (Capacitor.getPlatform() === 'android') await StatusBar.setBackgroundColor({ color: BACKGROUNDS[style] });
+      if (Capacitor.getPlatform() === 'android') await this.setAndroidBars(style);
     } catch (error) {
       this.gLogger.error('StatusBarService', `Cannot set StatusBar style: ${String(error)}`);
     }
+  }
+
+  /** Capacitor sets both bars anew whenever the phone is turned or folded, as it was told here. */
+  private async setAndroidBars(style: Style): Promise<void> {
+    await StatusBar.setBackgroundColor({ color: BACKGROUNDS[style] });
+    const ofClock = style === Style.Dark ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
+    await SystemBars.setStyle({ bar: SystemBarType.StatusBar, style: ofClock });
+    // The phone's buttons stand on black, or on the page where that lies below them.
+    const isOnPage = document.body.classList.contains('edge-to-edge');
+    const ofButtons = isOnPage ? SystemBarsStyle.Default : SystemBarsStyle.Dark;
+    await SystemBars.setStyle({ bar: SystemBarType.NavigationBar, style: ofButtons });
   }
 }
