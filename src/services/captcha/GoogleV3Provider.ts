@@ -3,6 +3,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { within } from '@/framework/utils/time/within';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '../common/identifiers';
 
@@ -17,6 +18,8 @@ declare global {
 }
 
 const SCRIPT = 'https://www.google.com/recaptcha/api.js';
+/** Milliseconds that a request waits for its answer: a network may leave the vendor's hosts without any. */
+const LONGEST_WAIT = 8000;
 
 /** Google's reCAPTCHA v3, which asks the customer nothing. An answer is good for one request. */
 export class GoogleV3Provider {
@@ -37,12 +40,24 @@ export class GoogleV3Provider {
     }
   }
 
-  /** A fresh answer, or the empty text when there is none after all attempts. */
+  /** A fresh answer, or the empty text when there is none after all attempts, or in time. */
   async getToken({ url }: { url: string }): Promise<string> {
-    const { useBypass, whiteList, supportToken, maxAttempts } = this.captchaConfig;
+    const { useBypass, whiteList, supportToken } = this.captchaConfig;
     const host = window.location.hostname.replace(/^www\./, '');
     if (useBypass && supportToken && !whiteList.includes(host)) return supportToken;
+    return within(LONGEST_WAIT, this.attempt(url), () => {
+      // The next request tries to load it again.
+      this.fScript = null;
+      return '';
+    });
+  }
 
+  private get captchaConfig() {
+    return this.gAppService.getConfig().captcha.google;
+  }
+
+  private async attempt(url: string): Promise<string> {
+    const { maxAttempts } = this.captchaConfig;
     for (let attempt = 1; attempt <= maxAttempts; attempt += 1) {
       try {
         const token = await this.execute();
@@ -54,10 +69,6 @@ export class GoogleV3Provider {
       this.gLogger.warn(tag, `Attempt ${attempt} failed. Retrying... Request url:`, url);
     }
     return '';
-  }
-
-  private get captchaConfig() {
-    return this.gAppService.getConfig().captcha.google;
   }
 
   private async execute(): Promise<string | undefined> {
