@@ -12,6 +12,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { isNotDone } from '@/framework/utils/requests/Outcome';
+import { sleep } from '@/framework/utils/time/sleep';
 import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/harvester/appHarvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
@@ -45,6 +46,8 @@ import { WSConnectionService } from './WSConnectionService';
 const LOCATION = AppHarvesterLocations.CART_PAYMENT_CONFIRMATION;
 /** How long the platform has for its last word once the wait is over. */
 const LAST_WORD = 15_000;
+/** How often the platform is asked while there is no channel. */
+const ASKING_INTERVAL = 5000;
 /** How long the channel stays open after that, since the bank may still say yes. */
 const AFTERMATH = 180_000;
 
@@ -335,7 +338,22 @@ export class BlikWSService extends WSConnectionService {
     this.confirmationVisibilityState.show();
     this.timeout(BlikLimits.TIMEOUT);
     this.initBlikProcessingTimeout();
+    void this.askWithoutChannel(this.fAttempt);
     return this.fAttempt;
+  }
+
+  /** Many a company's network and private DNS let no channel through. Then the platform is asked instead. */
+  private async askWithoutChannel(attempt: Attempt): Promise<void> {
+    const { orderHash, provider } = attempt;
+    for (;;) {
+      await sleep(ASKING_INTERVAL);
+      if (this.fAttempt !== attempt) return;
+      if (this.isConnected) continue;
+      const isPaid = await this.gMarketplacePaymentManagerService
+        .checkIfPaymentSuccess(orderHash, provider)
+        .catch(() => false);
+      if (isPaid) return this.settle(attempt, BlikStatus.SUCCESS);
+    }
   }
 
   /** Only "success" is paid; what is neither that nor a failure keeps the attempt waiting. */
