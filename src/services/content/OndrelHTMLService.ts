@@ -7,9 +7,12 @@ import { inject, injectOptional } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { createElementFromHTML } from '@/framework/utils/page/createElementFromHTML';
 import { wrapHTML } from '@/framework/utils/text/wrapHTML';
+import { within } from '@/framework/utils/time/within';
 import type { AdServerService } from './AdServerService';
 import { Content } from './identifiers';
 
+/** Milliseconds that scripts wait for the one before them. */
+const LONGEST_WAIT = 10_000;
 const EMBEDDED_VIDEO = /^https:\/\/(?:www\.)?(?:youtube\.com|youtube-nocookie\.com|youtu\.be)\/embed\/(.+)$/;
 /** iOS plays such a video only in a page of the shop's own host. */
 const IOS_VIDEO_PAGE = '/ios-youtube-proxy.html?v=';
@@ -186,11 +189,12 @@ async function run(inert: HTMLScriptElement): Promise<void> {
   if (script.src && script.isConnected) await loaded(script);
 }
 
-/** Also when it can't be loaded: the rest of the content goes on. */
+/** Also when it can't be loaded, or its host doesn't answer: the rest of the content goes on. */
 function loaded(script: HTMLScriptElement): Promise<void> {
-  return new Promise((resolve) => {
+  const end = new Promise<void>((resolve) => {
     script.onload = script.onerror = () => resolve();
   });
+  return within(LONGEST_WAIT, end, () => undefined);
 }
 
 function pageIdOf(socket: Element): number | null {
