@@ -166,7 +166,9 @@ export class P24CardPaymentService {
       const { data } = transaction;
       if (!data?.token) throw new Error('The transaction has no token');
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
-      await injectP24Script(script, P24Ids.VERIFY_SCRIPT);
+      // One that comes late may still pay.
+      const isThere = await injectP24Script(script, P24Ids.VERIFY_SCRIPT);
+      if (!isThere) await this.gMarketplacePaymentManagerService.askForResult(this.cardProvider);
     } catch (cause) {
       this.gLogger.error(`${TAG}: Failed to generate and verify payment`, 'Cannot pay by card', cause);
       throw new Error('Failed to generate and verify payment', { cause });

@@ -1,5 +1,6 @@
 import { loadScript } from '@/framework/utils/page/loadScript';
 import { toHex } from '@/framework/utils/text/toHex';
+import { within } from '@/framework/utils/time/within';
 
 // What the two scripts of Przelewy24 offer and expect.
 
@@ -33,11 +34,19 @@ export const P24Ids = {
 
 export const P24_HANDLER_READY = 'Przelewy24CardWhileLabelHandlerReady';
 
-export function injectP24Script(url: string, id: string): Promise<void> {
+/** Milliseconds after which a script that isn't there won't come. */
+const PATIENCE = 15_000;
+
+/** False when the operator's host hasn't answered in time. */
+export function injectP24Script(url: string, id: string): Promise<boolean> {
   removeP24Script(id);
-  return loadScript(url, id).catch((cause: unknown) => {
-    throw new Error('P24CardPaymentService:Failed to load P24 script', { cause });
-  });
+  const script = loadScript(url, id).then(
+    () => true,
+    (cause: unknown) => {
+      throw new Error('P24CardPaymentService:Failed to load P24 script', { cause });
+    },
+  );
+  return within(PATIENCE, script, () => false);
 }
 
 export function removeP24Script(id: string): void {
