@@ -202,9 +202,10 @@ export class MarketplaceSummaryService {
     const body = { checksum: checksum ?? '', ...(version ? { version } : {}) };
 
     const earlier = this.fUnanswered;
+    const isConfirmed = Boolean(this.legacyCart && !earlier);
     // After a lost answer the summary was confirmed already, and only the order tells what became of it.
-    if (this.legacyCart && !earlier) {
-      const shown = this.legacyCart.remaining_cart_total ?? Infinity;
+    if (isConfirmed) {
+      const shown = this.legacyCart?.remaining_cart_total ?? Infinity;
       const { objection, toPay = 0 } = await this.confirmUserSummary();
       if (objection || toPay > shown) {
         await this.explainObjection(objection);
@@ -212,7 +213,8 @@ export class MarketplaceSummaryService {
       }
     }
     // Written down first, since the phone may end the application at any moment.
-    this.keepUnanswered({ time: Date.now(), isPaidAhead: this.isPaidAhead });
+    const order = { time: Date.now(), isPaidAhead: this.isPaidAhead };
+    this.keepUnanswered(order);
     try {
       const [hash] = await this.gMarketPlaceCartRepository.makeOrder(body);
       if (!hash) throw new Error('The answer names no order');
@@ -220,7 +222,9 @@ export class MarketplaceSummaryService {
       return hash;
     } catch (error) {
       this.gLogger.warn('MarketplaceSummaryService:makeOrder', INVALID_CART, error);
-      await this.explainFailure(error, earlier);
+      // Phones and browsers send a request again by themselves when its connection breaks, and tell the second answer:
+      // a cart that was confirmed a moment ago is empty because the first has ordered it.
+      await this.explainFailure(error, earlier, isConfirmed ? order : earlier);
       return null;
     }
   }
@@ -270,8 +274,8 @@ export class MarketplaceSummaryService {
     else this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
   }
 
-  /** `earlier` was on its way, unanswered, when this order was sent. */
-  private async explainFailure(error: unknown, earlier: UnansweredOrder | null): Promise<void> {
+  /** `earlier` was on its way, unanswered, when this order was sent; `placed` is what an empty cart has become. */
+  private async explainFailure(error: unknown, earlier: UnansweredOrder | null, placed = earlier): Promise<void> {
     if (isNotSent(error)) this.keepUnanswered(earlier);
     else if (error instanceof ApiError && error.code.startsWith('4')) this.keepUnanswered(null);
     // Nothing was ordered: the customer logs in and comes back.
@@ -281,7 +285,7 @@ export class MarketplaceSummaryService {
 
     const { to_step, need_recalculate, error_code } = bodyOf(error) as StepErrorData;
     await this.gMarketPlaceCartService.handleError(error);
-    if (error_code === CART_EMPTY) this.tellOfEmptyCart(earlier);
+    if (error_code === CART_EMPTY) this.tellOfEmptyCart(placed);
     else if (to_step && to_step !== CartLocation.SUMMARY) return;
     else if (need_recalculate) this.tell('Marketplace.Summary.Error.Changed', UIAlertType.WARNING);
     else this.tell('Marketplace.Summary.Error.Refused', UIAlertType.ERROR);

@@ -134,6 +134,17 @@ describe('placing the order', () => {
     expect([validator.state.commonError?.error, orders()]).toEqual([told, 1]);
   });
 
+  it('tells of an order whose request the phone has repeated by itself', async () => {
+    const { summary, container, api, validator, orders } = await start();
+    vi.spyOn(summary, 'confirmUserSummary').mockImplementation(async () => {
+      const { checksum } = container.get(Cart.MarketPlaceCartService).state;
+      await api('POST /api/mp/carts/orders', { checksum, version: summary.legacyCart?.version });
+      return {};
+    });
+    await summary.makeOrder();
+    expect([validator.state.commonError?.error, orders()]).toEqual(['Marketplace.Summary.Error.PlacedUnpaid', 1]);
+  });
+
   it('remembers a lost answer over a press that never left the phone', async () => {
     const { summary, sandbox, validator } = await start();
     sandbox.fault({ ...ORDERING, kind: 'lose-answer' });
