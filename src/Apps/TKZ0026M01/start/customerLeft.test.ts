@@ -160,7 +160,9 @@ it('a lost session leaves the order that is being paid, until the customer has l
   expect(confirmation.state.isError).toBe(false);
 
   await cartStack.popTo(0);
-  await expect.poll(() => findTraces(container, [...OF_ANNA, orderHash!])).toEqual([]);
+  // Which order is still to be paid waits for their own login.
+  const waiting = 'CustomerCacheCleaner.fInterrupted.begun.Order:UnpaidCheckouts';
+  await expect.poll(() => findTraces(container, [...OF_ANNA, orderHash!])).toEqual([waiting]);
 });
 
 it('a session lost on a step of the checkout brings the login, and the same customer back to the step', async () => {

@@ -137,7 +137,7 @@ export class UnpaidOrderService {
 
   private store(checkouts: KeptCheckout[]): void {
     if (checkouts.length === 0) this.gUserStorage.remove(OrderStorageKey.UNPAID);
-    else this.gUserStorage.set(OrderStorageKey.UNPAID, checkouts, { ofCustomer: true });
+    else this.gUserStorage.set(OrderStorageKey.UNPAID, checkouts, { isBegun: true });
   }
 
   private forget(hash: string): void {

@@ -31,7 +31,8 @@ export abstract class ProviderComponent extends BaseComponent {
   /** The name of the payment that is to be paid before this one; empty for none. */
   get pendingPaymentName() {
     const { isFirstPaymentPending, firstPayment } = this.gMarketplacePaymentManagerService;
-    return isFirstPaymentPending && firstPayment?.provider !== this.provider ? (firstPayment?.provider.name ?? '') : '';
+    const first = firstPayment?.provider;
+    return isFirstPaymentPending && first !== this.provider && !first?.isInDoubt ? (first?.name ?? '') : '';
   }
 
   /** Begins this tile's own payment, and shows its page. */
