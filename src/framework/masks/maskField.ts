@@ -26,14 +26,16 @@ export function maskField(field: Field, mask: InputMask | null): void {
 
 function startMask(field: Field, mask: InputMask): () => void {
   const given = field.value;
-  const controller = new MaskController(new ShownText(field), optionsFor(mask, mask.placeholder));
+  const shown = new ShownText(field);
+  const controller = new MaskController(shown, optionsFor(mask, mask.placeholder));
   const withoutEmptyPositions = createMask(optionsFor(mask, ''));
   let isWriting = false;
 
   const read = (): string => {
-    if (mask.autoUnmask) return controller.unmaskedValue;
-    withoutEmptyPositions.unmaskedValue = controller.unmaskedValue;
-    return withoutEmptyPositions.value;
+    // A phone's keyboard composes each word, and the mask leaves it alone until it is whole.
+    if (shown.value !== controller.displayValue) withoutEmptyPositions.value = shown.value;
+    else withoutEmptyPositions.unmaskedValue = controller.unmaskedValue;
+    return mask.autoUnmask ? withoutEmptyPositions.unmaskedValue : withoutEmptyPositions.value;
   };
   const write = (text: string): void => {
     field.dispatchEvent(new CustomEvent('beforemask', { detail: text }));

@@ -18,12 +18,12 @@ beforeEach(() => {
 });
 
 /** What a browser does for a key press, a paste, an autofill: the whole text changes, then the event comes. */
-function enter(text: string) {
+function enter(text: string, isComposing = false) {
   Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, text);
   // The test's document measures the caret by `value`, which a browser doesn't.
   vi.spyOn(field, 'selectionStart', 'get').mockReturnValue(text.length);
   vi.spyOn(field, 'selectionEnd', 'get').mockReturnValue(text.length);
-  field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing }));
 }
 
 describe('a masked field', () => {
@@ -53,6 +53,14 @@ describe('a masked field', () => {
     await applyMask(field, masks.getMask(name));
     enter(text);
     expect([shownBy(field), field.value, heard.at(-1)]).toEqual([shown, value, value]);
+  });
+
+  it('tells of a word that a phone’s keyboard still composes, and leaves that alone', async () => {
+    await applyMask(field, masks.getMask('postcodeAndCity'));
+    enter('Kra!', true);
+    expect([shownBy(field), heard.at(-1)]).toEqual(['Kra!', 'Kra']);
+    field.dispatchEvent(new CompositionEvent('compositionend'));
+    expect([shownBy(field), heard.at(-1)]).toEqual(['Kra', 'Kra']);
   });
 
   it('gives up a needless country code for the rest of a typed number', async () => {
