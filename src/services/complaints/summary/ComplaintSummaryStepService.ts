@@ -1,3 +1,4 @@
+import { parseISO, startOfDay } from 'date-fns';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import {
@@ -12,25 +13,33 @@ import type { MainTabsService } from '@/services/navigation/MainTabsService';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import type { ComplaintNewAddressService } from '../addresses/ComplaintNewAddressService';
+import type { ComplaintFieldsService } from '../ComplaintFieldsService';
 import type { ComplaintService } from '../ComplaintService';
 import { Complaints } from '../identifiers';
 import { STEP_VIEWS } from '../contract/stepViews';
 import type { BankAccountModalService } from './BankAccountModalService';
+import type { NewComplaintTransportsService } from '../transports/NewComplaintTransportsService';
 import type { TransportChoiceService } from '../transports/TransportChoiceService';
+import { transportRow } from '../transports/transportTable';
+import type { ComplaintDatesService } from '../wizard/ComplaintDatesService';
 import type { DescriptionModalService } from './DescriptionModalService';
 
 /** Files the complaint that the summary shows. */
 export class ComplaintSummaryStepService {
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Complaints.BankAccountModalService) readonly gBankAccountModalService!: BankAccountModalService;
+  @inject(Complaints.ComplaintDatesService) readonly gComplaintDatesService!: ComplaintDatesService;
+  @inject(Complaints.ComplaintFieldsService) readonly gComplaintFieldsService!: ComplaintFieldsService;
   @inject(Complaints.ComplaintNewAddressService) readonly gComplaintNewAddressService!: ComplaintNewAddressService;
   @inject(Complaints.ComplaintService) readonly gComplaintService!: ComplaintService;
   @inject(Complaints.DescriptionModalService) readonly gDescriptionModalService!: DescriptionModalService;
+  @inject(Complaints.NewComplaintTransportsService)
+  readonly gComplaintTransportsService!: NewComplaintTransportsService;
   @inject(Complaints.TransportChoiceService) readonly gTransportChoiceService!: TransportChoiceService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
 
   /** "unknown" after a lost answer: the complaint may have arrived. */
-  @OfCustomer() @Reactive() private fState = { failure: null as 'refused' | 'unknown' | null };
+  @OfCustomer() @Reactive() private fState = { failure: null as 'dayPassed' | 'refused' | 'unknown' | null };
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -47,6 +56,10 @@ export class ComplaintSummaryStepService {
     // A complaint that has arrived takes no more answers, and is named when it is sent again.
     if (!(await this.settle()) && !mayBeFiled) {
       this.fState.failure = 'refused';
+      return;
+    }
+    if (!mayBeFiled && (await this.hasDayPassed())) {
+      this.fState.failure = 'dayPassed';
       return;
     }
     await this.gComplaintService.saveComplaint();
@@ -71,6 +84,16 @@ export class ComplaintSummaryStepService {
     const areSettled = [];
     for (const part of parts) areSettled.push(await part.settle());
     return !areSettled.includes(false);
+  }
+
+  /** Whoever finishes the complaint days later may have chosen one that nobody can come on any more. */
+  private async hasDayPassed(): Promise<boolean> {
+    const { dateField } = transportRow(this.gComplaintTransportsService.selectedTransportCode);
+    const day = dateField && this.gComplaintFieldsService.getFieldValueAsString(dateField);
+    if (!day) return false;
+    await this.gComplaintDatesService.loadFieldDate(dateField);
+    const { minDate } = this.gComplaintDatesService.getParsedData(dateField);
+    return minDate !== null && parseISO(day) < startOfDay(minDate);
   }
 
   /** There is no way back to the steps. */
