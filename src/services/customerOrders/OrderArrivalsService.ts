@@ -16,12 +16,18 @@ export class OrderArrivalsService {
 
   /** By the order's number; empty for one that names no day. */
   @OfCustomer() @Reactive() private fDays: Record<string, string> = {};
+  /** By the order's number: the code of its transport. */
+  @OfCustomer() @Reactive() private fTransports: Record<string, string | undefined> = {};
   /** By the order's number; empty for one that has no code to pick it up with. */
   @OfCustomer() @Reactive() private fReadySince: Record<string, string> = {};
   @OfCustomer() private fOrders = new SharedRequests<CustomerOrder | null>();
 
   dayOf({ number }: CustomerOrderListEntry): string {
     return this.fDays[number] ?? '';
+  }
+
+  transportOf({ number }: CustomerOrderListEntry): string | undefined {
+    return this.fTransports[number];
   }
 
   readySince({ number }: CustomerOrderListEntry): string {
@@ -32,10 +38,11 @@ export class OrderArrivalsService {
   async load(order: CustomerOrderListEntry): Promise<void> {
     const { number } = order;
     if (!readOrder(order).isAwaited) return;
-    const { fDays: days, fReadySince: ready } = this;
+    const { fDays: days, fReadySince: ready, fTransports: transports } = this;
     try {
       const whole = await this.fOrders.run(number, () => this.gCustomerOrdersRepository.getOrderByNumber(number));
       // Another customer's are other objects.
+      transports[number] = whole?.transport?.code;
       days[number] = whole?._embedded?.delivery_date ?? '';
       ready[number] = (whole?.qr_code?.pick_up && whole.status.create_date) || '';
     } catch (error) {
