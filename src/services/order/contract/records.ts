@@ -123,6 +123,8 @@ export interface MpsPaymentDetails {
 export interface PlacedCartsSnapshot {
   carts: SellerCart[];
   legacy_cart: CartSummaryData | null;
+  /** The store of a one-hour pickup handed out nothing more on that day. */
+  isShopClosed?: boolean;
 }
 
 /** One of the orders that the retailer's cart will become. */

@@ -144,7 +144,11 @@ export class MarketplaceSummaryService {
 
     this.gMarketplaceStepperValidator.setCommonError(null);
     const { cartTotalSummary, state } = this.gMarketPlaceCartService;
-    const cartsData = { carts: [...state.carts], legacy_cart: this.legacyCart };
+    const cartsData: PlacedCartsSnapshot = {
+      carts: [...state.carts],
+      legacy_cart: this.legacyCart,
+      isShopClosed: this.gMarketPlaceCartService.gPosService.current?.state.isShopClosed,
+    };
     this.fPlacedHash = null;
     Object.assign(this.fState, { isBusy: true, isOrdering: true, orderedTotal: cartTotalSummary.total, cartsData });
     try {
