@@ -63,7 +63,7 @@ export function wholeComplaint(world: World, complaint: Complaint) {
   const order = orderOf(world, complaint);
   const product = offer && world.products[world.offers[offer].product_id];
   const { seller, seller_name: name } = sellerOf(world, order);
-  const home = customer ? addressOf(world.customers[customer]) : order?.addresses?.main;
+  const home = order?.addresses?.main ?? (customer && addressOf(world.customers[customer]));
   const { client_address: own = home && draftAddress(home), courier_pickup_address: pickup = own } = addresses;
   const transport = textOf(fields.transport_code);
   const isFetched = ['complaint_courier', 'complaint_parcel_locker', 'complaint_home_service'].includes(

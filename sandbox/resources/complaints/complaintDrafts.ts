@@ -135,8 +135,9 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
     draftOf(call).contact = call.body({ email: emailAddress });
   });
   get('refund-complaint/address', (call) => {
-    const { addresses } = draftOf(call);
-    const own = call.customer && draftAddress(addressOf(call.customer));
+    const { addresses, order } = draftOf(call);
+    const home = (order && call.world.orders[order]?.addresses?.main) || (call.customer && addressOf(call.customer));
+    const own = home && draftAddress(home);
     return { ...(own && { client_address: own }), ...addresses };
   });
   put('refund-complaint/address/:category', (call) => {
