@@ -44,12 +44,12 @@ function focusHeading(page: HTMLElement): void {
   const target = page.querySelector('h1') ?? page;
   target.tabIndex = -1;
   target.focus({ preventScroll: true });
-  if (target === page) return;
-  // That of an outline makes way for the page's own.
+  // That of an outline makes way for the page's own, and some come with the content only.
   const observer = new MutationObserver(() => {
-    if (target.isConnected) return;
+    if (target === page ? !page.querySelector('h1') : target.isConnected) return;
     observer.disconnect();
-    if (document.activeElement === document.body && page.isConnected) focusHeading(page);
+    const focused = document.activeElement;
+    if ((focused === document.body || focused === page) && page.isConnected) focusHeading(page);
   });
   observer.observe(page, { childList: true, subtree: true });
   document.addEventListener('focusin', () => observer.disconnect(), { once: true });

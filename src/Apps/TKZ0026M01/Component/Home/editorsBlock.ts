@@ -7,5 +7,6 @@ export const EDITORS_BLOCK = {
   featureInjectScriptsAfterRender: true,
   featureInteractiveOnFront: true,
   featureVideoControl: true,
+  focusOnFirstErrorInDynamicForms: true,
   initOnContentChange: true,
 };
