@@ -46,6 +46,11 @@ export function typeset(text: string): string {
 /** Binds words and numbers in a text with markup, whose tags, scripts and styles stay as they are. */
 export function typesetHtml(html: string): string {
   return html.replace(/<(script|style)\b[^]*?(?:<\/\1>|$)|<[^>]*>?|[^<]+/gi, (part) =>
-    part.startsWith('<') ? part : typeset(part),
+    part.startsWith('<') ? part : typeset(freeWords(part)),
   );
+}
+
+/** Editors bind whole sentences when a text is pasted, so that every line would break within a word. */
+function freeWords(text: string): string {
+  return text.replace(/(?:[^\s&]{1,40}(?:&nbsp;|\u00A0)){4,}/g, (bound) => bound.replace(/&nbsp;|\u00A0/g, ' '));
 }
