@@ -53,6 +53,8 @@ function withHooks(created: DOMPurify): DOMPurify {
     // Pictures may come from any host, and links lead to any: neither is told who looks, nor gets hold of this window.
     if (isPicture) {
       element.setAttribute('referrerpolicy', 'no-referrer');
+      // Sellers put in thirty at once.
+      element.setAttribute('loading', 'lazy');
       // The page's scripts would find the picture in the place of whatever is called so.
       element.removeAttribute('name');
     }
