@@ -1,6 +1,11 @@
 import type { Plugin } from 'vite';
 
 const NEXT = '/start/baseLoader.ts';
+/**
+ * Bundles of a customer's road, which come while nothing else goes on. They are compiled aside as they come: left to
+ * the tap that first needs them, some 300 functions would be compiled one by one before it is answered.
+ */
+const ROAD = ['afterHome', 'kit', 'shop', 'cart', 'catalogue', 'product'];
 /** A file of the start. When it has come, the others nearly have. */
 const SIGNAL = '/@ionic/core/components/ion-app.js';
 
@@ -36,7 +41,8 @@ export function eagerStart(): Plugin {
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
         const ofStart = chunks.flatMap(({ isEntry, fileName, imports }) => (isEntry ? [fileName, ...imports] : []));
         for (const chunk of chunks) {
-          if (ofStart.includes(chunk.fileName)) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`;
+          const isCompiledWhole = ofStart.includes(chunk.fileName) || ROAD.includes(chunk.name);
+          if (isCompiledWhole) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`;
         }
       },
     },
