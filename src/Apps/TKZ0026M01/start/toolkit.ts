@@ -14,6 +14,8 @@ export async function loadToolkit(): Promise<(app: App) => void> {
       ...look,
       animated: !matchMedia('(prefers-reduced-motion: reduce)').matches,
       innerHTMLTemplatesEnabled: true,
+      // Nobody asks for these, and to measure the window the browser would lay out a frame that is about to go.
+      platform: { phablet: () => false, tablet: () => false },
       // `BackButtonService` alone decides who gets a press.
       hardwareBackButton: false,
     });
