@@ -29,10 +29,7 @@ const BUNDLES: Record<string, string[]> = {
     ...['@capacitor/app', '@aparajita/capacitor-secure-storage'].map(webOf),
   ],
   start: [HOST_PAGE],
-  base: [
-    ...elements('header'),
-    ...app('start/baseLoader.ts', 'Component/Home/HomeSections.vue', 'Component/Layout/RootOverlays.vue'),
-  ],
+  base: app('start/baseLoader.ts', 'Component/Home/HomeSections.vue', 'Component/Layout/RootOverlays.vue'),
   // The home page's products wait for these, and for nothing that stands below.
   offers: [
     'start/offersLoader.ts',
@@ -44,7 +41,7 @@ const BUNDLES: Record<string, string[]> = {
   // The toolkit's root fetches these by itself, as soon as nothing else goes on.
   idle: elements('app').map((path) => path + LATER),
   kit: [
-    ...elements('buttons', 'refresher', 'refresher-content', 'ripple-effect', 'title', 'toolbar'),
+    ...elements('header', 'buttons', 'refresher', 'refresher-content', 'ripple-effect', 'title', 'toolbar'),
     PAGE_TRANSITION,
     'src/framework/navigation/mdPageTransition.ts',
     ...app('start/kitLoader.ts'),
