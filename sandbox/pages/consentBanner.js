@@ -10,7 +10,7 @@
   const STYLE = `
     #onetrust-consent-sdk{color:var(--color-text);font:var(--text-sm)/1.45 var(--font-family)}
     #onetrust-consent-sdk>div{position:fixed;inset:auto 0 0;z-index:2147483645;max-height:100%;overflow:auto;box-sizing:border-box;padding:20px 16px calc(16px + var(--safe-bottom));border-radius:20px 20px 0 0;background:var(--color-surface-raised);box-shadow:0 0 0 100vmax var(--color-overlay);transition:visibility .2s,opacity .2s}
-    #onetrust-consent-sdk>div>*+*{margin-top:10px}
+    #onetrust-consent-sdk>div>:not(:first-child){margin-top:10px}
     #onetrust-consent-sdk>.ot-hide{visibility:hidden;opacity:0}
     #onetrust-consent-sdk a{color:var(--color-brand);text-decoration:underline}
     #onetrust-consent-sdk button,#ot-sdk-btn{min-height:48px;padding:0 20px;border:0;border-radius:12px;background:var(--color-brand-soft);color:var(--color-on-brand-soft);font:680 1rem var(--font-family)}
