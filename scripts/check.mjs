@@ -1,5 +1,6 @@
-// `npm test`: every check of the project. Says little while they pass and ends with the output of those that
-// failed. `npm test -- cart` runs only the tests, journeys and stops that have the word in their path or name.
+// `npm test`: every check of the project. Says little while they pass, and shows what is wrong as soon as one fails.
+// `npm test -- cart` runs only the tests, journeys and stops that have the word in their path or name, and the rules
+// that hold everywhere.
 import { exec } from 'node:child_process';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
@@ -9,17 +10,19 @@ const areas = process.argv.slice(2).map((area) => area.replace(/\W/g, ''));
 const isWhole = areas.length === 0;
 
 const QUICK_CHECKS = {
-  ...(isWhole && {
-    // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
-    formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
-    lint: 'npx oxlint --deny-warnings',
-    'lint of components': 'node scripts/lintComponents.mjs',
-    // A second run looks only at what has changed since, and at what leans on it.
-    types:
-      'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit ' +
-      '--incremental --tsBuildInfoFile node_modules/.cache/types.tsbuildinfo',
-    'unreached code': 'node --max-old-space-size=4096 scripts/calls.mjs',
-  }),
+  lint: 'npx oxlint --deny-warnings',
+  'lint of components': 'node scripts/lintComponents.mjs',
+  // A second run looks only at what has changed since, and at what leans on it.
+  types:
+    'node --max-old-space-size=6144 node_modules/vue-tsc/bin/vue-tsc.js --noEmit ' +
+    '--incremental --tsBuildInfoFile node_modules/.cache/types.tsbuildinfo',
+  ...(isWhole
+    ? {
+        // In a place of its own, since Prettier deletes its usual cache whenever it runs without one.
+        formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
+        'unreached code': 'node --max-old-space-size=4096 scripts/calls.mjs',
+      }
+    : { 'texts and other rules': 'npx vitest run --reporter=dot scripts/' }),
   'unit tests': `npx vitest run --reporter=dot ${isWhole ? '' : `--passWithNoTests ${areas.join(' ')}`}`,
 };
 const ofAreas = String.raw`--pass-with-no-tests --grep "(${areas.join('|')})\w*(/|[.]test)"`;
@@ -32,10 +35,8 @@ const results = await Promise.all(Object.entries(QUICK_CHECKS).map(([name, comma
 // By themselves: browsers that fight for the processors see animations and timers that no customer does.
 results.push(await check('build and journeys', JOURNEYS));
 
-for (const { name, failed, output } of results) {
-  if (failed > 0) console.log(`\n──── ${name} ────\n${output}`);
-}
-if (!isWhole && results.every(({ output }) => !/\d+ (passed|failed)/.test(output))) {
+const ofArea = results.filter(({ name }) => name === 'unit tests' || name === 'build and journeys');
+if (!isWhole && ofArea.every(({ output }) => !/\d+ (passed|failed)/.test(output))) {
   console.log(`No test has "${areas.join('" or "')}" in its path or name.`);
   process.exit(1);
 }
@@ -53,6 +54,7 @@ function check(name, command) {
       const passed = error ? count('passed') : Math.max(1, count('passed'));
       const failed = error ? Math.max(1, count('failed')) : 0;
       console.log(`${error ? '✗' : '✓'} ${name}  ${Math.round((performance.now() - start) / 1000)} s`);
+      if (error) console.log(`\n${output}\n`);
       resolve({ name, output, passed, failed });
     });
   });
