@@ -103,9 +103,65 @@ const noLookbehind = {
   },
 };
 
+const INPUTS = ['Prop', 'Ref', 'InjectProvided'];
+
+/** A component's fields are made before it has its inputs: one that reads them stops the screen. */
+const noEarlyInputs = {
+  create(context) {
+    return {
+      ClassBody(node) {
+        const { body } = node;
+        const isInput = ({ decorators = [] }) =>
+          decorators.some(({ expression: e }) => INPUTS.includes(e.callee?.name));
+        const inputs = new Set(body.filter(isInput).map(({ key }) => key.name));
+        for (const { type, value } of body) if (type === 'PropertyDefinition') look(value);
+
+        /** What a function reads, it reads later. */
+        function look(node) {
+          if (!node || typeof node !== 'object' || /Function/.test(node.type)) return;
+          if (
+            node.type === 'MemberExpression' &&
+            node.object.type === 'ThisExpression' &&
+            inputs.has(node.property.name)
+          ) {
+            const message = `"${node.property.name}" isn't there yet: make this a getter, or set it in $created.`;
+            context.report({ node, message });
+          }
+          for (const [key, child] of Object.entries(node)) if (key !== 'parent') [child].flat().forEach(look);
+        }
+      },
+    };
+  },
+};
+
+/** What a component hears of the whole page it would hear for ever, a copy more with each visit. */
+const noLeftListeners = {
+  create(context) {
+    const added = [];
+    let isRemoved = false;
+    return {
+      MemberExpression(node) {
+        const { object, property } = node;
+        if (property.name === 'removeEventListener') isRemoved = true;
+        if (property.name === 'addEventListener' && ['window', 'document'].includes(object.name)) added.push(node);
+      },
+      'Program:exit'() {
+        if (isRemoved || !context.filename.endsWith('.vue')) return;
+        for (const node of added) context.report({ node, message: 'Take the listener off again in $beforeDestroy.' });
+      },
+    };
+  },
+};
+
 export default {
   meta: { name: 'shop' },
-  rules: { layers, 'sandbox-time': sandboxTime, 'no-lookbehind': noLookbehind },
+  rules: {
+    layers,
+    'sandbox-time': sandboxTime,
+    'no-lookbehind': noLookbehind,
+    'no-early-inputs': noEarlyInputs,
+    'no-left-listeners': noLeftListeners,
+  },
 };
 
 /** The imported file as a path in the project, without its ending; nothing for a package. */

@@ -43,3 +43,17 @@ tester.run('no-lookbehind', plugin.rules['no-lookbehind'], {
     { code: "new RegExp('(?<!a)b')", errors: 1 },
   ],
 });
+
+const component = (field: string) => `class Item { @Prop({ type: String }) readonly date!: string; ${field} }`;
+
+tester.run('no-early-inputs', plugin.rules['no-early-inputs'], {
+  valid: [component('get day() { return format(this.date); }'), component('show = () => this.date;')],
+  invalid: [{ code: component('day = format(this.date);'), errors: 1 }],
+});
+
+const listening = "window.addEventListener('resize', measure);";
+
+tester.run('no-left-listeners', plugin.rules['no-left-listeners'], {
+  valid: [inFile('src/Core/A.vue', `${listening} window.removeEventListener('resize', measure);`)],
+  invalid: [refused('src/Core/A.vue', listening)],
+});
