@@ -1,6 +1,6 @@
 import { pickSelected, type Selection } from '../gql';
 import { catalogueOf } from '../model/catalogue/catalogue';
-import { CUT_OFF, dayLabel, deliveryDay, isAfterCutOff } from '../model/delivery/delivery';
+import { CUT_OFF, dayLabel, deliveryDay, isAfterCutOff, lengthOf } from '../model/delivery/delivery';
 import { ratingOf } from '../model/catalogue/opinions';
 import { grossPriceOf, type PriceNow, priceOf, shownPriceOf } from '../model/catalogue/price';
 import { SERVICES } from '../model/services/services';
@@ -336,7 +336,8 @@ function gallery(product: Product, { origin }: Viewer, filter: string): string[]
 
 function pickupDate({ availability, offer, world, viewer: { now }, inStores }: Shown) {
   if (availability.type !== 'available') return null;
-  const delay = offer.seller === '0' ? (availability.id === 4 ? 7 : 0) : world.sellers[offer.seller]!.days_to_ship;
+  const delay =
+    offer.seller === '0' ? (availability.id === 4 ? 7 : 0) : lengthOf(world.sellers[offer.seller]!.days_to_ship, now);
   const labels = [delay, delay + 1].map((days) => dayLabel(deliveryDay(now, days), now)) as [string, string];
   const group = ([before, after]: [string, string]) => ({
     delivery_display_label_before_cut_off: before,

@@ -2,20 +2,21 @@ import { linkIn, nameIn } from '../model/hostileText';
 import { methodOf, paymentOfOrder, productOf, statusOf } from '../model/orders/orders';
 import { lookOf, OrderStatus } from '../model/orders/statuses';
 import { lineKey } from '../model/orders/tracking';
-import { DAY, isoTime, localTime } from '../model/time';
+import { isoTime } from '../model/time';
 import type { Order, World } from '../world';
 import { cancellation, trackingLink } from './customerOrder';
 import { picturePath } from './description';
 
 const { UNPAID, IN_PROGRESS, ON_THE_WAY, READY, REALIZED } = OrderStatus;
 const ROAD: string[] = [UNPAID, IN_PROGRESS, ON_THE_WAY, READY, REALIZED];
+const EXPECTED: string[] = [UNPAID, IN_PROGRESS, ON_THE_WAY];
 const COURIERS: Record<string, string | undefined> = { kurier: 'DPD', dpd_pickup: 'DPD', inpost: 'InPost' };
 /** From so many products on, each travels in a parcel of its own. */
 const MANY = 3;
 
 /** An order as anybody sees it who knows its number and e-mail address: without names, addresses and documents. */
 export function trackedRecord(world: World, order: Order, origin: string) {
-  const { history, lines, delivery, total, created } = order;
+  const { history, lines, delivery, total } = order;
   const status = statusOf(order);
   const courier = COURIERS[delivery.code];
   const parcels = lines.length >= MANY ? lines.length : 1;
@@ -54,9 +55,7 @@ export function trackedRecord(world: World, order: Order, origin: string) {
       sub_items: line.services.map(({ name }) => ({ display_name: name })),
     })),
     payment: { display_status_name: methodOf(paymentOfOrder(world, order)).name, total: { amount: total } },
-    // What has arrived, or never will, is expected no more.
-    shipment: ROAD.slice(0, -1).includes(status)
-      ? { delivery_estimated_date: delivery.day ?? localTime(created + 3 * DAY).slice(0, 10) }
-      : {},
+    // What has arrived, or never will, is expected no more; what was given no day has none here either.
+    shipment: delivery.day && EXPECTED.includes(status) ? { delivery_estimated_date: delivery.day } : {},
   };
 }

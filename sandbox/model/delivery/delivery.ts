@@ -16,6 +16,17 @@ export function deliveryDay(now: Moment, daysLater = 0): Moment {
   return noon;
 }
 
+/** How many days pass until so many working days are over. */
+export function lengthOf(workingDays: number, now: Moment): number {
+  let days = 0;
+  for (let left = workingDays; left > 0;) {
+    days += 1;
+    const noon = midnight(now) + days * DAY + 12 * HOUR;
+    if (isDeliveryDay(noon) && new Date(noon).getUTCDay() !== 6) left -= 1;
+  }
+  return days;
+}
+
 /** Couriers rest on Sundays and holidays. At noon the date in Warsaw is the one in UTC. */
 export function isDeliveryDay(noon: Moment): boolean {
   const date = new Date(noon);

@@ -87,12 +87,12 @@ export const TRANSPORTS: Transport[] = [
     name: 'Odbiór w sklepie',
     description: 'W sklepie albo w automacie QX Box',
     details:
-      '<p>Zamówienie czeka w sklepie 3 dni. Przy części sklepów stoi automat QX Box, z którego odbierzesz je sam.</p>',
+      '<p>Zamówienie czeka w sklepie 48 godzin. Przy części sklepów stoi automat QX Box, z którego odbierzesz je sam.</p>',
     price: 0,
     pickup: 'store',
     calendar: 'store',
     takesBulky: true,
-    forBulky: { description: 'W sklepie, który wybierzesz', details: '<p>Zamówienie czeka w sklepie 3 dni.</p>' },
+    forBulky: { description: 'W sklepie, który wybierzesz', details: '<p>Zamówienie czeka w sklepie 48 godzin.</p>' },
     parameters: { show_qx_box: '1' },
   },
   {

@@ -132,8 +132,9 @@ export function handleOrderJobs(sandbox: Sandbox): void {
     const order = world.orders[Number(id)];
     moveStock(world, order, 'reserved', -1);
     moveStock(world, order, 'pieces', -1);
-    setStatus(sandbox, order, OrderStatus.ON_THE_WAY);
-    if (order.delivery.point) clock.schedule('1d', 'order-ready', id);
+    // What is fetched within the hour has been in its store all the time.
+    setStatus(sandbox, order, isInAnHour(order) ? OrderStatus.READY : OrderStatus.ON_THE_WAY);
+    if (order.delivery.point && !isInAnHour(order)) clock.schedule('1d', 'order-ready', id);
     clock.schedule('2d', 'order-received', id);
   });
   clock.on('order-ready', (id) => setStatus(sandbox, world.orders[Number(id)], OrderStatus.READY));
@@ -162,11 +163,13 @@ function isPaidOnReceipt(payment: OrderPayment): boolean {
   return Boolean(isOffline) && kind !== 'wire_transfer' && kind !== 'leasing';
 }
 
+const isInAnHour = ({ delivery }: Order): boolean => delivery.code === 'ozg';
+
 function release(sandbox: Sandbox, payment: OrderPayment): void {
   for (const order of payment.orders.map((id) => sandbox.world.orders[id])) {
     if (statusOf(order) !== OrderStatus.UNPAID) continue;
     sandbox.clock.cancel('order-unpaid', String(order.id));
-    sandbox.clock.schedule('1d', 'order-sent', String(order.id));
+    sandbox.clock.schedule(isInAnHour(order) ? '1h' : '1d', 'order-sent', String(order.id));
     setStatus(sandbox, order, OrderStatus.IN_PROGRESS);
     const customer = sandbox.world.customers[order.customer ?? 0];
     const months = sum(order.lines, (line) => productOf(sandbox.world, line).traits?.plus_months ?? 0);
