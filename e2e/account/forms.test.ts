@@ -91,7 +91,7 @@ test('a letter waits while its customer, whose session was lost, logs in above i
   sandbox,
   expectedErrors,
 }) => {
-  expectedErrors.push(/40[01]/);
+  expectedErrors.push(/40[01]|Sesja wygasła/);
   await shop.start({ customer: ANNA });
   const form = await writeLetter(shop);
   await sandbox.fault({ kind: 'session-lost', times: 1 });
