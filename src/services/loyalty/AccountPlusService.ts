@@ -126,7 +126,10 @@ export class AccountPlusService {
 
   /** Fills the loyalty tab of somebody who was never a member. Its blank page asks for that whenever it is shown. */
   async loadAccountPlusLP(): Promise<void> {
-    if (this.wasActivated || this.isLPLoaded) return;
+    const { state } = this.gCustomerService;
+    // Whoever has a membership isn't sold another while their profile is on its way.
+    if (state.isUnknown) await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent).catch(() => undefined);
+    if (this.wasActivated || state.isUnknown || this.isLPLoaded) return;
     const title = this.gTranslationService.translate('Layout.Tabs.AccountPlus.PageTitle');
     const { loyaltyPage } = this.gAppService.getConfig().links;
     await this.fOpenings.run(loyaltyPage, () => this.gLandingPageService.open(loyaltyPage, { title }, true));
