@@ -30,7 +30,11 @@ import type { MarketplaceAddressService } from './MarketplaceAddressService';
 import type { AddressDraft, CartAddressData } from './contract/records';
 
 const DRAFTS_KEY = 'Address:drafts';
+/** When the customer last changed one of them. */
+const CHANGED_KEY = 'Address:changed';
 const TYPED_KEY = 'Address:typed';
+/** Two days. An address that was typed for a present must not stand in the purchase of next week. */
+const KEPT_FOR = 48 * 3_600_000;
 
 /** The addresses of the checkout: which there are, which the customer sees, and their way to the cart. */
 export class MarketplaceAddressManagerService {
@@ -79,6 +83,15 @@ export class MarketplaceAddressManagerService {
     return this.state.addresses.flatMap(({ draft }) => draft ?? []);
   }
 
+  /** Those of a former version have no time, and count as new until they are stored again. */
+  private get areDraftsOld(): boolean {
+    return this.changedAt !== null && Date.now() - this.changedAt >= KEPT_FOR;
+  }
+
+  private get changedAt(): number | null {
+    return this.gUserStorage.get<number>(CHANGED_KEY);
+  }
+
   /** Also of what was sent, since a tax number that is typed later replaces none of it. */
   private get typed(): Record<string, MarketplaceAddressService['state']['typed']> {
     const typed = this.state.addresses.map(({ state }) => [state.address.address_type, state.typed] as const);
@@ -108,7 +121,9 @@ export class MarketplaceAddressManagerService {
   /** Phones end applications that are put aside. */
   @OnEvent(FrontReadyEvent)
   storeDrafts(): void {
-    watch([() => this.drafts, () => this.typed, this.fCreated], () => this.store(), { deep: true });
+    const watched = [() => this.drafts, () => this.typed, this.fCreated] as const;
+    // A cart that is read anew makes all addresses anew, and nobody has changed them.
+    watch(watched, ([, , created], [, , before]) => this.store(created === before), { deep: true });
   }
 
   /** What was typed and not sent stays. */
@@ -116,6 +131,7 @@ export class MarketplaceAddressManagerService {
   onCartRealoadEvent(): void {
     try {
       const drafts = this.state.isLoading ? this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) : this.drafts;
+      const areOld = this.areDraftsOld;
       const typed = this.state.isLoading ? this.gUserStorage.get<typeof this.typed>(TYPED_KEY) : this.typed;
       this.state.addresses = [];
       for (const record of this.gMarketPlaceCartService.state.addresses ?? []) {
@@ -123,7 +139,7 @@ export class MarketplaceAddressManagerService {
       }
       this.setAddressesVisibility();
       for (const address of this.state.addresses) address.markHeld();
-      this.putBack(drafts ?? []);
+      if (drafts && !areOld) this.putBack(drafts);
       for (const { state } of this.state.addresses) state.typed = typed?.[state.address.address_type] ?? {};
       this.gEvents.publish(MarketplaceAddressesReadyEvent);
     } catch (error) {
@@ -141,6 +157,7 @@ export class MarketplaceAddressManagerService {
   bringBackDrafts(): void {
     if (this.state.isLoading) return;
     if (this.fIsSent || this.drafts.length > 0) return this.store();
+    if (this.areDraftsOld) return;
     for (const draft of this.gUserStorage.get<AddressDraft[]>(DRAFTS_KEY) ?? []) {
       const address = this.getAddressByType(draft.address.address_type);
       // The cart that was read last may be a guest's, and the draft is a change of the customer's own.
@@ -185,15 +202,16 @@ export class MarketplaceAddressManagerService {
   @OnCheckoutEnd()
   forgetAddresses(): void {
     this.state.addresses = [];
-    this.gUserStorage.remove(DRAFTS_KEY);
-    this.gUserStorage.remove(TYPED_KEY);
+    for (const key of [DRAFTS_KEY, CHANGED_KEY, TYPED_KEY]) this.gUserStorage.remove(key);
   }
 
   /** What an earlier run has kept stays until the cart has come. The customer of another window would find it. */
-  private store(): void {
+  private store(isChanged = false): void {
     if (this.state.isLoading || this.gOndrelRequestStorage.isOtherCustomerStored) return;
     const { drafts, typed } = this;
+    const changedAt = (!isChanged && this.changedAt) || Date.now();
     this.gUserStorage.set(DRAFTS_KEY, drafts.length > 0 ? drafts : undefined, { isBegun: true });
+    this.gUserStorage.set(CHANGED_KEY, drafts.length > 0 ? changedAt : undefined, { isBegun: true });
     this.gUserStorage.set(TYPED_KEY, Object.keys(typed).length > 0 ? typed : undefined, { isBegun: true });
   }
 

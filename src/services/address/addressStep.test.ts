@@ -1,4 +1,4 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { nextTick, watch } from 'vue';
 import { startCheckout } from '@/Apps/TKZ0026M01/start/testing/startCheckout';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
@@ -210,6 +210,37 @@ describe('what was typed and not sent', () => {
     await container.get(Address.MarketplaceFormAddressService).load();
     expect(seen((type) => manager.getAddressByType(type))).toEqual(expected);
     expect(manager.findAddressByType('billing_recipient')?.isVisible).toBe(true);
+  });
+
+  test('is there a day after its last change, and no more after two, however often the cart was read', async () => {
+    const { step, address, sandbox } = await openStep();
+    onTestFinished(() => void vi.useRealTimers());
+    const wait = (hours: number) => vi.setSystemTime(Date.now() + hours * 3_600_000);
+    const streetAfterRestart = async () => {
+      const { container } = await startShop({ chunks: ['Payment', 'Address'], sandbox });
+      await container.get(Address.MarketplaceFormAddressService).load();
+      await nextTick();
+      return container.get(Address.MarketplaceAddressManagerService).getAddressByType('shipping').state.address.street;
+    };
+    address('shipping').fillAddress({ street: 'Leśna' });
+    address('shipping').setVisible(true);
+    await nextTick();
+    // A former version kept no time.
+    localStorage.removeItem('Address:changed');
+    wait(100);
+    expect(await streetAfterRestart()).toBe('Leśna');
+    wait(24);
+    await step.load();
+    expect([address('shipping').state.address.street, await streetAfterRestart()]).toEqual(['Leśna', 'Leśna']);
+    wait(24);
+    expect(await streetAfterRestart()).toBeNull();
+
+    // Nor where the application has been open all the while.
+    address('shipping').fillAddress({ street: 'Polna' });
+    await nextTick();
+    wait(48);
+    await step.load();
+    expect([address('shipping').isVisible, address('shipping').state.address.street]).toEqual([false, null]);
   });
 
   test('gets the postcode that the delivery step is given later, where the order goes', async () => {
