@@ -1,5 +1,6 @@
-import { endOfDay, isFuture } from 'date-fns';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { shopDate } from '@/services/common/shopTime';
+import { dateOf, daysUntil } from '@/services/delivery/calendar/calendarDays';
 import { arrivalText } from '@/services/delivery/calendar/dayLabels';
 import { pointKindOf } from '@/services/delivery/contract/transportCodes';
 
@@ -9,5 +10,6 @@ export function arrivalInWords(
   day?: string | null,
   transport?: string,
 ): string {
-  return day && isFuture(endOfDay(new Date(day))) ? arrivalText(texts, day, pointKindOf(transport) === 'inpost') : '';
+  const isOver = !day || daysUntil(dateOf(day), shopDate()) < 0;
+  return isOver ? '' : arrivalText(texts, day, pointKindOf(transport) === 'inpost');
 }

@@ -217,7 +217,7 @@ it('says until when an order waits to be picked up', async () => {
   const arrivals = container.get(CustomerOrders.OrderArrivalsService);
   await arrivals.load(order);
   const texts = container.get(Korvo.TranslationService);
-  const at = (time: string) => pickupInWords(texts, pickupDeadline('2026-03-02T10:00:00'), new Date(time));
+  const at = (time: string) => pickupInWords(texts, pickupDeadline('2026-03-02T10:00:00+01:00'), new Date(`${time}+01:00`));
   expect(arrivals.readySince(order)).not.toBe('');
   expect(['2026-03-02T11:00', '2026-03-03T23:00', '2026-03-04T09:00', '2026-03-04T11:00'].map(at)).toEqual([
     'odbierz do 4 marca',

@@ -1,5 +1,6 @@
 import { addHours, format } from 'date-fns';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { shopDate } from '@/services/common/shopTime';
 import { daysUntil } from '@/services/delivery/calendar/calendarDays';
 
 const NEAR = ['Orders.PickupUntil.today', 'Orders.PickupUntil.tomorrow'];
@@ -14,9 +15,10 @@ export function pickupDeadline(since?: string, hours?: number): Date | null {
 /** "odbierz do jutra, 28 grudnia"; nothing once it is too late. */
 export function pickupInWords(texts: Pick<TranslationService, 'translate'>, until: Date | null, now = new Date()) {
   if (!until || until <= now) return '';
-  const day = until.toLocaleDateString('pl-PL', { day: 'numeric', month: 'long' });
-  return texts.translate(NEAR[daysUntil(until, now)] ?? 'Orders.PickupUntil.later', {
+  const end = shopDate(until);
+  const day = end.toLocaleDateString('pl-PL', { day: 'numeric', month: 'long' });
+  return texts.translate(NEAR[daysUntil(end, shopDate(now))] ?? 'Orders.PickupUntil.later', {
     day,
-    time: format(until, 'HH:mm'),
+    time: format(end, 'HH:mm'),
   });
 }

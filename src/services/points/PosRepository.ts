@@ -1,6 +1,7 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { pathSegment } from '@/api/pathSegment';
 import { repeatIfLost } from '@/framework/utils/requests/Outcome';
+import { shopDate } from '@/services/common/shopTime';
 import { PointsRepository } from './PointsRepository';
 import type { Coordinates, InpostPoint, PointOfSale } from './contract/records';
 
@@ -53,8 +54,8 @@ export class PosRepository extends PointsRepository {
     return this.get('/carts/pos/products-availability');
   }
 
-  /** The date is written "2026-03-16"; without one it is today's on this device. */
-  checkIsFreeDay(transportTypeCode = 'pos', date = new Date().toLocaleDateString('sv')) {
+  /** The date is written "2026-03-16"; without one it is today's in the shop. */
+  checkIsFreeDay(transportTypeCode = 'pos', date = shopDate().toLocaleDateString('sv')) {
     const filter = { date, transport_type_code: transportTypeCode };
     return this.get<{ is_free_day: boolean }>({ url: '/freedays/check', query: { filter } }, {}, ApiErrorType.CART);
   }

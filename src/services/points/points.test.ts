@@ -7,7 +7,7 @@ import { UI } from '@/services/ui/identifiers';
 import { Points } from './identifiers';
 import { PointClusters } from './map/PointClusters';
 import type { InpostPoint } from './contract/records';
-import { isTooLateToday, openingRows } from './stores/openingHours';
+import { isClosedToday, isTooLateToday, openingRows } from './stores/openingHours';
 
 const filterOf = (request: string | undefined) => JSON.parse(decodeURIComponent(request!.split('filter=')[1]));
 
@@ -31,12 +31,15 @@ describe('opening hours', () => {
   });
 
   it.each([
-    ['2026-03-16T08:59', true],
-    ['2026-03-16T19:59', false],
-    ['2026-03-16T20:30', true],
-    ['2026-03-17T23:00', false],
-  ])('leave no hour for a pickup at %s: %s', (now, isTooLate) => {
-    expect(isTooLateToday(on([1], '21:00'), new Date(now))).toBe(isTooLate);
+    ['2026-03-16T08:59+01:00', true, true],
+    ['2026-03-16T19:59+01:00', false, false],
+    ['2026-03-16T20:30+01:00', true, true],
+    ['2026-03-17T23:00+01:00', false, true],
+    // The same Monday for a phone in Sydney, where Tuesday has begun.
+    ['2026-03-17T02:00+11:00', false, false],
+  ])('leave no hour for a pickup at %s: %s', (now, isTooLate, isClosed) => {
+    const week = on([1], '21:00');
+    expect([isTooLateToday(week, new Date(now)), isClosedToday(week, new Date(now))]).toEqual([isTooLate, isClosed]);
   });
 });
 

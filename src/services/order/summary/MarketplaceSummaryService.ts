@@ -25,6 +25,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { InpostPayOrderCreatedEvent } from '@/services/orderPayment/events';
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
+import { isClosedToday } from '@/services/points/stores/openingHours';
 import { UIAlertType } from '@/services/ui/enums';
 import type { MarketplaceConfirmationService } from '../confirmation/MarketplaceConfirmationService';
 import { MakeOrderRequestedEvent, OrderMadeEvent, PlacedOrderLeftEvent } from '../contract/events';
@@ -143,11 +144,13 @@ export class MarketplaceSummaryService {
     if (!this.gMarketplaceStepperValidator.validateSummaryStep) return;
 
     this.gMarketplaceStepperValidator.setCommonError(null);
-    const { cartTotalSummary, state } = this.gMarketPlaceCartService;
+    const { cartTotalSummary, gPosService, state } = this.gMarketPlaceCartService;
+    const { legacyCart } = this;
     const cartsData: PlacedCartsSnapshot = {
       carts: [...state.carts],
-      legacy_cart: this.legacyCart,
-      isShopClosed: this.gMarketPlaceCartService.gPosService.current?.state.isShopClosed,
+      legacy_cart: legacyCart,
+      isShopClosed:
+        gPosService.current?.state.isShopClosed || isClosedToday(legacyCart?._embedded?.deliveryPos?.open_hours),
     };
     this.fPlacedHash = null;
     Object.assign(this.fState, { isBusy: true, isOrdering: true, orderedTotal: cartTotalSummary.total, cartsData });

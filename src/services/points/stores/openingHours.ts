@@ -1,3 +1,4 @@
+import { shopDate } from '@/services/common/shopTime';
 import type { OpenHours, OpeningHoursRow, WeekHours } from '../contract/records';
 
 const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'];
@@ -26,10 +27,18 @@ export function openingRows(week: WeekHours | null | undefined, prefix: string, 
 
 /** The store hasn't opened yet, or closes within the hour. A day without hours is the free-day check's to judge. */
 export function isTooLateToday(week: WeekHours | null | undefined, now = new Date()): boolean {
-  const today = entriesOf(week).find((day) => day.week_day === now.getDay() && day.open_hour_from && day.open_hour_to);
+  const time = shopDate(now);
+  const today = entriesOf(week).find((day) => day.week_day === time.getDay() && day.open_hour_from && day.open_hour_to);
   if (!today) return false;
-  const minute = now.getHours() * ONE_HOUR + now.getMinutes() + now.getSeconds() / 60;
+  const minute = time.getHours() * ONE_HOUR + time.getMinutes() + time.getSeconds() / 60;
   return minute <= minuteOf(today.open_hour_from) || minuteOf(today.open_hour_to) - minute < ONE_HOUR;
+}
+
+/** A pickup within the hour has to wait for another day, or for the opening. */
+export function isClosedToday(week: WeekHours | null | undefined, now = new Date()): boolean {
+  const days = entriesOf(week);
+  const isOpenDay = days.some((day) => day.week_day === shopDate(now).getDay());
+  return days.length > 0 && (!isOpenDay || isTooLateToday(week, now));
 }
 
 function minuteOf(time: string): number {

@@ -1,3 +1,4 @@
+import { shopDate } from '@/services/common/shopTime';
 import { DeliveryCutOffAttribute, DeliveryLabelAttribute } from './offerValues';
 import type { PickupDate } from '../records';
 
@@ -12,32 +13,12 @@ const OLDER_FIELDS: Record<CutOffGroup, OlderLabelField> = {
 };
 
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
-/** In minutes, as `getTimezoneOffset` gives them, in January and in July. */
-const SHOP_OFFSETS = [-60, -120];
-
-let shopClock: Intl.DateTimeFormat | undefined;
 
 /** The warehouse's day counts, wherever the phone is. `time` is in milliseconds since its midnight. */
 export function shopTimeAt(now: number): { weekday: string; time: number } {
-  const date = new Date(now);
-  const isPhoneInShopTime = SHOP_OFFSETS.every(
-    (offset, half) => new Date(date.getFullYear(), half * 6, 1).getTimezoneOffset() === offset,
-  );
-  if (isPhoneInShopTime) {
-    const seconds = (date.getHours() * 60 + date.getMinutes()) * 60 + date.getSeconds();
-    return { weekday: WEEKDAYS[date.getDay()], time: seconds * 1000 + date.getMilliseconds() };
-  }
-  // Costs a phone a quarter of a second when it is first asked, in the middle of a listing.
-  shopClock ??= new Intl.DateTimeFormat('en-GB', {
-    timeZone: 'Europe/Warsaw',
-    weekday: 'short',
-    hour: '2-digit',
-    minute: '2-digit',
-    second: '2-digit',
-    hourCycle: 'h23',
-  });
-  const text = shopClock.format(now);
-  return { weekday: text.slice(0, 3), time: timeOfDay(text.slice(-8))! + (now % 1000) };
+  const date = shopDate(now);
+  const seconds = (date.getHours() * 60 + date.getMinutes()) * 60 + date.getSeconds();
+  return { weekday: WEEKDAYS[date.getDay()], time: seconds * 1000 + date.getMilliseconds() };
 }
 
 /** In milliseconds since the shop's midnight; null when the group has none. */

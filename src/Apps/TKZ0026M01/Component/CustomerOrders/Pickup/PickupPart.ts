@@ -3,6 +3,7 @@ import { BaseComponent, inject, Prop } from '@/framework/components';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { shopDate } from '@/services/common/shopTime';
 import { ShowOrderQRCodeEvent } from '@/services/customerOrders/events';
 import { pickupInWords } from '@/services/customerOrders/pickupInWords';
 import { readOrder } from '@/services/customerOrders/readOrder';
@@ -22,7 +23,7 @@ export abstract class PickupPart extends BaseComponent {
   protected abstract get until(): Date | null;
 
   get pickupDeadline() {
-    return this.until ? format(this.until, 'dd.MM.yyyy HH:mm') : '';
+    return this.until ? format(shopDate(this.until), 'dd.MM.yyyy HH:mm') : '';
   }
 
   get deadlineInWords() {
