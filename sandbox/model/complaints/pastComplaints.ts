@@ -1,6 +1,7 @@
 import type { Sandbox } from '../../index';
 import { PAST_COMPLAINTS, type PastComplaint } from '../../seed/pastComplaints';
 import type { Complaint, ComplaintFile, Customer, StatusChange, World } from '../../world';
+import { deliveryDay } from '../delivery/delivery';
 import { nameIn } from '../hostileText';
 import { pastOrder } from '../orders/past';
 import { DAY, HOUR } from '../time';
@@ -31,8 +32,8 @@ function addPastComplaint(sandbox: Sandbox, { id, email }: Customer, past: PastC
     complaint_area: 'product',
     description: nameIn(world, past.description),
     ...(past.transport && { transport_code: past.transport, fault_date: dayOf(filed - DAY) }),
-    ...(past.transport === 'complaint_courier' && { preferred_pickup_date: dayOf(filed + 2 * DAY) }),
-    ...(past.transport === 'complaint_home_service' && { preferred_onsite_repair_date: dayOf(filed + 5 * DAY) }),
+    ...(past.transport === 'complaint_courier' && { preferred_pickup_date: dayOf(deliveryDay(filed, 1)) }),
+    ...(past.transport === 'complaint_home_service' && { preferred_onsite_repair_date: dayOf(deliveryDay(filed, 4)) }),
     ...past.answers,
   };
   const service = past.isService && order ? order.lines[past.line!].services[0].name : undefined;
