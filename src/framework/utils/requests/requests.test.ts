@@ -1,6 +1,7 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { Deferred } from '@/framework/events/Deferred';
 import { Batch } from './Batch';
+import { InOrder } from './InOrder';
 import { Latest } from './Latest';
 import { Outcome } from './Outcome';
 import { Requests } from './Requests';
@@ -199,4 +200,36 @@ it('wants no answer once it is cancelled, and leaves the flags to whoever comes 
   await Promise.all(works);
   expect(take).not.toHaveBeenCalled();
   expect(orders.state).toEqual({ orders: [], isLoading: true, isError: false });
+});
+
+it('fills a list from the top down, but waits for no answer that is lost', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const list = new InOrder();
+  const filled: number[] = [];
+  const answers = [0, 1, 2, 3].map((place) => {
+    const answer = new Deferred();
+    void list
+      .load(place, () => answer.promise)
+      .then(
+        () => filled.push(place),
+        () => filled.push(-place),
+      );
+    return answer;
+  });
+  answers[2].resolve();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(filled).toEqual([]);
+  answers[0].resolve();
+  answers[1].reject(new Error('refused'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(filled).toEqual([0, -1, 2]);
+
+  // Whatever is asked for later above it takes nothing back.
+  void list.load(0, () => new Promise(() => {}));
+  answers[3].resolve();
+  await vi.advanceTimersByTimeAsync(900);
+  expect(filled).toEqual([0, -1, 2]);
+  await vi.advanceTimersByTimeAsync(200);
+  expect(filled).toEqual([0, -1, 2, 3]);
 });

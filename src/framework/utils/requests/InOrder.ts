@@ -1,0 +1,25 @@
+import { within } from '../time/within';
+
+/** In milliseconds. An answer that is lost above mustn't hold back a whole list. */
+const LONGEST = 1000;
+
+/** A list's places fill from the top down: what came early waits for those above it, which would move it. */
+export class InOrder {
+  private readonly fAwaited = new Map<number, Promise<unknown>>();
+
+  /** Gives the answer, or fails, once the place may show it. */
+  async load<T>(place: number, ask: () => Promise<T>): Promise<T> {
+    const filled = ask().finally(() => this.untilFilledAbove(place));
+    this.fAwaited.set(place, filled);
+    try {
+      return await filled;
+    } finally {
+      if (this.fAwaited.get(place) === filled) this.fAwaited.delete(place);
+    }
+  }
+
+  private async untilFilledAbove(place: number): Promise<void> {
+    const above = [...this.fAwaited].flatMap(([other, filled]) => (other < place ? filled : []));
+    await within<unknown>(LONGEST, Promise.allSettled(above), () => null);
+  }
+}
