@@ -107,6 +107,35 @@ test('a letter waits while its customer, whose session was lost, logs in above i
   await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 });
 
+test('a letter that was begun outlasts a restart, and asks for its photo again; one that was left is over', async ({
+  page,
+  shop,
+}) => {
+  await shop.start();
+  await shop.open(FORM_PAGE);
+  const form = formOn(page);
+  await form.getByLabel('Wiadomość').fill(LETTER);
+  await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+  await addPhoto(page, 'zdjęcie');
+  await form.getByText('obrazek1').waitFor();
+
+  await shop.restart();
+  await shop.open(FORM_PAGE);
+  await expect(form.getByLabel('Wiadomość')).toHaveValue(LETTER);
+  const isWithout = form.getByText('ale bez zdjęć');
+  await expect(isWithout).toBeVisible();
+  await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+  await addPhoto(page, 'zdjęcie');
+  await expect(isWithout).toBeHidden();
+
+  await shop.goHome();
+  await shop.restart();
+  await shop.open(FORM_PAGE);
+  await form.getByLabel('Imię').waitFor();
+  await shop.settle();
+  await expect(form.getByLabel('Wiadomość')).toHaveValue('');
+});
+
 test('a report that is left while its photo is on its way arrives with the photo', async ({
   page,
   shop,

@@ -13,7 +13,7 @@ import type { DynamicFormRepository } from './DynamicFormRepository';
 import { DynamicFormInvalidSubmitEvent, DynamicFormSubmittedEvent } from './events';
 import { DynamicForms } from './identifiers';
 import type { QueryBuilderService } from './QueryBuilderService';
-import { DynamicFieldClass } from './records';
+import { DynamicFieldClass, LOST_PHOTOS } from './records';
 import type {
   DynamicFieldRecord,
   DynamicFormErrors,
@@ -290,7 +290,9 @@ export class DynamicFormModel {
         !NEVER_KEPT.includes(field.type ?? '') &&
         this.gDynamicFormHelperService.getRules(field) !== 'account_number',
     );
-    return Object.fromEntries(kept.map(({ name }) => [name, this.getValue(Number(name))]));
+    const values = Object.fromEntries(kept.map(({ name }) => [name, this.getValue(Number(name))]));
+    const hasPhotos = this.isAttachmentsEnabled && this.fAnswers.attachments.length > 0;
+    return hasPhotos ? { ...values, [LOST_PHOTOS]: '1' } : values;
   }
 
   /** Back to the form as it came. */

@@ -14,6 +14,9 @@ export const ConditionAction = {
 
 export const ConditionJoin = { AND: 'AND', OR: 'OR' } as const;
 
+/** Among the kept values of a form: it had photos, which aren't kept. */
+export const LOST_PHOTOS = 'photos';
+
 export interface ConditionRule {
   /** The number of the field that is looked at. */
   field: number | string;
