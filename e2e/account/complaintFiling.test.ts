@@ -21,7 +21,11 @@ async function filedOf(shop: Shop) {
   return { ...data, answers, total: pagination.total };
 }
 
-test('a courier comes on the day that was chosen, and the complaint stands in the list', async ({ page, shop }) => {
+test('a courier comes on a day that is still to come, and the complaint stands in the list', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
   await page.getByText('Kurier odbierze produkt').tap();
@@ -35,6 +39,7 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Podsumowanie');
 
+  await sandbox.advance('6d');
   await page.reload();
   await openComplaints(page);
   await tapButton(page, 'Dokończ');
@@ -43,6 +48,16 @@ test('a courier comes on the day that was chosen, and the complaint stands in th
   await section(page, 'Jak przekażesz').getByRole('button', { name: 'Zmień' }).first().tap();
   await tapButton(page, 'Anuluj');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await tapButton(page, 'Wyślij reklamację');
+  await tapButton(page, 'Wybierz dzień');
+  await tapButton(page, 'Zapisz');
+  await expect(modal(page).getByText('Wybierz dzień odbioru')).toBeVisible();
+  await modal(page)
+    .getByRole('textbox', { name: /Dzień odbioru/ })
+    .tap();
+  await page.locator('.day:not([disabled])').first().tap();
+  await tapButton(page, 'Zapisz');
+  await expect(page.getByText('Na wybrany dzień')).toHaveCount(0);
   await tapButton(page, 'Wyślij reklamację');
   await seeHeading(page, 'Mamy Twoją reklamację');
   const { refundNumber, answers, courierPickupAddress } = await filedOf(shop);

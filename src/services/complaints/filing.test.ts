@@ -208,6 +208,35 @@ it('files a complaint once, also after a lost answer, and leaves no way back to 
   expect(names().slice(1)).toEqual([ViewName.ACCOUNT_COMPLAINTS_PREVIEW]);
 });
 
+it("isn't sent with a day on which nobody can come any more", async () => {
+  const { addresses, choice, get, sandbox } = await choosing();
+  const summary = get(Complaints.ComplaintSummaryStepService);
+  const day = get(Complaints.ComplaintDatesDraftService);
+  const chooseDay = async (later: number) => {
+    day.setDraft(new Date(Date.now() + later * 86_400_000).toLocaleDateString('sv'));
+    expect(await day.persist('preferred_pickup_date')).toBe(true);
+  };
+  await choice.choose(COURIER, false);
+  expect(await addresses.saveData(COURIER_PICKUP)).toBe(true);
+  choice.confirm();
+  const before = Object.keys(sandbox.world.complaints).length;
+  const send = async () => {
+    await summary.processSummaryStep();
+    return [summary.state.failure, Object.keys(sandbox.world.complaints).length - before];
+  };
+  sandbox.fault({ kind: 'status', path: '/api/refund-complaint/date*', times: 1 });
+  await chooseDay(0);
+  // The days that were offered then can't be asked for, and today is too late for certain.
+  expect(await send()).toEqual(['dayPassed', 0]);
+  await chooseDay(1);
+  sandbox.clock.advance('6d');
+  expect(await send()).toEqual(['dayPassed', 0]);
+  await get(Complaints.ComplaintDatesService).loadFieldDate('preferred_pickup_date');
+  day.setDraft(get(Complaints.ComplaintDatesService).state.config.preferred_pickup_date.minDate);
+  await day.persist('preferred_pickup_date');
+  expect(await send()).toEqual([null, 1]);
+});
+
 it('remembers a pickup address for each transport where a host wants that', async () => {
   const { container, get } = await writing();
   container.expand(formerAddressLoader);

@@ -1,4 +1,3 @@
-import { parseISO, startOfDay } from 'date-fns';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import {
@@ -45,6 +44,11 @@ export class ComplaintSummaryStepService {
     return this.fState;
   }
 
+  /** On which the product is fetched; empty for a way that needs none. */
+  get chosenDay(): string {
+    return this.dateField ? this.gComplaintFieldsService.getFieldValueAsString(this.dateField) : '';
+  }
+
   forgetFailure(): void {
     this.fState.failure = null;
   }
@@ -88,12 +92,12 @@ export class ComplaintSummaryStepService {
 
   /** Whoever finishes the complaint days later may have chosen one that nobody can come on any more. */
   private async hasDayPassed(): Promise<boolean> {
-    const { dateField } = transportRow(this.gComplaintTransportsService.selectedTransportCode);
-    const day = dateField && this.gComplaintFieldsService.getFieldValueAsString(dateField);
-    if (!day) return false;
-    await this.gComplaintDatesService.loadFieldDate(dateField);
-    const { minDate } = this.gComplaintDatesService.getParsedData(dateField);
-    return minDate !== null && parseISO(day) < startOfDay(minDate);
+    const { chosenDay, dateField } = this;
+    return dateField && chosenDay ? !(await this.gComplaintDatesService.isStillOffered(dateField, chosenDay)) : false;
+  }
+
+  private get dateField() {
+    return transportRow(this.gComplaintTransportsService.selectedTransportCode).dateField;
   }
 
   /** There is no way back to the steps. */

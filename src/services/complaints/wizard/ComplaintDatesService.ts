@@ -4,6 +4,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { shopDate } from '@/services/common/shopTime';
 import { EDynamicFieldDateCodes } from '../fieldConstants';
 import { Complaints } from '../identifiers';
 import type { ComplaintDateRange, ComplaintDatesRepository } from './ComplaintDatesRepository';
@@ -51,6 +52,15 @@ export class ComplaintDatesService {
         onError: () => (isError.loadField = true),
       },
     );
+  }
+
+  /** Asks once more. Where that fails, any day that is still to come may be. */
+  async isStillOffered(fieldCode: EDynamicFieldDateCodes, day: string): Promise<boolean> {
+    await this.loadFieldDate(fieldCode);
+    const { isError, config } = this.fState;
+    const { minDate, excludedDates } = config[fieldCode];
+    if (isError.loadField || !minDate) return day > shopDate().toLocaleDateString('sv');
+    return day >= minDate.slice(0, 10) && !excludedDates.some((excluded) => excluded.startsWith(day));
   }
 
   getParsedData(fieldCode: EDynamicFieldDateCodes) {
