@@ -1,6 +1,7 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { SATURDAY } from '@/services/common/joinedDays';
 import { shopDate } from '@/services/common/shopTime';
-import { dateOf, daysUntil } from '@/services/delivery/calendar/calendarDays';
+import { dateOf, daysUntil, shifted } from '@/services/delivery/calendar/calendarDays';
 import { arrivalText } from '@/services/delivery/calendar/dayLabels';
 import { pointKindOf } from '@/services/delivery/contract/transportCodes';
 
@@ -10,6 +11,10 @@ export function arrivalInWords(
   day?: string | null,
   transport?: string,
 ): string {
-  const isOver = !day || daysUntil(dateOf(day), shopDate()) < 0;
-  return isOver ? '' : arrivalText(texts, day, pointKindOf(transport) === 'inpost');
+  if (!day) return '';
+  const isForLocker = pointKindOf(transport) === 'inpost';
+  const date = dateOf(day);
+  // What is due on a Saturday may also get into its locker on the Sunday.
+  const lastDay = isForLocker && date.getDay() === SATURDAY ? shifted(date, 1) : date;
+  return daysUntil(lastDay, shopDate()) < 0 ? '' : arrivalText(texts, day, isForLocker);
 }

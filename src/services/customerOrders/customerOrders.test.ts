@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { Outcome } from '@/framework/utils/requests/Outcome';
@@ -8,6 +8,7 @@ import { ViewName } from '@/services/navigation/viewNames';
 import { pastOrder } from '../../../sandbox/model/orders/past';
 import { createSandbox } from '../../../sandbox';
 import { visit } from '../../../sandbox/visit';
+import { arrivalInWords } from './arrivalInWords';
 import { OrderSortOption } from './CustomerOrdersFiltersService';
 import { CustomerOrders } from './identifiers';
 import { orderActions } from './orderActions';
@@ -210,6 +211,21 @@ it('does without the day of an order while nobody can tell it', async () => {
   expect(arrivals.dayOf(order)).not.toBe('');
 });
 
+it("names a locker's weekend as a whole, until the shop's Sunday is over", async () => {
+  const { container } = await shopOf();
+  onTestFinished(() => void vi.useRealTimers());
+  const at = (time: string, transport: string) => {
+    vi.setSystemTime(new Date(`${time}+01:00`));
+    return arrivalInWords(container.get(Korvo.TranslationService), '2026-03-21', transport);
+  };
+  expect([at('2026-03-20T10:00', 'inpost'), at('2026-03-20T10:00', 'kurier')]).toEqual([
+    'w weekend 21–22 marca',
+    'jutro, 21 marca',
+  ]);
+  expect([at('2026-03-22T23:30', 'inpost'), at('2026-03-22T00:30', 'kurier')]).toEqual(['w weekend 21–22 marca', '']);
+  expect(at('2026-03-23T00:30', 'inpost')).toBe('');
+});
+
 it('says until when an order waits to be picked up', async () => {
   const { container, orders, past } = await shopOf();
   await orders.loadOrders({ phrase: past('in-qx-box').number });
@@ -217,7 +233,8 @@ it('says until when an order waits to be picked up', async () => {
   const arrivals = container.get(CustomerOrders.OrderArrivalsService);
   await arrivals.load(order);
   const texts = container.get(Korvo.TranslationService);
-  const at = (time: string) => pickupInWords(texts, pickupDeadline('2026-03-02T10:00:00+01:00'), new Date(`${time}+01:00`));
+  const at = (time: string) =>
+    pickupInWords(texts, pickupDeadline('2026-03-02T10:00:00+01:00'), new Date(`${time}+01:00`));
   expect(arrivals.readySince(order)).not.toBe('');
   expect(['2026-03-02T11:00', '2026-03-03T23:00', '2026-03-04T09:00', '2026-03-04T11:00'].map(at)).toEqual([
     'odbierz do 4 marca',

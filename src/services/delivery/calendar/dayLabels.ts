@@ -1,5 +1,6 @@
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { SATURDAY, SUNDAY } from '@/services/common/joinedDays';
+import { shopDate } from '@/services/common/shopTime';
 import { dateOf, daysUntil, shifted } from './calendarDays';
 
 const NEAR_DAYS = [
@@ -34,7 +35,7 @@ export function tileDate(day: string, isJoined: boolean): string {
  * A chosen day: "17.03 - Wtorek", with the key of "jutro" and the like while it is near.
  * A locker is filled on either day of a weekend, so that reads "21/22.03 - Sob./Niedz.".
  */
-export function shipmentDay(day: string, joinsWeekend: boolean, now = new Date()): { text: string; nearKey?: string } {
+export function shipmentDay(day: string, joinsWeekend: boolean, now = shopDate()): { text: string; nearKey?: string } {
   const date = dateOf(day);
   const full = (one: Date) => `${twoDigits(one.getDate())}.${twoDigits(one.getMonth() + 1)}`;
   const name = (one: Date, weekday: 'long' | 'short') => capitalised(one.toLocaleDateString('pl-PL', { weekday }));
@@ -61,7 +62,7 @@ export function arrivalText(
   texts: Pick<TranslationService, 'translate'>,
   day: string,
   joinsWeekend = false,
-  now = new Date(),
+  now = shopDate(),
 ): string {
   const date = dateOf(day);
   const inWords = (one: Date) => one.toLocaleDateString('pl-PL', { day: 'numeric', month: 'long' });
