@@ -6,7 +6,16 @@ import { addressOf } from '../model/orders/past';
 import { COUNTRIES } from '../model/dictionaries';
 import { productOf } from '../model/orders/orders';
 import { isoTime } from '../model/time';
-import type { CartAddress, Complaint, ComplaintDraft, DraftAddress, Order, ShopPurchase, World } from '../world';
+import type {
+  CartAddress,
+  Complaint,
+  ComplaintDraft,
+  Customer,
+  DraftAddress,
+  Order,
+  ShopPurchase,
+  World,
+} from '../world';
 import { statusRecord } from './customerOrder';
 import { picturePath } from './description';
 
@@ -63,8 +72,8 @@ export function wholeComplaint(world: World, complaint: Complaint) {
   const order = orderOf(world, complaint);
   const product = offer && world.products[world.offers[offer].product_id];
   const { seller, seller_name: name } = sellerOf(world, order);
-  const home = order?.addresses?.main ?? (customer && addressOf(world.customers[customer]));
-  const { client_address: own = home && draftAddress(home), courier_pickup_address: pickup = own } = addresses;
+  const { client_address: own = knownAddress(order, world.customers[customer ?? 0]) } = addresses;
+  const { courier_pickup_address: pickup = own } = addresses;
   const transport = textOf(fields.transport_code);
   const isFetched = ['complaint_courier', 'complaint_parcel_locker', 'complaint_home_service'].includes(
     transport ?? '',
@@ -150,7 +159,13 @@ function pictureOf(world: World, offer: number): string {
 }
 
 /** As drafts hold it. */
-export function draftAddress(address: CartAddress): DraftAddress {
+/** Who has only just registered and bought in a store has none. */
+export function knownAddress(order?: Order, customer?: Customer | null): DraftAddress | undefined {
+  const home = order?.addresses?.main ?? (customer?.addresses.length ? addressOf(customer) : undefined);
+  return home && draftAddress(home);
+}
+
+function draftAddress(address: CartAddress): DraftAddress {
   const country = COUNTRIES.find(({ iso_name: code }) => code.toLowerCase() === address.country?.toLowerCase());
   return {
     addressType: address.client_type ?? 'person',

@@ -1,15 +1,15 @@
 import { fail, type Call, type Routes } from '../../http';
 import { dropStaleAnswers, fieldsFor, isField } from '../../model/complaints/complaintFields';
 import { checkComplete } from '../../model/complaints/completeDraft';
-import { areasOf, chooseItem, isLate, itemsOf, productOfDraft } from '../../model/complaints/complaintItems';
+import { areasOf, chooseItem, isLate, itemsOf, orderOf, productOfDraft } from '../../model/complaints/complaintItems';
 import { fileComplaint } from '../../model/complaints/complaints';
 import { chosenTransport, transportsFor } from '../../model/complaints/complaintTransports';
 import { daysFor } from '../../model/complaints/complaintDays';
 import { orderOfDocument } from '../../model/orders/billingDocuments';
-import { addressOf, guestOrder } from '../../model/orders/past';
+import { guestOrder } from '../../model/orders/past';
 import { GUARANTORS } from '../../seed/guarantors';
 import { emailAddress, list, number, object, oneOf, optional, text, whole, type Shape } from '../../shapes';
-import { complaintItem, draftAddress, purchaseOfDraft } from '../../views/complaint';
+import { complaintItem, knownAddress, purchaseOfDraft } from '../../views/complaint';
 import type { ComplaintDraft } from '../../world';
 import { checkCaptcha, sameText } from './complaints';
 
@@ -135,9 +135,9 @@ export function complaintDrafts({ get, post, put, delete: remove }: Routes): voi
     draftOf(call).contact = call.body({ email: emailAddress });
   });
   get('refund-complaint/address', (call) => {
-    const { addresses, order } = draftOf(call);
-    const home = (order && call.world.orders[order]?.addresses?.main) || (call.customer && addressOf(call.customer));
-    const own = home && draftAddress(home);
+    const draft = draftOf(call);
+    const { addresses } = draft;
+    const own = knownAddress(orderOf(call.world, draft), call.customer);
     return { ...(own && { client_address: own }), ...addresses };
   });
   put('refund-complaint/address/:category', (call) => {

@@ -37,6 +37,20 @@ it('keeps what a guest tells under the token of the complaint, and files it', as
   expect(world.complaintDrafts).toEqual({});
 });
 
+it('knows who complains by their order, and lets who has no address yet type one', async () => {
+  const { world, api } = await atShop('stala@example.test');
+  const { number: orderNumber, addresses } = pastOrder(world, 5007, 'one');
+  world.customers[5007].addresses = [];
+  const addressFor = async (path: string, body: object) => {
+    expect((await api(`PUT /api/refund-complaint/${path}`, body, TOKEN)).status).toBe(204);
+    return (await api('GET /api/refund-complaint/address', undefined, TOKEN)).data;
+  };
+  const own = await addressFor('order-email', { orderNumber, email: addresses!.main!.email });
+  expect(own.client_address.street).toBe(addresses!.main!.street);
+  const { number: documentNumber, total: amount } = world.shopPurchases[0];
+  expect((await addressFor('document-amount', { documentNumber, amount })).client_address).toBeUndefined();
+});
+
 it('has two pages of complaints in progress, which end with time or when they are withdrawn', async () => {
   const { sandbox, world, api } = await atShop('stala@example.test');
   const inProgress = async () =>
