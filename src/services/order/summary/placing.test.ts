@@ -11,6 +11,7 @@ import { Delivery } from '@/services/delivery/identifiers';
 import { ViewName } from '@/services/navigation/viewNames';
 import { InpostPayOrderCreatedEvent } from '@/services/orderPayment/events';
 import { SummaryError } from '@/services/payment/contract/checkoutEnums';
+import { Points } from '@/services/points/identifiers';
 import type { FaultKind } from '../../../../sandbox/faults';
 import type { World } from '../../../../sandbox/world';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -41,6 +42,15 @@ describe('placing the order', () => {
     expect(count('POST /api/mp/carts/orders')).toBe(1);
     expect(Object.keys(sandbox.world.orderGroups)).toEqual([confirmation.orderHash]);
     expect(cartStack.getCurrentViewParams().viewName).toBe(ViewName.CART_CONFIRMATION);
+  });
+
+  it('keeps that the store was closed, which the checkout forgets at its end', async () => {
+    const { summary, confirmation, container } = await start();
+    const stores = container.get(Points.PosService);
+    stores.changeShopAvailabilityStatus(true);
+    await summary.makeOrder();
+    expect(stores.state.isShopClosed).toBe(false);
+    expect(summary.cartsDataFor(confirmation.orderHash)?.isShopClosed).toBe(true);
   });
 
   it('is a success also when the tidying up after it fails', async () => {
