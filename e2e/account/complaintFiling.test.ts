@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../Shop';
 import { expect, test } from '../test';
-import { goToComplaintData, goToComplaintSummary } from './complaintFilingSteps';
+import { goToComplaintData, goToComplaintSummary, saveCourierDay } from './complaintFilingSteps';
 import { beginComplaint, LANDING, openComplaints } from './complaintSteps';
 import { chooseArea, giveReason } from './complaintWizardSteps';
 import { seeHeading, tapButton } from './customerSteps';
@@ -29,11 +29,7 @@ test('a courier comes on a day that is still to come, and the complaint stands i
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
   await page.getByText('Kurier odbierze produkt').tap();
-  await modal(page)
-    .getByRole('textbox', { name: /Dzień odbioru/ })
-    .tap();
-  await page.locator('.day:not([disabled])').first().tap();
-  await tapButton(page, 'Zapisz');
+  await saveCourierDay(page);
   await expect(page.getByText('Skąd odbierzemy produkt:')).toBeVisible();
   await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
   await tapButton(page, 'Dalej');
@@ -52,11 +48,7 @@ test('a courier comes on a day that is still to come, and the complaint stands i
   await tapButton(page, 'Wybierz dzień');
   await tapButton(page, 'Zapisz');
   await expect(modal(page).getByText('Wybierz dzień odbioru')).toBeVisible();
-  await modal(page)
-    .getByRole('textbox', { name: /Dzień odbioru/ })
-    .tap();
-  await page.locator('.day:not([disabled])').first().tap();
-  await tapButton(page, 'Zapisz');
+  await saveCourierDay(page);
   await expect(page.getByText('Na wybrany dzień')).toHaveCount(0);
   await tapButton(page, 'Wyślij reklamację');
   await seeHeading(page, 'Mamy Twoją reklamację');

@@ -33,3 +33,11 @@ export async function goToComplaintSummary(page: Page): Promise<void> {
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Podsumowanie');
 }
+
+/** The first on which the courier comes, in the modal that asks for it. */
+export async function saveCourierDay(page: Page): Promise<void> {
+  const modal = page.getByRole('dialog').last();
+  await modal.getByRole('textbox', { name: /Dzień odbioru/ }).tap();
+  await page.locator('.day:not([disabled])').first().tap();
+  await tapButton(page, 'Zapisz');
+}

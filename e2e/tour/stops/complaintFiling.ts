@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { goToComplaintData, goToComplaintSummary } from '../../account/complaintFilingSteps';
+import { goToComplaintData, goToComplaintSummary, saveCourierDay } from '../../account/complaintFilingSteps';
 import { beginComplaintOf, chooseArea, giveReason } from '../../account/complaintWizardSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
@@ -50,6 +50,15 @@ export const complaintFiling: Stop[] = [
     await tapButton(page, 'Zapisz');
     await page.getByText('Kod nadania wyślemy').first().waitFor();
     await goToComplaintSummary(page);
+  }),
+  stop('summary-day-passed', async (page, shop) => {
+    await goToComplaintData(page, shop, 'one');
+    await page.getByText('Kurier odbierze produkt').tap();
+    await saveCourierDay(page);
+    await goToComplaintSummary(page);
+    await shop.api('POST /_sandbox/clock', { advance: '6d' });
+    await tapButton(page, 'Wyślij reklamację');
+    await page.getByText('Na wybrany dzień').waitFor();
   }),
   stop('summary-transport', async (page, shop) => {
     await goToComplaintData(page, shop, 'one');
