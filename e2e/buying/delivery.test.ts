@@ -253,6 +253,7 @@ phoneTest(
     await expect(field).toHaveValue(/Warszawa$/);
 
     await button(page, 'Wyczyść').tap();
+    await expect(field).toBeFocused();
     await button(page.getByRole('search'), 'Szukaj').tap();
     await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');
     await page.getByText('Uzupełnij to pole').tap({ trial: true });

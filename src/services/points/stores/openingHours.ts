@@ -6,7 +6,7 @@ const [SUNDAY, MONDAY, SATURDAY] = [0, 1, 6];
 /** Minutes that a store needs to get an order ready. */
 const ONE_HOUR = 60;
 
-export function entriesOf(week: WeekHours | null | undefined): OpenHours[] {
+function entriesOf(week: WeekHours | null | undefined): OpenHours[] {
   return week && typeof week === 'object' ? Object.values(week) : [];
 }
 
