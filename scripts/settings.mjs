@@ -15,12 +15,15 @@ const OF_BROWSERS = ['SHOP_WEB_SIGN_IN_URL', 'SHOP_OPENER_ORIGIN'];
 const read = (file) => readFileSync(join(SOURCES, file), 'utf8');
 
 /** Whatever the application's start names, and what only its build reads. */
-export const known = new Set(
+const known = new Set(
   readdirSync(SOURCES)
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .flatMap((file) => read(file).match(SETTING) ?? [])
     .concat('SHOP_BUILD_NUMBER'),
 );
+
+/** @param {string} name that of a setting, or of its value for a stage */
+export const isKnown = (name) => known.has(name) || known.has(name.replace(STAGE, ''));
 
 /** Whose default is an address of the sandbox, on the application's own host, or a name that only the sandbox knows. */
 const ofSandbox = [...read('settings.ts').matchAll(/^ {2}(SHOP_\w+): .*(?:\borigin\b|\bhostname\b|sandbox)/gm)].map(
@@ -37,7 +40,7 @@ export function checkSettings(settings, { isForPhones = false } = {}) {
   const warnings = [];
   for (const [name, value] of Object.entries(settings)) {
     const base = name.replace(STAGE, '');
-    if (!known.has(name) && !known.has(base)) warnings.push(`${name} is a setting that nothing reads.`);
+    if (!isKnown(name)) warnings.push(`${name} is a setting that nothing reads.`);
     if (value && ADDRESS.test(base) && base !== NO_ADDRESS && !isAddress(value))
       errors.push(`${name} is no address: "${value}". It begins with "https://".`);
     if (value && base === 'SHOP_P24_DOMAIN' && !/^[a-z\d.-]+$/i.test(value))

@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { resolveConfig } from 'vite';
+import { expect, it, vi } from 'vitest';
 import { checkSettings } from './settings.mjs';
 
 const GOOD = { SHOP_SERVICE_PHONE: '+48221234567', SHOP_FIREBASE_API_KEY: 'key', SHOP_IOS_APP_ID: 'id1' };
@@ -32,6 +33,20 @@ it('names what nobody reads, and knows settings of a stage, of the web shop and 
   expect(checkSettings({ ...GOOD, SHOP_API_ULR: 'https://a.test' }).warnings).toEqual([
     expect.stringContaining('SHOP_API_ULR'),
   ]);
+});
+
+it('puts settings into a build, no secret of the machine, and none of either into that of the journeys', async () => {
+  const settings = ['SHOP_API_URL', 'SHOP_API_URL_PRE', 'SHOP_GTM_ID'];
+  for (const name of [...settings, 'SHOP_SIGNING_PASSWORD', 'SHOP_RECAPTCHA_KEY_SECRET']) vi.stubEnv(name, 'x');
+  const read = async (options: object) => {
+    const { env } = await resolveConfig({ ...options, logLevel: 'silent' }, 'build', 'production', 'production');
+    return Object.keys(env)
+      .filter((name) => env[name] === 'x')
+      .sort();
+  };
+  expect(await read({})).toEqual(settings);
+  expect(await read({ envPrefix: 'JOURNEY_' })).toEqual([]);
+  vi.unstubAllEnvs();
 });
 
 it('tells what a deployment lacks', () => {
