@@ -7,6 +7,8 @@ const SOURCES = join(import.meta.dirname, '../src/Apps/TKZ0026M01/start');
 const SETTING = /\bSHOP_[A-Z0-9_]+\b/g;
 const STAGE = /_(PROD|HOTFIX|RC|PRE|LOC|CUSTOM|ENV)$/;
 const ADDRESS = /_(URL|ORIGIN|SCRIPT)$/;
+/** But for the machine itself. */
+const OPEN_LINE = /^http:\/\/(?!(localhost|127\.0\.0\.1|\[::1\])([:/]|$))/i;
 /** Its name ends like an address's. */
 const NO_ADDRESS = 'SHOP_ONETRUST_DOMAIN_SCRIPT';
 /** A phone asks nothing of these. For browsers the first has a warning of its own, the second a default that is right. */
@@ -43,6 +45,9 @@ export function checkSettings(settings, { isForPhones = false } = {}) {
     if (!isKnown(name)) warnings.push(`${name} is a setting that nothing reads.`);
     if (value && ADDRESS.test(base) && base !== NO_ADDRESS && !isAddress(value))
       errors.push(`${name} is no address: "${value}". It begins with "https://".`);
+    // Refused it isn't, since a stage within the company's network may have no other.
+    if (value && base === 'SHOP_API_URL' && OPEN_LINE.test(value))
+      warnings.push(`${name} begins with "http://": whoever shares the line can read passwords and orders.`);
     if (value && base === 'SHOP_P24_DOMAIN' && !/^[a-z\d.-]+$/i.test(value))
       errors.push(`${name} is no domain: "${value}". It looks like "secure.example.com".`);
   }

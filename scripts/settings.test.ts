@@ -17,6 +17,17 @@ it.each([
   expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL_PRE: address }).errors).toHaveLength(isGood ? 0 : 1);
 });
 
+it.each([
+  ['http://api.shop.test', 1],
+  ['http://localhost.shop.test/api', 1],
+  ['https://api.shop.test', 0],
+  ['http://localhost:8080/api', 0],
+  ['http://127.0.0.1', 0],
+])('of the platform at "%s" has %i warnings, and refuses none', (address, count) => {
+  const { errors, warnings } = checkSettings({ ...GOOD, SHOP_API_URL_PRE: address });
+  expect([errors.length, warnings.length]).toEqual([0, count]);
+});
+
 it('takes a domain for the card operator, and no address', () => {
   expect(checkSettings({ ...GOOD, SHOP_P24_DOMAIN: 'secure-1.operator.test' }).errors).toEqual([]);
   expect(checkSettings({ ...GOOD, SHOP_P24_DOMAIN: 'https://operator.test' }).errors).toHaveLength(1);

@@ -145,8 +145,8 @@ export class CaptchaService {
   }
 
   @OnEvent(AfterRequestEvent)
-  handleAfterRequest({ requestId, responseData: { status } }: AfterRequestEvent): void {
-    if (this.fUnanswered.delete(requestId)) this.state.isMissed = REFUSALS.includes(status);
+  handleAfterRequest({ requestId, responseData }: AfterRequestEvent): void {
+    if (this.fUnanswered.delete(requestId)) this.state.isMissed = REFUSALS.includes(responseData.status);
   }
 
   private async loadRoutes(): Promise<void> {
