@@ -310,3 +310,27 @@ test("a description's styles reach nothing but it, wherever they come from", asy
   await sheetOf(page).getByRole('button', { name: 'Zamknij' }).tap();
   await expect(sheetOf(page)).toHaveCount(0);
 });
+
+test('a description is there although a foreign script hangs, and so are the scripts behind it', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/another host: https:\/\/producer\.test/);
+  await page.clock.install();
+  await page.route('https://producer.test/**', () => undefined);
+  await page.route(/graphql.*specification/, async (route) => {
+    const answer = await (await route.fetch()).json();
+    answer.data.byId[0].description = `<script src="https://producer.test/hangs.js"></script>
+      <script>document.querySelector('.own').textContent = 'Opis z filmem'</script><p class="own">Opis</p>`;
+    await route.fulfill({ json: answer });
+  });
+  await shop.start();
+  await shop.openProduct(KETTLE);
+  await openView(page, 'Opis produktu');
+  const description = sheetOf(page).locator('.own');
+  await expect(description).toHaveText('Opis');
+  await expect(description).toBeVisible();
+  await page.clock.fastForward(10_000);
+  await expect(description).toHaveText('Opis z filmem');
+});
