@@ -2,10 +2,10 @@ import { fileURLToPath } from 'node:url';
 import vue from '@vitejs/plugin-vue';
 import { defineConfig } from 'vitest/config';
 import { sandbox } from './sandbox/vite.ts';
-import { known } from './scripts/settings.mjs';
 import { bundles } from './tools/bundles.ts';
 import { eagerStart } from './tools/eagerStart.ts';
 import { firstFrame } from './tools/firstFrame.ts';
+import { knownSettings } from './tools/knownSettings.ts';
 import { leanIcons } from './tools/leanIcons.ts';
 import { testsOfWholeShop } from './tools/testsOfWholeShop.ts';
 
@@ -20,9 +20,10 @@ export default defineConfig({
     eagerStart(),
     firstFrame(),
     sandbox(),
+    knownSettings(),
   ],
-  // The deployment's settings, see README.md. Whatever else the machine calls so could be read in the build.
-  envPrefix: [...known],
+  // The deployment's settings, see README.md.
+  envPrefix: 'SHOP_',
   // Vite reads these from tsconfig.json for .ts files, but not for the scripts of .vue files.
   oxc: {
     decorator: { legacy: true },

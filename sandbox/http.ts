@@ -59,7 +59,14 @@ export class Call {
     if (!this.access && pathname.startsWith('/api/') && !WITHOUT_TOKEN.test(pathname)) {
       fail(401, 'The access token is missing or no longer valid');
     }
+    if (this.isProtected && !this.header('x-captcha')) fail(412, { message: 'Nie wiemy, czy nie jesteś robotem.' });
     if (this.customer?.has_untold_past) sandbox.tellPast(this.customer);
+  }
+
+  /** By the application's own captcha, of which any answer is good. */
+  get isProtected(): boolean {
+    const routes = JSON.parse(this.world.controlValues.captcha_routes || '[]') as { route: string; method: string }[];
+    return routes.some(({ route, method }) => route === this.url.pathname && method === this.request.method);
   }
 
   get session(): Session {

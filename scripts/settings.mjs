@@ -7,6 +7,8 @@ const SOURCES = join(import.meta.dirname, '../src/Apps/TKZ0026M01/start');
 const SETTING = /\bSHOP_[A-Z0-9_]+\b/g;
 const STAGE = /_(PROD|HOTFIX|RC|PRE|LOC|CUSTOM|ENV)$/;
 const ADDRESS = /_(URL|ORIGIN|SCRIPT)$/;
+/** But for the machine itself. */
+const OPEN_LINE = /^http:\/\/(?!(localhost|127\.0\.0\.1|\[::1\])([:/]|$))/i;
 /** Its name ends like an address's. */
 const NO_ADDRESS = 'SHOP_ONETRUST_DOMAIN_SCRIPT';
 /** A phone asks nothing of these. For browsers the first has a warning of its own, the second a default that is right. */
@@ -15,12 +17,15 @@ const OF_BROWSERS = ['SHOP_WEB_SIGN_IN_URL', 'SHOP_OPENER_ORIGIN'];
 const read = (file) => readFileSync(join(SOURCES, file), 'utf8');
 
 /** Whatever the application's start names, and what only its build reads. */
-export const known = new Set(
+const known = new Set(
   readdirSync(SOURCES)
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .flatMap((file) => read(file).match(SETTING) ?? [])
     .concat('SHOP_BUILD_NUMBER'),
 );
+
+/** @param {string} name that of a setting, or of its value for a stage */
+export const isKnown = (name) => known.has(name) || known.has(name.replace(STAGE, ''));
 
 /** Whose default is an address of the sandbox, on the application's own host, or a name that only the sandbox knows. */
 const ofSandbox = [...read('settings.ts').matchAll(/^ {2}(SHOP_\w+): .*(?:\borigin\b|\bhostname\b|sandbox)/gm)].map(
@@ -37,9 +42,12 @@ export function checkSettings(settings, { isForPhones = false } = {}) {
   const warnings = [];
   for (const [name, value] of Object.entries(settings)) {
     const base = name.replace(STAGE, '');
-    if (!known.has(name) && !known.has(base)) warnings.push(`${name} is a setting that nothing reads.`);
+    if (!isKnown(name)) warnings.push(`${name} is a setting that nothing reads.`);
     if (value && ADDRESS.test(base) && base !== NO_ADDRESS && !isAddress(value))
       errors.push(`${name} is no address: "${value}". It begins with "https://".`);
+    // Refused it isn't, since a stage within the company's network may have no other.
+    if (value && base === 'SHOP_API_URL' && OPEN_LINE.test(value))
+      warnings.push(`${name} begins with "http://": whoever shares the line can read passwords and orders.`);
     if (value && base === 'SHOP_P24_DOMAIN' && !/^[a-z\d.-]+$/i.test(value))
       errors.push(`${name} is no domain: "${value}". It looks like "secure.example.com".`);
   }

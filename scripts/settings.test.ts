@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest';
+import { resolveConfig } from 'vite';
+import { expect, it, vi } from 'vitest';
 import { checkSettings } from './settings.mjs';
 
 const GOOD = { SHOP_SERVICE_PHONE: '+48221234567', SHOP_FIREBASE_API_KEY: 'key', SHOP_IOS_APP_ID: 'id1' };
@@ -14,6 +15,17 @@ it.each([
 ])('takes "%s" for an address: %s', (address, isGood) => {
   expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL: address }).errors).toHaveLength(isGood ? 0 : 1);
   expect(checkSettings({ ...GOOD, SHOP_GATEWAY_URL_PRE: address }).errors).toHaveLength(isGood ? 0 : 1);
+});
+
+it.each([
+  ['http://api.shop.test', 1],
+  ['http://localhost.shop.test/api', 1],
+  ['https://api.shop.test', 0],
+  ['http://localhost:8080/api', 0],
+  ['http://127.0.0.1', 0],
+])('of the platform at "%s" has %i warnings, and refuses none', (address, count) => {
+  const { errors, warnings } = checkSettings({ ...GOOD, SHOP_API_URL_PRE: address });
+  expect([errors.length, warnings.length]).toEqual([0, count]);
 });
 
 it('takes a domain for the card operator, and no address', () => {
@@ -32,6 +44,20 @@ it('names what nobody reads, and knows settings of a stage, of the web shop and 
   expect(checkSettings({ ...GOOD, SHOP_API_ULR: 'https://a.test' }).warnings).toEqual([
     expect.stringContaining('SHOP_API_ULR'),
   ]);
+});
+
+it('puts settings into a build, no secret of the machine, and none of either into that of the journeys', async () => {
+  const settings = ['SHOP_API_URL', 'SHOP_API_URL_PRE', 'SHOP_GTM_ID'];
+  for (const name of [...settings, 'SHOP_SIGNING_PASSWORD', 'SHOP_RECAPTCHA_KEY_SECRET']) vi.stubEnv(name, 'x');
+  const read = async (options: object) => {
+    const { env } = await resolveConfig({ ...options, logLevel: 'silent' }, 'build', 'production', 'production');
+    return Object.keys(env)
+      .filter((name) => env[name] === 'x')
+      .sort();
+  };
+  expect(await read({})).toEqual(settings);
+  expect(await read({ envPrefix: 'JOURNEY_' })).toEqual([]);
+  vi.unstubAllEnvs();
 });
 
 it('tells what a deployment lacks', () => {

@@ -202,3 +202,31 @@ phoneTest('on a phone the finger logs in, and the card lights the screen up', as
   await tapButton(page, /odciskiem palca/);
   await seeHeading(page, 'Cześć, Anna!');
 });
+
+test('whoever blocks the captcha hears of it, and has an account once nothing blocks it', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/another host: https:\/\/www\.google\.com/, /ERR_BLOCKED_BY_CLIENT|Could not get token/);
+  const path = '/api/customers/registration';
+  await sandbox.control('captcha_routes', JSON.stringify([{ route: path, method: 'POST' }]));
+  await page.route('https://www.google.com/recaptcha/**', (route) => route.abort('blockedbyclient'));
+  await shop.start();
+  await openAccount(page);
+  await tapButton(page, 'Załóż konto');
+  await register(page, 'ola.nowak@example.test');
+  const alert = page.getByRole('alertdialog');
+  await expect(alert).toContainText('blokada reklam albo prywatny DNS');
+  await alert.getByRole('button').tap();
+
+  await page.route('https://www.google.com/recaptcha/**', (route) =>
+    route.fulfill({
+      contentType: 'text/javascript',
+      body: 'grecaptcha = { ready: (tell) => tell(), execute: async () => "a person" }',
+    }),
+  );
+  await page.locator('.registration-form').getByRole('button', { name: 'Załóż konto' }).tap();
+  await seeHeading(page, 'Cześć, Ola!');
+});

@@ -268,3 +268,69 @@ test('a product for adults is left on refusal, and stays uncovered once the age 
   await expect(sheetOf(page)).toHaveCount(0);
   await expect(button(page, 'Do koszyka')).toBeVisible();
 });
+
+test("a description's styles reach nothing but it, wherever they come from", async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/another host: https:\/\/producer\.test/);
+  const headers = { 'access-control-allow-origin': '*' };
+  await page.route('https://producer.test/open.css', (route) =>
+    route.fulfill({ headers, contentType: 'text/css', body: 'button, em { opacity: 0.5 }' }),
+  );
+  await page.route('https://producer.test/closed.css', (route) =>
+    route.fulfill({ contentType: 'text/css', body: '* { opacity: 0.2 }' }),
+  );
+  await page.route(/graphql.*specification/, async (route) => {
+    const answer = await (await route.fetch()).json();
+    answer.data.byId[0].description = `<style>
+        @import url("https://producer.test/closed.css");
+        html, body { letter-spacing: 3px }
+        body::before { content: ''; position: fixed; inset: 0; z-index: 99999 }
+        button, em:not(.a, :is(.b, .c:not(.d, .e))), [title="a,b"] { text-decoration: underline }
+        @media (min-width: 1px) { * { word-spacing: 2px } }
+        @layer producer { @supports (display: grid) { button, em { text-indent: 5px } } }
+        @container (min-width: 1px) { h1, .price { display: none } }
+      </style>
+      <link rel="stylesheet" href="https://producer.test/open.css">
+      <link rel="stylesheet" href="https://producer.test/closed.css"><em>Opis</em>`;
+    await route.fulfill({ json: answer });
+  });
+  const looks = (elements: Element[]) =>
+    elements.map((element) => {
+      const { letterSpacing, wordSpacing, textDecorationLine, textIndent, opacity } = getComputedStyle(element);
+      return [letterSpacing, wordSpacing, textDecorationLine, textIndent, opacity].join();
+    });
+  await shop.start();
+  await shop.openProduct(KETTLE);
+  await shop.settle();
+  const outside = productPageOf(page).locator('h1, .product-actions button');
+  const before = await outside.evaluateAll(looks);
+  await openView(page, 'Opis produktu');
+  const description = sheetOf(page).getByText('Opis', { exact: true });
+  await expect.poll(() => description.evaluateAll(looks)).toEqual(['3px,2px,underline,5px,0.5']);
+  expect(await outside.evaluateAll(looks)).toEqual(before);
+  await sheetOf(page).getByRole('button', { name: 'Zamknij' }).tap();
+  await expect(sheetOf(page)).toHaveCount(0);
+});
+
+test('a description is there although a foreign script hangs, and so are the scripts behind it', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/another host: https:\/\/producer\.test/);
+  await page.clock.install();
+  await page.route('https://producer.test/**', () => undefined);
+  await page.route(/graphql.*specification/, async (route) => {
+    const answer = await (await route.fetch()).json();
+    answer.data.byId[0].description = `<script src="https://producer.test/hangs.js"></script>
+      <script>document.querySelector('.own').textContent = 'Opis z filmem'</script><p class="own">Opis</p>`;
+    await route.fulfill({ json: answer });
+  });
+  await shop.start();
+  await shop.openProduct(KETTLE);
+  await openView(page, 'Opis produktu');
+  const description = sheetOf(page).locator('.own');
+  await expect(description).toHaveText('Opis');
+  await expect(description).toBeVisible();
+  await page.clock.fastForward(10_000);
+  await expect(description).toHaveText('Opis z filmem');
+});

@@ -7,6 +7,9 @@ import { outlines } from './outlines';
 import { box, disc, line, type Look, mix, Sheet, toneOf } from './studio';
 
 const SIZE = 400;
+/** Photographed without the air beside them. */
+const TALL = ['fridge', 'stickVacuum'];
+const TALL_WIDTH = 230;
 
 /** What the outline needs to know of a product; all colours of a model look alike but for the paint. */
 function lookOf({ producer, model, colour, attributes }: Product): Look {
@@ -77,7 +80,12 @@ export function galleryPicture(world: World, product: Product, number: number, s
     case 5:
       return s.svg(drawing, size, '110 50 190 190');
     default:
-      return s.svg(drawing, size, view);
+      if (!TALL.includes(outlineOf(product))) return s.svg(drawing, size, view);
+      return s.svg(
+        drawing,
+        [(size[1] * TALL_WIDTH) / SIZE, size[1]],
+        `${(SIZE - TALL_WIDTH) / 2} 0 ${TALL_WIDTH} ${SIZE}`,
+      );
   }
 }
 

@@ -1,5 +1,6 @@
 import { attributeCode } from '../model/text';
 import type { Product, ProductTraits, World } from '../world';
+import { PASTED_BY_EDITORS } from './pastedTexts';
 import type { ProductDraft } from './products';
 import type { Special } from './specials';
 
@@ -69,7 +70,13 @@ export function pageSpecials(television: ProductDraft, laptop: ProductDraft): Sp
   });
   return [
     ...GIFT_CARDS.map(([id, generation, kind, colour]) => giftCardSpecial(id, generation, kind, colour)),
-    { product_id: 9075, family: 'roboty-kuchenne', promotions: [501, 504], stocked: 'plenty' },
+    {
+      product_id: 9075,
+      family: 'roboty-kuchenne',
+      description: PASTED_BY_EDITORS,
+      promotions: [501, 504],
+      stocked: 'plenty',
+    },
     { product_id: 9076, family: 'myszy', traits: { gratis: true }, stocked: 'plenty' },
     outlet(9071, 0.7, 'Po naprawie', 'Wymieniony zasilacz, zastępcze opakowanie', 'last'),
     outlet(9072, 0.6, 'Ze zwrotu', 'Wgniecenie na ramce', 'none'),

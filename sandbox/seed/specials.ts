@@ -3,6 +3,7 @@ import { rngFor } from '../rng';
 import type { Moment } from '../world';
 import { families, specsOf } from './families';
 import { conditionOf, giftCardSpecial, pageSpecials } from './pageSpecials';
+import { PASTED_BY_SELLER } from './pastedTexts';
 import { draftVariants, makeModel, type ProductDraft } from './products';
 
 export type Special = Partial<Omit<ProductDraft, 'family'>> & { product_id: number; family: string };
@@ -68,7 +69,7 @@ export function draftSpecials(today: Moment, drafts: ProductDraft[]): ProductDra
       traits: { adult: true },
       stocked: 'plenty',
     },
-    { product_id: 9008, family: 'grille', sellers: ['1003'], stocked: 'plenty' },
+    { product_id: 9008, family: 'grille', description: PASTED_BY_SELLER, sellers: ['1003'], stocked: 'plenty' },
     {
       product_id: 9009,
       family: 'telewizory',

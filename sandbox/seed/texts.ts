@@ -1,3 +1,5 @@
+import { PASTED_PRICES } from './pastedTexts';
+
 /** Short texts that the shop's editors keep for places inside screens: place, zone, HTML. */
 export const texts: [place: string, zone: string, html: string][] = [
   [
@@ -234,7 +236,8 @@ export const pages: [link: string, title: string, html: string][] = [
     '/lp,darmowa-dostawa',
     'Darmowa dostawa',
     `<h1>Darmowa dostawa</h1>
-    <p>Za kuriera, automat i punkt odbioru nie zapłacisz, gdy widzisz ten napis przy produkcie. Odbiór w sklepie jest bezpłatny zawsze.</p>`,
+    <p>Za kuriera, automat i punkt odbioru nie zapłacisz, gdy widzisz ten napis przy produkcie. Odbiór w sklepie jest bezpłatny zawsze.</p>
+    ${PASTED_PRICES}`,
   ],
   [
     '/lp,aktualne-promocje',

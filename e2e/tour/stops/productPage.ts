@@ -165,6 +165,8 @@ export const productPage: Stop[] = [
     },
   },
   view('description', PHONE, 'Opis produktu', /./),
+  view('description-by-seller', 9008, 'Opis produktu', 'HIT SEZONU'),
+  view('description-with-styles', 9075, 'Opis produktu', 'Ciasto wyrabia się samo'),
   view('technical-data', PHONE, 'Dane techniczne', 'Pliki do pobrania'),
   view('accessories', PHONE, 'Akcesoria', /zł/),
   view('chargers', PHONE, /Brak ładowarki/, 'Sprawdź pasujące ładowarki'),

@@ -2,6 +2,7 @@ import { readQuery } from '../../gql';
 import type { Selection } from '../../gql';
 import type { Routes } from '../../http';
 import { htmlIn, nameIn } from '../../model/hostileText';
+import { PASTED_POLICY } from '../../seed/pastedTexts';
 import { list, object, text } from '../../shapes';
 import type { Seller, World } from '../../world';
 
@@ -41,7 +42,7 @@ function sellerRecord(world: World, seller: Seller) {
     complaintData: {
       policy: htmlIn(
         world,
-        `<p>Wadę zgłosisz w ciągu <strong>2 lat</strong> od zakupu.</p><p>Napisz na <a href="mailto:${email}">${email}</a>, a zamówimy kuriera.</p>`,
+        `<p>Wadę zgłosisz w ciągu <strong>2 lat</strong> od zakupu.</p><p>Napisz na <a href="mailto:${email}">${email}</a>, a zamówimy kuriera.</p>${PASTED_POLICY}`,
       ),
     },
     attributes: [

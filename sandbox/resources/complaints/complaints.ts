@@ -90,7 +90,7 @@ export function complaints({ get, put }: Routes): void {
 /** A form with a captcha sends what was read in its picture. */
 export function checkCaptcha(call: Call): void {
   const typed = call.header('x-captcha');
-  if (typed === null) return;
+  if (typed === null || call.isProtected) return;
   const letters = call.session.captcha;
   delete call.session.captcha;
   if (typed.trim().toUpperCase() !== letters) fail(412, { message: 'Przepisz kod z obrazka jeszcze raz.' });

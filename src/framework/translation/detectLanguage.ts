@@ -1,4 +1,5 @@
-/** The language that the page declares, else the device's first one: "pl". */
+/** The language that the page declares, also while a browser translates it, else the device's first one: "pl". */
 export function detectLanguage(): string {
-  return document.documentElement.lang || navigator.language.split('-')[0];
+  const meta = document.querySelector<HTMLMetaElement>('meta[name="lang"]');
+  return meta?.content || document.documentElement.lang || navigator.language.split('-')[0];
 }

@@ -30,11 +30,21 @@ it.each([
 it.each([
   ['a very long word', () => typeset(`a ${'x'.repeat(200_000)}`)],
   ['tags that never end', () => typesetHtml('<'.repeat(200_000))],
+  ['words that are all bound', () => typesetHtml('a&amp;b&nbsp;'.repeat(50_000))],
   ['scripts that never end', () => typesetHtml('<script '.repeat(50_000))],
 ])('takes no longer for %s than for many short ones', (_, set) => {
   const start = performance.now();
   set();
   expect(performance.now() - start).toBeLessThan(1000);
+});
+
+it.each([
+  ['Grill&nbsp;na&nbsp;d&#322;ugie&nbsp;wieczory&nbsp;i&nbsp;w&nbsp;domu', 'Grill na d&#322;ugie wieczory i~w~domu'],
+  ['Ruszt, kt&oacute;ry&nbsp;nie&nbsp;rdzewieje&nbsp;po&nbsp;zimie', 'Ruszt, kt&oacute;ry nie rdzewieje po zimie'],
+  ['Wysyłka&nbsp;gratis&nbsp;od&nbsp;kwoty&nbsp;10&nbsp;000&nbsp;zł', 'Wysyłka gratis od kwoty 10~000~zł'],
+  ['Gratis od 10&nbsp;000&nbsp;zł, ul.&nbsp;Polna 8', 'Gratis od 10&nbsp;000&nbsp;zł, ul.&nbsp;Polna 8'],
+])('frees the words of a pasted text, but none that are bound on purpose: "%s"', (html, set) => {
+  expect(typesetHtml(html)).toBe(set.replaceAll('~', '\u00A0'));
 });
 
 it('leaves tags as they are', () => {

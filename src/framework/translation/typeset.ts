@@ -50,7 +50,9 @@ export function typesetHtml(html: string): string {
   );
 }
 
+const BOUND = /(?:(?:[^\s&]|&(?!nbsp;|#160;)#?\w{1,8};){1,40}(?:&nbsp;|&#160;|\u00A0)){4,}/g;
+
 /** Editors bind whole sentences when a text is pasted, so that every line would break within a word. */
 function freeWords(text: string): string {
-  return text.replace(/(?:[^\s&]{1,40}(?:&nbsp;|\u00A0)){4,}/g, (bound) => bound.replace(/&nbsp;|\u00A0/g, ' '));
+  return text.replace(BOUND, (words) => words.replace(/&nbsp;|&#160;|\u00A0/g, ' '));
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { BeforeRequestEvent } from '@/api/events';
+import { AfterRequestEvent, BeforeRequestEvent } from '@/api/events';
 import { Ondrel } from '@/api/identifiers';
 import { OndrelApiAuthStrategy } from '@/api/OndrelApiAuthStrategy';
 import type { AppConfig } from '@/framework/config/AppConfig';
@@ -65,11 +65,18 @@ async function start(google: Partial<GoogleConfig> = {}, ask = async (): Promise
   await events.trigger(FrontReadyEvent);
 
   /** The header with which a request leaves that came with one of its own. */
-  return async (url: string, method: string) => {
+  const send = async (url: string, method: string) => {
     const headers = new Headers({ 'x-captcha': 'given' });
-    await events.trigger(BeforeRequestEvent, { requestData: { headers, method, url } });
+    await events.trigger(BeforeRequestEvent, { requestId: url, requestData: { headers, method, url } });
     return headers.get('x-captcha');
   };
+  const { state } = container.get(Captcha.CaptchaService);
+  /** Whether the captcha is to blame for the platform's answer. */
+  const isToBlame = async (url: string, status: number) => {
+    await events.trigger(AfterRequestEvent, { requestId: url, responseData: { status } } as never);
+    return state.isMissed;
+  };
+  return Object.assign(send, { isToBlame });
 }
 
 it('gives each protected request an answer of its own', async () => {
@@ -95,6 +102,23 @@ it('asks as often as configured, then sends the request without an answer', asyn
   expect(await send('/api/refund', 'POST')).toBeNull();
   expect(execute).toHaveBeenCalledTimes(3);
   expect(logger.error).toHaveBeenCalledOnce();
+});
+
+it('ends where the script hangs, loads it again for the next request, and is to blame only for a refusal', async () => {
+  const send = await start();
+  vi.useFakeTimers();
+  vi.mocked(document.head.append).mockImplementationOnce(() => undefined);
+  const sent = send('/api/refund', 'POST');
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(await sent).toBeNull();
+  vi.useRealTimers();
+  expect(await send.isToBlame('/api/refund', 412)).toBe(true);
+
+  expect(await send('/api/refund', 'POST')).toBe('answer 1');
+  expect(await send.isToBlame('/api/refund', 412)).toBe(false);
+  execute.mockResolvedValue('');
+  await send('/api/refund', 'POST');
+  expect(await send.isToBlame('/api/refund', 200)).toBe(false);
 });
 
 it('asks again which requests are protected after a failure, but for what that question needs', async () => {

@@ -1,4 +1,5 @@
-import { BeforeRequestEvent } from '@/api/events';
+import { AfterRequestEvent, BeforeRequestEvent } from '@/api/events';
+import { HttpStatusCode } from '@/api/HttpStatusCode';
 import { Ondrel } from '@/api/identifiers';
 import type { OndrelApiAuthStrategy } from '@/api/OndrelApiAuthStrategy';
 import type { AppService } from '@/framework/app/AppService';
@@ -34,9 +35,13 @@ interface CaptchaState {
   data: Record<string, unknown>;
   /** The provider's script is being loaded. */
   isLoading: boolean;
+  /** The platform has refused a request for which there was no answer. Another try ends likewise. */
+  isMissed: boolean;
 }
 
 const HEADER = 'x-captcha';
+/** By these the platform refuses whoever asks; others are about what was typed. */
+const REFUSALS: number[] = [HttpStatusCode.FORBIDDEN, HttpStatusCode.PRECONDITION_FAILED];
 /** Milliseconds that a request waits to learn whether it is protected. */
 const LONGEST_WAIT = 5000;
 
@@ -58,8 +63,17 @@ export class CaptchaService {
   @inject(Captcha.GoogleV3Provider) readonly gGoogleV3Provider!: GoogleV3Provider;
   @inject(Captcha.GregwarProvider) readonly gGregwarProvider!: GregwarProvider;
 
-  @Reactive() readonly state: CaptchaState = { apiRoutes: [], version: '', token: '', data: {}, isLoading: false };
+  @Reactive() readonly state: CaptchaState = {
+    apiRoutes: [],
+    version: '',
+    token: '',
+    data: {},
+    isLoading: false,
+    isMissed: false,
+  };
 
+  /** Requests that left without one, by their ids. */
+  private readonly fUnanswered = new Set<string>();
   private readonly fQuestions = new SharedRequests<void>();
   private fAreRoutesKnown = false;
 
@@ -113,15 +127,26 @@ export class CaptchaService {
 
   /** The request waits for its answer; without one the platform refuses it. */
   @OnEvent(BeforeRequestEvent)
-  async handleBeforeRequest({ requestData: { headers, method, url } }: BeforeRequestEvent): Promise<void> {
+  async handleBeforeRequest({ requestId, requestData }: BeforeRequestEvent): Promise<void> {
+    const { headers, method, url } = requestData;
     headers.delete(HEADER);
     if (!this.fAreRoutesKnown && this.mayBeProtected(url, method)) {
       await within(LONGEST_WAIT, this.loadConfiguration(), () => undefined);
     }
     if (!this.useCaptcha(url, method)) return;
+    this.state.isMissed = false;
     const token = await this.getToken({ url });
-    if (token) headers.set(HEADER, token);
-    else this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
+    if (token) {
+      headers.set(HEADER, token);
+    } else {
+      this.fUnanswered.add(requestId);
+      this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
+    }
+  }
+
+  @OnEvent(AfterRequestEvent)
+  handleAfterRequest({ requestId, responseData }: AfterRequestEvent): void {
+    if (this.fUnanswered.delete(requestId)) this.state.isMissed = REFUSALS.includes(responseData.status);
   }
 
   private async loadRoutes(): Promise<void> {

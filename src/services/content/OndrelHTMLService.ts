@@ -115,6 +115,8 @@ export class OndrelHTMLService {
       element.setAttribute('style', this.transformStyle(element.getAttribute('style')!));
     }
     for (const style of content.querySelectorAll('style')) style.textContent = this.transformStyle(style.textContent);
+    // They may be wider than the phone, and keys move only what takes the focus.
+    for (const wide of content.querySelectorAll<HTMLElement>('table, pre')) wide.tabIndex = 0;
     if (Capacitor.getPlatform() === 'ios') this.redirectVideos(content);
     if (extractPrefetchedImages) this.preload(content.querySelectorAll('[data-prefetch] img'));
     // The control of films starts them when they are seen.

@@ -10,6 +10,8 @@ import type { AccountAnalyticsService } from '@/services/analytics/AccountAnalyt
 import { CustomPageViewEvent, LoginSourceTrackingEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
+import type { CaptchaService } from '@/services/captcha/CaptchaService';
+import { Captcha } from '@/services/captcha/identifiers';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { AccountPlusService } from '@/services/loyalty/AccountPlusService';
@@ -54,6 +56,7 @@ export class LoginFormService {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Analytics.AccountAnalyticsService) readonly gAccountAnalyticsService!: AccountAnalyticsService;
   @inject(Analytics.UserTimingService) readonly gUserTimingService!: UserTimingService;
+  @inject(Captcha.CaptchaService) readonly gCaptchaService!: CaptchaService;
   @injectLater('Cart', Cart.CartService) readonly gCartService!: Later<CartService>;
   @inject(Login.LoginModalService) readonly gLoginModalService!: LoginModalService;
   @inject(Login.LoginService) readonly gLoginService!: LoginService;
@@ -143,6 +146,7 @@ export class LoginFormService {
     }
     const refusal = code === LoginErrorCode.VALIDATION_ERROR && (data as { message?: string } | undefined)?.message;
     let key = code === LoginErrorCode.UNAUTHORIZED ? 'Customer.Login.AuthorizationError' : 'Customer.Login.Error';
+    if (code === LoginErrorCode.BAD_CAPTCHA && this.gCaptchaService.state.isMissed) key = 'Form.captcha.blocked';
     if (error instanceof TrackingRefusedError) key = 'Customer.Login.Facebook.TrackingRefused';
     void this.gNotificationService.alert({ message: refusal || this.gTranslationService.translate(key) });
   }

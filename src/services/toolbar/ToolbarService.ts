@@ -62,7 +62,9 @@ export class ToolbarService {
     if (tabName !== 'home') this.fState.tapCounter = 0;
     else this.fState.tapCounter = isQuick ? Math.min(this.fState.tapCounter + 1, TAPS) : 1;
     this.fState.lastClick = now;
-    if (this.fState.tapCounter < TAPS || this.isActive) return;
+    // A build without a code has nothing to ask for.
+    const hasCode = this.gAppService.getConfig().toolbar.codeDigest !== '';
+    if (this.fState.tapCounter < TAPS || this.isActive || !hasCode) return;
     this.fState.tapCounter = 0;
     this.fState.isToolbarCodeDrawerOpen = true;
   }

@@ -53,9 +53,11 @@ it('asks for a code after seven quick taps on the home tab, and knows only its o
   expect(toolbar.isActive).toBe(false);
 });
 
-it('accepts no code in a build that names none', async () => {
-  const { container, toolbar } = await startToolbar();
+it('asks for no code and accepts none in a build that names none', async () => {
+  const { container, events, toolbar } = await startToolbar();
   container.get(Korvo.AppService).getConfig().toolbar.codeDigest = '';
+  for (let taps = 0; taps < 7; taps += 1) await events.trigger(TabClickedEvent, { tabName: 'home' });
+  expect(toolbar.state.isToolbarCodeDrawerOpen).toBe(false);
   await toolbar.checkToolbarCode('2468');
   expect([toolbar.isActive, toolbar.checkHash('')]).toEqual([false, false]);
 });

@@ -129,6 +129,7 @@ it.each([
   'javascript:alert(1)',
   'data:text/html,<script>alert(1)</script>',
   '/nie-ma-takiej-strony',
+  '/lp,oferta-wybrana-specjalnie-dla-ciebie/..%2F..%2Fopinie',
 ])('%s is no link of the shop', async (url) => {
   const sendEvent = vi.spyOn(container.get(Analytics.HarvesterService), 'sendEvent');
   await showTabs();

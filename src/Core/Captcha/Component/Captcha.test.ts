@@ -13,7 +13,7 @@ it.each([
     props: { apiRoute: '/api/refund', method: 'PUT' },
     bind: (container) =>
       container.bindMock(CaptchaServices.CaptchaService, {
-        state: { apiRoutes: [], version, token: '', data: {}, isLoading: false },
+        state: { apiRoutes: [], version, token: '', data: {}, isLoading: false, isMissed: false },
         useCaptcha,
         load: async () => undefined,
         loadConfiguration: async () => undefined,

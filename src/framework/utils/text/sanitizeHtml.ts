@@ -58,6 +58,8 @@ function withHooks(created: DOMPurify): DOMPurify {
       // The page's scripts would find the picture in the place of whatever is called so.
       element.removeAttribute('name');
     }
+    // They may be wider than the phone, and keys move only what takes the focus.
+    if (element.matches('table, pre')) element.setAttribute('tabindex', '0');
     if (element.matches('audio, video')) {
       element.removeAttribute('autoplay');
       element.setAttribute('controls', '');

@@ -19,6 +19,19 @@ beforeEach(() => {
   document.documentElement.lang = 'pl';
 });
 
+it('knows Polish numbers in a page that the browser translates', () => {
+  const meta = Object.assign(document.createElement('meta'), { name: 'lang', content: 'pl' });
+  document.head.append(meta);
+  document.documentElement.lang = 'uk';
+  const numbers = {
+    phone: '501 234 567',
+    mobile_phone: '501 234 567',
+    account_number: '61 1090 1014 0000 0712 1981 2874',
+  };
+  for (const [rule, number] of Object.entries(numbers)) expect(passes(number, rule), rule).toBe(true);
+  meta.remove();
+});
+
 it.each<[rule: string, passing: string[], failing: string[]]>([
   ['phone', ['501 234 567', '+48 501-234-567', '(+48)501234567', 'abc501234567xyz'], ['12345', '101234567']],
   ['mobile_phone', ['501 234 567', '792345678'], ['22 300 10 00', '+48501234567']],

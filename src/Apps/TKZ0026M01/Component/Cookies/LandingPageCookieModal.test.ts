@@ -30,9 +30,10 @@ it("opens the policy's links over the application, which would otherwise be left
   expect(open).toHaveBeenCalledWith('/lp,tydzien-prania', expect.objectContaining({ forceInAppBrowser: true }));
 });
 
-it('has a button for the settings only with the banner that holds them', async () => {
+it('has a button for the settings with the banner that holds them, else says why it has none', async () => {
   const { find } = await openPolicy();
   await vi.waitFor(() => expect(find('#ot-sdk-btn')).toBeNull());
+  expect(find('.policy').textContent).toContain('Common.CookieSettingsFailed');
 
   const banner = Object.assign(document.createElement('div'), { id: 'onetrust-pc-sdk' });
   document.body.append(banner);

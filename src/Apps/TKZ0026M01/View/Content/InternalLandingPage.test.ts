@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { h } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import type { BaseComponent } from '@/framework/components';
+import { Korvo } from '@/framework/identifiers';
 import { InternalLandingPageEvent } from '@/services/content/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { startShop } from '../../start/testing/startShop';
@@ -17,10 +18,18 @@ vi.mock('@/Core/Content/Component/OndrelHTML.vue', () => ({
   default: { props: ['content'], render: ({ content }: { content: string }) => h('main', { innerHTML: content }) },
 }));
 
-it('shows another page in its place, and goes back to the first', async () => {
+it('shows another page in its place, but no stranger that a redirect leads to, and goes back to the first', async () => {
   const { container, events } = await startShop();
   const statuses: Record<string, number> = { '/broken': 502 };
-  vi.stubGlobal('fetch', async (url: string) => new Response(`page ${url}`, { status: statuses[url] }));
+  const redirects: Record<string, string> = {
+    '/moved': 'https://m.shop.test/moved',
+    '/sold': 'https://m.shop.test.evil/',
+  };
+  vi.stubGlobal('fetch', async (url: string) => {
+    const response = new Response(`page ${url}`, { status: statuses[url] });
+    return Object.defineProperty(response, 'url', { value: redirects[url] ?? '' });
+  });
+  container.get(Korvo.AppService).getConfig().payments.baseMobileUrl = 'https://m.shop.test';
   const opened = vi.spyOn(InternalLandingPage.prototype, 'open');
   const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
   vi.spyOn(stack, 'getCurrentViewInstance').mockImplementation(() => opened.mock.contexts[0] as BaseComponent);
@@ -43,6 +52,11 @@ it('shows another page in its place, and goes back to the first', async () => {
   find('button').click();
   await shows('Pierwsza: page /first');
 
-  await events.trigger(InternalLandingPageEvent, { htmlUrl: '/broken', title: 'Trzecia: ' });
-  await shows('Trzecia: Layout.PageFailedCommon.LoadingFailed.TextCommon.LoadingFailed.Retry');
+  await events.trigger(InternalLandingPageEvent, { htmlUrl: '/moved', title: 'Dla telefonów: ' });
+  await shows('Dla telefonów: page /moved');
+
+  for (const htmlUrl of ['/broken', '/sold']) {
+    await events.trigger(InternalLandingPageEvent, { htmlUrl, title: `${htmlUrl}: ` });
+    await shows(`${htmlUrl}: Layout.PageFailedCommon.LoadingFailed.TextCommon.LoadingFailed.Retry`);
+  }
 });
