@@ -122,7 +122,7 @@ test('a letter that was begun outlasts a restart, and asks for its photo again; 
   await shop.restart();
   await shop.open(FORM_PAGE);
   await expect(form.getByLabel('Wiadomość')).toHaveValue(LETTER);
-  const isWithout = form.getByText('ale bez zdjęć');
+  const isWithout = form.getByText('Zdjęć nie mogliśmy zachować');
   await expect(isWithout).toBeVisible();
   await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
   await addPhoto(page, 'zdjęcie');

@@ -90,6 +90,27 @@ test('without its script the shop still recommends, and no screen waits for it',
   await expect(page.getByRole('heading', { name: 'Jeszcze nic tu nie ma' })).toBeVisible();
 });
 
+test('what couldn’t be loaded of the last seen products is named, and tried again', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500.* GET .*product-offer/);
+  await shop.start({ consent: 'given', customer: 'anna@example.test', prepare: rememberProducts([WASHER, 9018], []) });
+  await page.getByRole('tab', { name: 'Moje konto' }).tap();
+  await shop.settle();
+  const offers = /graphql\/product-offer/;
+  await page.route(offers, (route) => route.fulfill({ status: 500, body: '{}' }));
+  await button(page, /Ostatnio oglądane/)
+    .last()
+    .tap();
+  await page.getByText('Nie udało się wczytać wszystkich produktów').waitFor();
+  await page.unroute(offers);
+  await button(page, 'Spróbuj ponownie').tap();
+  await expect(page.locator('.last-seen-offer-box')).toHaveCount(2);
+  await expect(button(page, 'Spróbuj ponownie')).toHaveCount(0);
+});
+
 test('a campaign offers its service once, and the cart shows what was taken', async ({ page, shop }) => {
   await shop.start({ consent: 'given', cart: [WASHER] });
   await showCart(page, { shop });

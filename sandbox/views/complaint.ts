@@ -158,13 +158,13 @@ function pictureOf(world: World, offer: number): string {
   return picturePath(world.products[world.offers[offer].product_id], 1);
 }
 
-/** As drafts hold it. */
 /** Who has only just registered and bought in a store has none. */
 export function knownAddress(order?: Order, customer?: Customer | null): DraftAddress | undefined {
   const home = order?.addresses?.main ?? (customer?.addresses.length ? addressOf(customer) : undefined);
   return home && draftAddress(home);
 }
 
+/** As drafts hold it. */
 function draftAddress(address: CartAddress): DraftAddress {
   const country = COUNTRIES.find(({ iso_name: code }) => code.toLowerCase() === address.country?.toLowerCase());
   return {

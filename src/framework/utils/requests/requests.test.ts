@@ -232,4 +232,8 @@ it('fills a list from the top down, but waits for no answer that is lost', async
   expect(filled).toEqual([0, -1, 2]);
   await vi.advanceTimersByTimeAsync(200);
   expect(filled).toEqual([0, -1, 2, 3]);
+  // It was waited for once.
+  void list.load(4, async () => {}).then(() => filled.push(4));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(filled).toEqual([0, -1, 2, 3, 4]);
 });
