@@ -38,6 +38,7 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     initSDK: null,
     getAppsFlyerUID: { uid: '1700000000-42' },
     logEvent: null,
+    stop: { isStopped: true },
     updateServerUninstallToken: null,
   },
   BiometricAuthNative: { checkBiometry: { strongBiometryIsAvailable: false }, internalAuthenticate: null },
