@@ -12,6 +12,8 @@ const config: CapacitorConfig = {
   plugins: {
     // The page itself keeps clear of Android's bars: `edge-to-edge` in toolkit.css.
     SystemBars: { insetsHandling: 'disable' },
+    // Up to Android 14 a page isn't told how high the status bar over it is. `npm run phones` syncs each phone by itself.
+    StatusBar: { overlaysWebView: !process.argv.includes('android') },
     // A phone signs in with no provider that isn't named here, and needs the library of each.
     FirebaseAuthentication: {
       providers: ['apple.com', 'google.com', ...(settings.SHOP_FACEBOOK_APP_ID ? ['facebook.com'] : [])],

@@ -35,9 +35,10 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   App: { getInfo: { version: '3.15.0', build: '31500042' }, getLaunchUrl: null, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
   AppsFlyerPlugin: {
-    initSDK: null,
+    initSDK: { res: 'success' },
     getAppsFlyerUID: { uid: '1700000000-42' },
-    logEvent: null,
+    logEvent: { res: 'ok' },
+    stop: { isStopped: true },
     updateServerUninstallToken: null,
   },
   BiometricAuthNative: { checkBiometry: { strongBiometryIsAvailable: false }, internalAuthenticate: null },
@@ -76,7 +77,6 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   },
   StatusBar: { setStyle: null, setBackgroundColor: null },
   SystemBars: { setStyle: null },
-  TkzGooglePay: {},
   TkzPushNotifications: { getNotifications: { notifications: [] }, clearNotifications: null, markAsRead: null },
 });
 

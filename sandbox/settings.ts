@@ -1,6 +1,6 @@
 /**
- * What a build needs to talk to the sandbox beyond its defaults: the second stage, and the code that opens the
- * developer toolbar, which no other build accepts, and the application's number in Apple's store.
+ * What a build needs to talk to the sandbox beyond its defaults: the second stage, the code that opens the
+ * developer toolbar, which no other build accepts, the application's number in Apple's store, and AppsFlyer's key.
  */
 export const SANDBOX_SETTINGS = {
   SHOP_API_URL_PRE: '{origin}/_pre/api',
@@ -10,4 +10,5 @@ export const SANDBOX_SETTINGS = {
   /** For the requests that the switch "captcha_routes" protects, of which there are none at first. */
   SHOP_RECAPTCHA_KEY: 'sandbox',
   SHOP_IOS_APP_ID: 'id1234567890',
+  SHOP_APPSFLYER_KEY: 'sandbox',
 };

@@ -19,11 +19,10 @@ export function sandbox(own?: Sandbox): Plugin {
   return { name: 'sandbox', config: giveKeys, configureServer: configure, configurePreviewServer: configure };
 }
 
-/** What the machine sets itself stays. On the sandbox's phones the application starts what measures advertisements. */
+/** What the machine sets itself stays. */
 function giveKeys(_: unknown, { command }: { command: string }): void {
   if (command !== 'serve' || process.env.VITEST) return;
-  const keys = { SHOP_APPSFLYER_KEY: 'sandbox' };
-  for (const [name, value] of Object.entries({ ...SANDBOX_SETTINGS, ...keys })) process.env[name] ??= value;
+  for (const [name, value] of Object.entries(SANDBOX_SETTINGS)) process.env[name] ??= value;
 }
 
 async function mount(server: ViteDevServer | PreviewServer, own?: Sandbox): Promise<void> {

@@ -67,3 +67,22 @@ test('a newer version waits until nothing else is open', async ({ page, phone, s
   await expect(question).toBeHidden();
   await expect(offer).toBeVisible();
 });
+
+for (const [androidSDKVersion, buttons] of [
+  [34, 'DARK'],
+  [35, 'DEFAULT'],
+] as const) {
+  test(`Android ${androidSDKVersion} keeps its clock and buttons readable when it is turned`, async ({
+    phone,
+    shop,
+  }) => {
+    phone.answers.Device.getInfo = { platform: 'android', operatingSystem: 'android', androidSDKVersion };
+    await shop.start();
+    // Capacitor applies the last of each anew. Without any it goes by the theme, and the clock stands on black.
+    const styles = async () => {
+      const calls = (await phone.calls('SystemBars', 'setStyle')) as { options: { bar: string; style: string } }[];
+      return Object.fromEntries(calls.map(({ options: { bar, style } }) => [bar, style]));
+    };
+    await expect.poll(styles).toEqual({ StatusBar: 'DARK', NavigationBar: buttons });
+  });
+}

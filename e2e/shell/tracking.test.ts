@@ -37,6 +37,9 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
   const totals = Object.fromEntries(orders.map(({ number, total }) => [number, total / 100]));
   const reported = (await logged('purchase')).map(({ options: { params } }) => [params.transaction_id, params.value]);
   expect(Object.fromEntries(reported)).toEqual(totals);
+  // Firebase takes no more, and would drop the items first.
+  const sizes = (await logged('purchase')).map(({ options: { params } }) => Object.keys(params).length);
+  expect(Math.max(...sizes)).toBeLessThanOrEqual(25);
 
   const flags = await page.evaluate(() => {
     const calls = window.phone.calls.filter(({ plugin }) => plugin === 'FirebaseAnalytics');
@@ -44,7 +47,8 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
     return calls.slice(0, start).flatMap(({ method, options }) => (method === 'setConsent' ? [options] : []));
   });
   expect(flags).toMatchObject([{}, {}, {}, {}].map(() => ({ status: 'DENIED' })));
-  expect(await phone.calls('AppsFlyerPlugin', 'logEvent')).toEqual([]);
+  const told = () => page.evaluate(() => window.phone.calls.filter(({ plugin }) => plugin === 'AppsFlyerPlugin'));
+  expect(await told()).toEqual([]);
   await expect.poll(async () => (await harvested(page)).length).toBeGreaterThan(0);
   expect((await harvested(page)).filter(({ sessionId, customerId }) => sessionId || customerId)).toEqual([]);
 
@@ -102,7 +106,7 @@ test('who agrees to statistics alone is counted from the first page on, each eve
   expect(impressions.map(({ pagePath }) => pagePath)).toEqual([WASHING_MACHINES, WASHING_MACHINES]);
 });
 
-test("an advertisement's link fills the cart when it is tapped, and not when the phone starts the application anew", async ({
+test("an advertisement's link fills the cart once its SDK may start, and not when the phone starts the application anew", async ({
   page,
   phone,
   shop,
@@ -110,18 +114,17 @@ test("an advertisement's link fills the cart when it is tapped, and not when the
 }) => {
   const deepLink = { deep_link_value: `${shopUrl}cart/add-items?product_id=100001`, utm_source: 'gazetka' };
   const found = { status: 'FOUND', deepLink };
-  await page.addInitScript((data) => {
-    if (window === window.top) window.phone.emit('AppsFlyerPlugin', 'udl_callback', data);
-  }, found);
-  await shop.start({ customer: 'anna@example.test' });
+  phone.answers.AppsFlyerPlugin.initSDK = () => void phone.emit('AppsFlyerPlugin', 'udl_callback', found);
+  await shop.start({ customer: 'anna@example.test', consent: 'undecided' });
   const cart = page.getByRole('tab', { name: /^Koszyk/ });
+  await button(page, 'Akceptuję wszystkie').tap();
   await expect(cart).toHaveAttribute('aria-selected', 'true');
   await shop.settle();
   await expect(cart.locator('.badge')).toHaveText('1');
   const campaigns = ((await phone.calls('FirebaseAnalytics', 'logEvent')) as Logged[]).filter(
     ({ options }) => options.name === 'campaign_details',
   );
-  expect(campaigns).toMatchObject([{ options: { params: { source: 'gazetka' } } }]);
+  expect(campaigns.at(-1)).toMatchObject({ options: { params: { source: 'gazetka' } } });
 
   await page.reload();
   await expect(cart).toHaveAttribute('aria-selected', 'true');

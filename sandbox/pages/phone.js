@@ -76,6 +76,7 @@ const appsFlyer = {
   },
   getAppsFlyerUID: () => ({ uid: '1700000000-42' }),
   logEvent: tell('AppsFlyer'),
+  stop: tell('AppsFlyer stops'),
   updateServerUninstallToken() {},
 };
 
@@ -176,6 +177,7 @@ const plugins = {
     internalRemoveItem: ({ prefixedKey }) => ({ success: localStorage.removeItem(prefixedKey) ?? true }),
   },
   StatusBar: { setStyle() {}, setBackgroundColor() {} },
+  SystemBars: { setStyle() {} },
 };
 
 Object.assign(window, {

@@ -171,9 +171,7 @@ function methodsToChangeTo(call: Call, payment: OrderPayment): PaymentMethod[] {
     .filter((other) => other !== payment)
     .map(({ method }) => method);
   const isOwn = paid.every(({ seller }) => seller === RETAILER);
-  const isAndroid = call.header('referer')?.endsWith('/phone/android');
-  const offered = CHANGE_TO.filter((id) => isAndroid || id !== PaymentId.GOOGLE_PAY);
   return PAYMENT_METHODS.filter(
-    ({ id, forSellers }) => offered.includes(id) && !taken.includes(id) && (isOwn || forSellers),
+    ({ id, forSellers }) => CHANGE_TO.includes(id) && !taken.includes(id) && (isOwn || forSellers),
   );
 }

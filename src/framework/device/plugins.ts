@@ -103,7 +103,7 @@ export const NativeSettings = registerPlugin<{
   open(page: { optionAndroid: string; optionIOS: string }): Promise<unknown>;
 }>('NativeSettings');
 
-/** The store's own question for stars. Fails where it can't be shown. */
+/** The store's own question for stars, which it shows as seldom as it likes, and tells nobody. Fails without a store. */
 export const InAppReview = registerPlugin<{ requestReview(): Promise<void> }>('InAppReview');
 
 /** A notification that has reached the phone while the application didn't run. */

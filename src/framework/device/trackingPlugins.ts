@@ -8,7 +8,7 @@ import type { FirebaseAnalyticsPlugin } from '@capacitor-firebase/analytics';
  * for browsers along. None of them answers in a browser.
  */
 
-interface AppsFlyerPlugin extends Pick<AppsFlyerSdk, 'getAppsFlyerUID' | 'updateServerUninstallToken'> {
+interface AppsFlyerPlugin extends Pick<AppsFlyerSdk, 'getAppsFlyerUID' | 'stop' | 'updateServerUninstallToken'> {
   initSDK(options: AFInit): Promise<unknown>;
   logEvent(event: AFEvent): Promise<unknown>;
   addListener(event: 'udl_callback', listener: (result: OnDeepLink) => void): Promise<PluginListenerHandle>;

@@ -85,13 +85,14 @@ describe('SecureStorage', () => {
 });
 
 describe('IndexedDbService', () => {
+  class Queue extends IndexedDbService<{ id: string; count: number }> {
+    protected override readonly dbName = 'queue';
+    protected override readonly dbVersion = 1;
+    protected override readonly tableName = 'events';
+    protected override readonly indexKey = 'id';
+  }
+
   it('keeps records by key, which its callers see without the prefix', async () => {
-    class Queue extends IndexedDbService<{ id: string; count: number }> {
-      protected override readonly dbName = 'queue';
-      protected override readonly dbVersion = 1;
-      protected override readonly tableName = 'events';
-      protected override readonly indexKey = 'id';
-    }
     const queue = new Queue();
     await queue.add('b', { count: 1 });
     await queue.add('a', { count: 2 });
@@ -105,5 +106,16 @@ describe('IndexedDbService', () => {
     expect(await queue.get('a')).toBeNull();
     await queue.clear();
     expect(await queue.getAll()).toEqual([]);
+  });
+
+  it('answers also a web view that tells of the end of a transaction before its result', async () => {
+    const queue = new Queue();
+    await queue.insert('b', { count: 4 });
+    vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementation(function (this: IDBTransaction) {
+      const end = this.oncomplete;
+      this.oncomplete = null;
+      queueMicrotask(() => end?.call(this, new Event('complete')));
+    });
+    expect(await queue.getAll()).toEqual([{ id: 'b', count: 4 }]);
   });
 });

@@ -106,6 +106,7 @@ export class OneTrustService {
     document.querySelector(Banner.BOTTOM)?.remove();
     this.gCookieStorage.set(CLOSED_COOKIE, new Date().toLocaleString('sv').replaceAll('-', '.'), COOKIE_DAYS);
     this.keepGroups([ConsentGroup.BASIC]);
+    this.announceGroups();
   }
 
   initializeOnConsentChanged(): void {

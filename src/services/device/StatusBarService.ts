@@ -1,5 +1,6 @@
 import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { StatusBar, Style } from '@/framework/device/plugins';
+import { FrontReadyEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -28,6 +29,12 @@ export class StatusBarService {
   setStatusbarStyle(): void {
     // A page or tab that opens doesn't wait for it.
     void this.setStyle(Style.Dark);
+  }
+
+  /** Capacitor keeps the colour of the phone's buttons when the theme changes. */
+  @OnEvent(FrontReadyEvent)
+  watchTheme(): void {
+    window.matchMedia('(prefers-color-scheme: dark)').addEventListener('change', () => this.setStatusbarStyle());
   }
 
   async setStyle(style: Style): Promise<void> {

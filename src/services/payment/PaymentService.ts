@@ -1,4 +1,3 @@
-import { Capacitor } from '@capacitor/core';
 import { Api } from '@/api/identifiers';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import type { Events } from '@/framework/events/Events';
@@ -23,6 +22,7 @@ import type { ImageService } from '@/services/content/ImageService';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
+import type { GooglePayService } from '@/services/orderPayment/wallets/GooglePayService';
 import { suggestedBankIconOf } from './banks';
 import { PaymentGroupChangedEvent } from './contract/events';
 import {
@@ -70,6 +70,7 @@ export class PaymentService {
   @inject(Common.ControlPanelService) readonly gControlPanelService!: ControlPanelService;
   @inject(Content.ImageService) readonly gImageService!: ImageService;
   @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
+  @inject(OrderPayment.GooglePayService) readonly gGooglePayService!: GooglePayService;
   @inject(Payment.PaymentRepository) readonly gPaymentRepository!: PaymentRepository;
   /** The configuration of the stage whose payment pages are used. */
   @inject(Api.PaymentConfig) readonly paymentConfig!: AppConfig;
@@ -83,7 +84,7 @@ export class PaymentService {
     return this.state.paymentGroups.filter((group) => {
       if (this.getPaymentType(group) === PaymentCodes.APPLE_PAY && !this.gApplePayService.state.isAvailable)
         return false;
-      if (this.hasGooglePayStrategy(group.payment)) return Capacitor.getPlatform() === 'android';
+      if (this.hasGooglePayStrategy(group.payment)) return this.gGooglePayService.isSupported;
       return !this.isPaymentExcludeOnMobileApp(group);
     });
   }

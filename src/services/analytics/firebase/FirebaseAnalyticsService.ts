@@ -223,7 +223,10 @@ export class FirebaseAnalyticsService {
   }
 }
 
-/** The plugin's Android part loses whatever stands behind a null in the same record. */
+/** The plugin's Android part loses whatever stands behind a null, in a record as in a list. */
 function withoutNulls(params: Params = {}): Params {
-  return JSON.parse(JSON.stringify(params), (_key, value: unknown) => value ?? undefined) as Params;
+  return JSON.parse(JSON.stringify(params), (_key, value: unknown) =>
+    // A null that was taken out has left a gap in its list.
+    Array.isArray(value) ? value.flat(0) : (value ?? undefined),
+  ) as Params;
 }

@@ -10,11 +10,12 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
 import { ConsentGroup, getActiveGroups } from '@/services/cookies/banner';
-import { AppTrackingTransparencyStatusEvent } from '@/services/cookies/events';
+import { AppTrackingTransparencyStatusEvent, OneTrustReadyEvent } from '@/services/cookies/events';
+import { OfCustomer } from '@/services/customer/OfCustomer';
 import type { DeepLinkingService } from '@/services/links/DeepLinkingService';
 import { Links } from '@/services/links/identifiers';
 import type { AttributedLink } from '@/services/links/records';
-import { PushNotificationTokenEvent } from '@/services/notifications/events';
+import { PushNotificationTokenEvent, PushNotificationUnregisterEvent } from '@/services/notifications/events';
 import { AppsFlyerLogEvent } from '../events';
 
 const TAG = 'AppsFlyerService';
@@ -31,6 +32,12 @@ export class AppsFlyerService {
 
   readonly state = { appsFlayerInitialized: false, afUID: '' };
 
+  /** The phone's own question has been answered, without which nothing begins. */
+  private fIsAsked = false;
+  private fIsBegun = false;
+  private fIsMeasuring = false;
+  @OfCustomer() private fPushToken: string | null = null;
+
   /** Of this installation; empty while there is none. */
   get afUID(): string {
     return this.state.afUID;
@@ -45,6 +52,17 @@ export class AppsFlyerService {
   @OnEvent(FrontStartupEvent)
   onApplicationStartup(): void {
     void this.start();
+  }
+
+  /** The SDK reports its own start, so it waits for the consent too, and is silenced once that is withdrawn. */
+  @OnEvent(OneTrustReadyEvent)
+  async followConsent(): Promise<void> {
+    const { isAllowed } = this;
+    if (!this.fIsAsked || isAllowed === this.fIsMeasuring) return;
+    this.fIsMeasuring = isAllowed;
+    if (this.fIsBegun) await this.attempt('Cannot follow the consent', () => AppsFlyer.stop({ stop: !isAllowed }));
+    else void this.startSdk();
+    if (isAllowed) await this.sendPushToken();
   }
 
   async initialize(): Promise<void> {
@@ -71,17 +89,19 @@ export class AppsFlyerService {
 
   @OnEvent(AppsFlyerLogEvent)
   async sendLogEvent({ data }: AppsFlyerLogEvent): Promise<void> {
-    if (!Capacitor.isNativePlatform() || !this.isAllowed) return;
+    if (!this.fIsMeasuring) return;
     await this.attempt('Appsflayer log event error', () => AppsFlyer.logEvent(data as AFEvent));
+  }
+
+  @OnEvent(PushNotificationUnregisterEvent)
+  forgetPushToken(): void {
+    this.fPushToken = null;
   }
 
   @OnEvent(PushNotificationTokenEvent)
   async onPushNotificationToken({ token }: PushNotificationTokenEvent): Promise<void> {
-    if (!token || !Capacitor.isNativePlatform()) return;
-    const isSent = await this.attempt('Failed to send token to AppsFlyer', () =>
-      AppsFlyer.updateServerUninstallToken({ token }),
-    );
-    if (isSent) this.gLogger.info(TAG, 'token sent to AppsFlyer for uninstall tracking');
+    this.fPushToken = token;
+    await this.sendPushToken();
   }
 
   /** The phone asks its customer once, and remembers the answer. */
@@ -99,14 +119,22 @@ export class AppsFlyerService {
   }
 
   private async start(): Promise<void> {
-    if (!Capacitor.isNativePlatform() || this.state.appsFlayerInitialized) return;
+    if (!Capacitor.isNativePlatform() || this.fIsAsked) return;
     // Before the SDK starts, which is when it hands over the link that the application was opened with.
     await this.initialize();
     const { ios, appsFlyer } = this.gAppService.getConfig().native;
     if (!ios.appId || !appsFlyer.id) return;
+    await this.requestAttrPermission();
+    this.fIsAsked = true;
+    await this.followConsent();
+  }
+
+  private async startSdk(): Promise<void> {
+    this.fIsBegun = true;
+    const { ios, appsFlyer } = this.gAppService.getConfig().native;
     const isStarted = await this.attempt('Appsflayer initialization error', () =>
       AppsFlyer.initSDK({
-        appID: ios.appId,
+        appID: ios.appId.replace(/^id/, ''),
         devKey: appsFlyer.id,
         isDebug: false,
         waitForATTUserAuthorization: LONGEST_QUESTION,
@@ -116,11 +144,20 @@ export class AppsFlyerService {
       }),
     );
     if (!isStarted) return;
-    await this.requestAttrPermission();
     await this.attempt('Failed to get AppsFlyer UID', async () => {
       this.state.afUID = (await AppsFlyer.getAppsFlyerUID()).uid;
     });
     this.state.appsFlayerInitialized = true;
+  }
+
+  /** By it the SDK learns that the application was removed. */
+  private async sendPushToken(): Promise<void> {
+    const token = this.fPushToken;
+    if (!token || !this.fIsMeasuring) return;
+    const isSent = await this.attempt('Failed to send token to AppsFlyer', () =>
+      AppsFlyer.updateServerUninstallToken({ token }),
+    );
+    if (isSent) this.gLogger.info(TAG, 'token sent to AppsFlyer for uninstall tracking');
   }
 
   private async attempt(message: string, work: () => Promise<unknown>): Promise<boolean> {

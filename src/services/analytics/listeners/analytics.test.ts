@@ -9,6 +9,7 @@ import { Cookies } from '@/services/cookies/identifiers';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
 import { VirtualPageViewEvent } from '@/services/navigation/events';
 import { Navigation } from '@/services/navigation/identifiers';
+import { PushNotificationTokenEvent } from '@/services/notifications/events';
 import { ViewName } from '@/services/navigation/viewNames';
 import { ProductGQL } from '@/services/product/identifiers';
 import { getOfferItemId } from '@/services/product/offer/OfferHelpers';
@@ -21,14 +22,27 @@ import { tapDataLayer } from '../testing/tapDataLayer';
 
 /** What the phone's plugins were asked, as "setConsent DENIED". */
 const told = vi.hoisted((): string[] => []);
+/** The events that Firebase's plugin was handed, as they reach the phone. */
+const logged = vi.hoisted((): { name: string; params: object }[] => []);
+
+/** As the plugin reads a record on Android: up to the first null, also of a list. */
+function readOnAndroid(record: object): object {
+  const entries = Object.entries(record);
+  const end = entries.findIndex(([, value]) => value === null || (Array.isArray(value) && value.includes(null)));
+  const read = (value: unknown) => (Array.isArray(value) ? value.map(readOnAndroid) : value);
+  return Object.fromEntries(entries.slice(0, end < 0 ? undefined : end).map(([key, value]) => [key, read(value)]));
+}
 
 vi.mock('@/framework/device/trackingPlugins', () => {
   const plugin = (prefix: string) => {
     const note =
       (method: string) =>
-      async (options: { status?: string; enabled?: boolean; eventName?: string; userId?: string } = {}) => {
-        const { status, enabled, eventName, userId } = options;
-        told.push(`${prefix}${method} ${status ?? enabled ?? eventName ?? userId ?? ''}`.trim());
+      async (
+        options: { status?: string; enabled?: boolean; eventName?: string; userId?: string; stop?: boolean } = {},
+      ) => {
+        const { status, enabled, eventName, userId, stop } = options;
+        if (!prefix && method === 'logEvent') logged.push(JSON.parse(JSON.stringify(options)));
+        told.push(`${prefix}${method} ${status ?? enabled ?? eventName ?? userId ?? stop ?? ''}`.trim());
         return { status: 'denied', uid: '42' };
       };
     // A module's values are asked for `then`.
@@ -188,6 +202,26 @@ describe('on a phone', () => {
     await expect.poll(() => recorded().sort()).toEqual(changes.sort());
   });
 
+  it('reports what was bought, though Android reads up to a null and Firebase takes 25 parameters by the alphabet', async () => {
+    const { container } = await start({ phone: 'android' });
+    await container.get(Analytics.FirebaseAnalyticsService).initApp();
+    const analytics = container.get(Analytics.GoogleAnalyticsService);
+    const many = (name: string, count: number) =>
+      Object.fromEntries(Array.from({ length: count }, (_, index) => [`${name}${index}`, index]));
+    analytics.setGoogleTagParams({ ecomm_pagetype: 'purchase', ...many('cart', 30) });
+    const items = [null, { item_id: '9001', dimension97: null, quantity: 2 }];
+    const order = { transaction_id: '26001', coupon: null, value: 339, tax: 63.39, shipping: 0, items };
+    analytics.sendGAEvent({ event: 'purchase', ecommerce: { ...many('dimension', 11), ...order } });
+
+    await expect.poll(() => logged.map(({ name }) => name)).toContain('purchase');
+    const reported = Object.entries(readOnAndroid(logged.find(({ name }) => name === 'purchase')!.params));
+    const kept = Object.fromEntries(reported.sort(([one], [other]) => (one < other ? -1 : 1)).slice(0, 25));
+    expect(kept).toMatchObject({
+      ...{ transaction_id: '26001', tax: 63.39, shipping: 0, items: [{ item_id: '9001', quantity: 2 }] },
+      ...{ ecomm_pagetype: 'purchase', cart0: 0 },
+    });
+  });
+
   it('keeps what comes before Firebase has started only by a consent that is stored', async () => {
     const { container, sent } = await start({ phone: 'android' });
     const firebase = container.resolve(FirebaseAnalyticsService);
@@ -205,13 +239,30 @@ describe('on a phone', () => {
       <div id="onetrust-banner-sdk"></div>
       <div id="onetrust-pc-sdk"></div>
     </div>`;
-    const { container } = await start({ phone: 'ios' });
-    const groups = () => container.get(Korvo.CookieStorage).get('OneTrustUserConsents');
-    await expect.poll(groups).toBe(ConsentGroup.BASIC);
+    const { container, events } = await start({ phone: 'ios' });
+    const cookies = container.get(Korvo.CookieStorage);
+    await expect.poll(() => cookies.get('OneTrustUserConsents')).toBe(ConsentGroup.BASIC);
     expect([...document.querySelectorAll('#onetrust-consent-sdk > *')].map(({ id }) => id)).toEqual([
       'onetrust-pc-sdk',
     ]);
     expect(told.filter((call) => call.startsWith('Tracking request'))).toHaveLength(1);
-    await expect.poll(() => container.get(Analytics.AppsFlyerService).afUID).toBe('42');
+
+    // AppsFlyer hears nothing, not even of the phone, until the customer allows advertising, and nothing after that.
+    const appsFlyer = () => told.filter((call) => /^AppsFlyer (?!addListener)/.test(call));
+    const agree = (groups: string[]) => {
+      cookies.set('OneTrustUserConsents', groups.join());
+      events.publish(OneTrustReadyEvent, { agreements: groups });
+    };
+    events.publish(PushNotificationTokenEvent, { token: 'phone' });
+    agree([ConsentGroup.BASIC, ConsentGroup.ANALYTICS]);
+    expect(appsFlyer()).toEqual([]);
+    agree(Object.values(ConsentGroup));
+    const begun = ['AppsFlyer initSDK', 'AppsFlyer updateServerUninstallToken', 'AppsFlyer getAppsFlyerUID'];
+    await expect.poll(appsFlyer).toEqual(begun);
+    agree([ConsentGroup.BASIC]);
+    events.publish(PushNotificationTokenEvent, { token: 'another' });
+    expect(appsFlyer()).toEqual([...begun, 'AppsFlyer stop true']);
+    agree(Object.values(ConsentGroup));
+    await expect.poll(() => appsFlyer().slice(4)).toEqual(['AppsFlyer stop false', begun[1]]);
   });
 });

@@ -1,4 +1,3 @@
-import { Capacitor } from '@capacitor/core';
 import type { ApiError } from '@/api/ApiError';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -9,6 +8,7 @@ import { Common } from '@/services/common/identifiers';
 import type { PriceService } from '@/services/common/settings/PriceService';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { ApplePayService } from '@/services/orderPayment/wallets/ApplePayService';
+import type { GooglePayService } from '@/services/orderPayment/wallets/GooglePayService';
 import { paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import { Payment } from '@/services/payment/identifiers';
 import { PaymentCodes } from '@/services/payment/contract/paymentCodes';
@@ -47,6 +47,7 @@ export abstract class PaymentChangeChoice {
   @inject(Common.PriceService) readonly gPriceService!: PriceService;
   @inject(Order.PaymentChangeRepository) readonly gPaymentChangeRepository!: PaymentChangeRepository;
   @inject(OrderPayment.ApplePayService) readonly gApplePayService!: ApplePayService;
+  @inject(OrderPayment.GooglePayService) readonly gGooglePayService!: GooglePayService;
   @inject(Payment.PaymentRepository) readonly gPaymentRepository!: PaymentRepository;
 
   /** Replaced with each order, so that what still loads for the former one ends up nowhere. */
@@ -183,11 +184,13 @@ export abstract class PaymentChangeChoice {
     }
   }
 
-  /** Apple Pay is offered only where the device can pay with it. */
+  /** A wallet is offered only where the device can pay with it. */
   async getFilteredPaymentGroups(groups: PaymentGroup[]): Promise<PaymentGroup[]> {
-    if (Capacitor.getPlatform() === 'android' && this.haveGooglePay(groups)) return groups;
-    if (this.haveApplePay(groups) && (await this.isApplePayAvailable())) return groups;
-    return groups.filter((group) => this.isPaymentGroupVisible(group));
+    const hasApplePay = this.haveApplePay(groups) && (await this.isApplePayAvailable());
+    return groups.filter((group) => {
+      if (this.haveGooglePay([group])) return this.gGooglePayService.isSupported;
+      return hasApplePay || this.isPaymentGroupVisible(group);
+    });
   }
 
   isPaymentGroupVisible(group: PaymentGroup): boolean {
@@ -199,7 +202,11 @@ export abstract class PaymentChangeChoice {
   }
 
   haveGooglePay(groups: PaymentGroup[]): boolean {
-    return groups.some(({ payment }) => payment.some(({ type }) => type.code === PaymentCodes.P24_GPAY));
+    return groups.some(({ payment }) =>
+      payment.some(
+        (method) => method.type.code === PaymentCodes.P24_GPAY || paymentTypeOf(method) === PaymentCodes.GOOGLE_PAY,
+      ),
+    );
   }
 
   async isApplePayAvailable(): Promise<boolean> {

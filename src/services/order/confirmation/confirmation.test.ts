@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
@@ -389,7 +390,6 @@ describe('changing the payment', () => {
     await buy();
     const change = container.get(Order.PaymentChangeService);
     await change.open(confirmation.singleOrderData!.unique_hash);
-    expect(change.state.paymentGroups.map(({ id }) => id)).not.toContain(PaymentId.APPLE_PAY);
 
     change.setSelectedPaymentGroupId(PaymentId.FAST_TRANSFER);
     await change.submitForm();
@@ -404,6 +404,22 @@ describe('changing the payment', () => {
 
     await change.open('another');
     expect([change.state.selectedBankId, change.amountToPay, change.state.isPaymentsError]).toEqual([null, '', true]);
+  });
+
+  it.each([
+    { phone: 'web', plugin: 'TkzGooglePay', wallets: [] },
+    { phone: 'android', plugin: 'TkzGooglePay', wallets: [PaymentId.GOOGLE_PAY] },
+    { phone: 'android', plugin: undefined, wallets: [] },
+  ])('offers the wallets $wallets on $phone with the plugin $plugin', async ({ phone, plugin, wallets }) => {
+    const { buy, confirmation, container } = await startSummary({ payment: PaymentId.CARD });
+    await buy();
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(phone);
+    vi.spyOn(Capacitor, 'isPluginAvailable').mockImplementation((name) => name === plugin);
+    const change = container.get(Order.PaymentChangeService);
+    await change.open(confirmation.singleOrderData!.unique_hash);
+    const offered = change.state.paymentGroups.map(({ id }) => id);
+    expect(offered).toContain(PaymentId.BLIK);
+    expect(offered.filter((id) => id === PaymentId.APPLE_PAY || id === PaymentId.GOOGLE_PAY)).toEqual(wallets);
   });
 
   it.each([

@@ -26,8 +26,9 @@ export class GooglePayService {
 
   @Reactive() private fTransaction: { orderHash: string; resolve: (answer: GooglePayAnswer) => void } | null = null;
 
+  /** The wallet's plugin is in no package: the owner adds it, and the phone may lack it. */
   get isSupported(): boolean {
-    return Capacitor.getPlatform() === 'android';
+    return Capacitor.getPlatform() === 'android' && Capacitor.isPluginAvailable('TkzGooglePay');
   }
 
   /** The wallet is paying, maybe for a screen that was left. */

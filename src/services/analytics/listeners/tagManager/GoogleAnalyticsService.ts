@@ -41,6 +41,8 @@ const MOBILE_APP_AGENT = 'zunt-qx/mobile-app';
 /** How long Firebase lets a text be. */
 const LENGTHS: Record<string, number | undefined> = { page_location: 1000, page_referrer: 420 };
 const USUAL_LENGTH = 100;
+/** How many parameters an event may have. Of more, Firebase keeps the first by the alphabet. */
+const MOST_PARAMS = 25;
 
 /** Sends the entries of the data layer to Firebase, with where and when the customer did what they tell of. */
 export class GoogleAnalyticsService {
@@ -219,9 +221,7 @@ export class GoogleAnalyticsService {
     const path = entry.name !== ViewName.PRODUCT_LIST && entry.properPagePath ? entry.properPagePath : page.path;
     const params = (event.includes('UAEvent') ? entry.data : entry.ecommerce) ?? {};
     const uid = this.gAppsFlyerService.isAllowed ? await this.getAfUID() : '';
-    const record: Params = {
-      ...params,
-      ...page.tagParams,
+    const added: Params = {
       dark_mode: this.gUserStorage.getAsPlain('isDarkMode') ?? AnalyticsConstants.NO,
       pagePath: path,
       eventTimeIso: moment.time,
@@ -229,6 +229,7 @@ export class GoogleAnalyticsService {
       ...('referrer' in params && { page_referrer: params.referrer }),
       ...(uid && { apps_flyer_uid: uid }),
     };
+    const record = { ...params, ...pickTagParams(page.tagParams, { ...params, ...added }), ...added };
     // A consent that came meanwhile is none to what was done before.
     if (this.isMeasured && !moment.isMeasured) return;
     const cut = Object.entries(record).map(([key, value]) => [
@@ -237,6 +238,17 @@ export class GoogleAnalyticsService {
     ]);
     this.gFirebaseAnalyticsService.logEvent(event, Object.fromEntries(cut) as Params);
   }
+}
+
+/** Those that the event has itself, and as many others as there is room for. */
+function pickTagParams(tagParams: Params, own: Params): Params {
+  const isSet = ([, value]: [string, unknown]) => value !== null && value !== undefined;
+  let room = MOST_PARAMS - Object.entries(own).filter(isSet).length;
+  return Object.fromEntries(
+    Object.entries(tagParams)
+      .filter(isSet)
+      .filter(([key]) => key in own || room-- > 0),
+  );
 }
 
 function fit(key: string, text: string): string {
