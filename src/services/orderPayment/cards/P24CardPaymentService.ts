@@ -58,6 +58,8 @@ const defaults = () => ({
   /** The operator's verification is on screen. */
   p24ModalVisible: false,
   isIframeLoaded: false,
+  /** The verification of the last transaction never ran, and it alone charges the card. */
+  isUnreachable: false,
 });
 
 /** Pays by card through Przelewy24, whose frame takes the card: the application never sees it. */
@@ -152,7 +154,7 @@ export class P24CardPaymentService {
    */
   async generateAndVerifyPayment(cardHash: string): Promise<void> {
     const { orderHash, paymentId } = this.fState;
-    this.fState.isLoading = true;
+    Object.assign(this.fState, { isLoading: true, isUnreachable: false });
     try {
       if (!cardHash || !orderHash || !paymentId) throw new Error('There is no card, or nothing to pay');
       const body = { card_hash: cardHash };
@@ -167,7 +169,10 @@ export class P24CardPaymentService {
       if (!data?.token) throw new Error('The transaction has no token');
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
       // One that comes late may still pay.
-      const isThere = await injectP24Script(script, P24Ids.VERIFY_SCRIPT);
+      const isThere = await injectP24Script(script, P24Ids.VERIFY_SCRIPT).catch((error: unknown) => {
+        this.fState.isUnreachable = true;
+        throw error;
+      });
       if (!isThere) await this.gMarketplacePaymentManagerService.askForResult(this.cardProvider);
     } catch (cause) {
       this.gLogger.error(`${TAG}: Failed to generate and verify payment`, 'Cannot pay by card', cause);
@@ -288,7 +293,8 @@ export class P24CardPaymentService {
       await this.generateAndVerifyPayment(hash);
     } catch (error) {
       this.gLogger.error(`${TAG}: Failed to register card payment`, 'Cannot pay with a new card', error);
-      this.onErrorCallback(isNotSent(error), !isRegistered && !isNotDone(error));
+      const isUnreachable = isRegistered ? this.fState.isUnreachable : !isNotDone(error);
+      this.onErrorCallback(isNotSent(error), isUnreachable);
     } finally {
       this.fState.isPaymentPending = false;
     }

@@ -4,6 +4,7 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { EOrderView, EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
+import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import type { World } from '../../../../sandbox/world';
 import { OrderPayment } from '../identifiers';
@@ -13,6 +14,7 @@ import { isOperatorOrigin } from './p24Scripts';
 const savedCards = ({ paymentCards, customers }: World) =>
   Object.values(paymentCards).filter(({ customer }) => customer && customers[customer].email === 'anna@example.test');
 
+const ANNA = 5001;
 const VISA = { cardNumber: '4111 1111 1111 1111', period: '12/39', cvv: '737' };
 
 async function start() {
@@ -112,14 +114,32 @@ describe('a card through TPay', () => {
 });
 
 describe('Przelewy24', () => {
+  async function startP24() {
+    const checkout = await startSummary({ payment: PaymentId.CARD_P24, isMixed: true });
+    await checkout.buy();
+    const { provider } = checkout.manager.firstPayment!;
+    const p24 = checkout.container.get(OrderPayment.P24CardPaymentService);
+    await p24.initialize(provider.id, checkout.confirmation.orderHash!).catch(() => undefined);
+    return { ...checkout, provider, p24, cards: checkout.container.get(OrderPayment.MarketplaceCardPaymentService) };
+  }
+
+  it.each([false, true])('blames no card whose verification never ran, and finds it paid: %s', async (isPaid) => {
+    const { cards, provider, api, confirmation, container, sandbox } = await startP24();
+    const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
+    const card = Object.values(sandbox.world.paymentCards).find(({ operator }) => operator === 'przelewy24')!;
+    card.customer = ANNA;
+    cards.setCardToPay(card.hash);
+    vi.spyOn(document.head, 'append').mockImplementation((script) => {
+      (script as Element).dispatchEvent(new Event('error'));
+    });
+    if (isPaid) await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+    await cards.pay(PaymentIntegration.P24);
+    expect([provider.isPaid, cards.state.errorCounter]).toEqual([isPaid, 0]);
+    expect([cards.state.isUnreachable, told.mock.calls.length]).toEqual(isPaid ? [false, 0] : [true, 1]);
+  });
+
   it('leaves a payment in doubt whose answer was lost', async () => {
-    const { buy, manager, container, sandbox } = await startSummary({ payment: PaymentId.CARD_P24, isMixed: true });
-    await buy();
-    const { provider } = manager.firstPayment!;
-    const { orderHash } = provider.gMarketplaceConfirmationService;
-    const p24 = container.get(OrderPayment.P24CardPaymentService);
-    await p24.initialize(provider.id, orderHash!).catch(() => undefined);
-    const cards = container.get(OrderPayment.MarketplaceCardPaymentService);
+    const { cards, p24, provider, sandbox } = await startP24();
     cards.setCardToPay('saved');
     sandbox.fault({ kind: 'status', status: 504, path: '/api/payments/transaction/*', times: 1 });
     await cards.pay(PaymentIntegration.P24);
