@@ -90,8 +90,11 @@ export class UnpaidOrderService {
       'offer',
       () => this.readKept(),
       (checkouts) => {
-        this.fState.offered = checkouts.find(isNews) ?? null;
-        this.fState.isOfferOpen = this.fState.offered !== null;
+        const offered = checkouts.find(isNews) ?? null;
+        this.fState.offered = offered;
+        // The cart names what is still to be paid by itself.
+        const isNamed = this.gMainTabsService.state.activeTab === TabNames.TAB_CART && !offered?.isPaid;
+        this.fState.isOfferOpen = offered !== null && !isNamed;
       },
     );
   }
