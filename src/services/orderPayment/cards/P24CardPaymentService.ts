@@ -58,7 +58,7 @@ const defaults = () => ({
   /** The operator's verification is on screen. */
   p24ModalVisible: false,
   isIframeLoaded: false,
-  /** The verification of the last transaction never ran, and it alone charges the card. */
+  /** The verification of the last transaction didn't come, and it alone charges the card. */
   isUnreachable: false,
 });
 
@@ -109,8 +109,8 @@ export class P24CardPaymentService {
 
   /** Fails when the operator's script or the payment's configuration can't be had. */
   async initialize(paymentId: number, orderHash: string): Promise<void> {
-    const { sessionId, cards } = this.fState;
-    Object.assign(this.fState, defaults(), { sessionId, cards, paymentId, orderHash });
+    const { sessionId, cards, isUnreachable } = this.fState;
+    Object.assign(this.fState, defaults(), { sessionId, cards, paymentId, orderHash, isUnreachable });
     this.P24Instance = null;
     try {
       const script = this.getConfig().scripts.tokenization;
@@ -168,12 +168,10 @@ export class P24CardPaymentService {
       const { data } = transaction;
       if (!data?.token) throw new Error('The transaction has no token');
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
-      // One that comes late may still pay.
-      const isThere = await injectP24Script(script, P24Ids.VERIFY_SCRIPT).catch((error: unknown) => {
+      await injectP24Script(script, P24Ids.VERIFY_SCRIPT).catch((error: unknown) => {
         this.fState.isUnreachable = true;
         throw error;
       });
-      if (!isThere) await this.gMarketplacePaymentManagerService.askForResult(this.cardProvider);
     } catch (cause) {
       this.gLogger.error(`${TAG}: Failed to generate and verify payment`, 'Cannot pay by card', cause);
       throw new Error('Failed to generate and verify payment', { cause });
@@ -241,6 +239,8 @@ export class P24CardPaymentService {
   };
 
   private readonly fStartVerification = (): void => {
+    // One that comes after it was given up would charge the card while the customer pays in another way.
+    if (this.fState.isUnreachable || document.currentScript?.isConnected === false) return;
     operator.Przelewy24CardWhileLabelHandler?.config({
       P24TargetElementId: P24Ids.VERIFICATION,
       P24CardWhiteLabelStartEventCallback: () => {
