@@ -123,7 +123,7 @@ export class MarketplaceCardPaymentService {
     if (await this.openWaitingPage()) return;
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
     if (this.gTPayService.state.isNotSent) return this.fail(true);
-    if (this.gTPayService.state.isUnreachable) return this.fail(false, true);
+    if (this.gTPayService.state.isUnreachable) return this.tellUnreachable();
     await this.pay(PaymentIntegration.TPAY);
   }
 
@@ -160,7 +160,9 @@ export class MarketplaceCardPaymentService {
   @OnEvent(P24CardPaymentFailedEvent)
   onP24CardPaymentFailed({ isNotSent: wasNotSent, isUnreachable }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
-    void this.fail(wasNotSent, isUnreachable);
+    // For a card that couldn't be registered nothing was begun, so there is nothing to ask about.
+    if (isUnreachable && !this.gP24CardPaymentService.state.isUnreachable) this.tellUnreachable();
+    else void this.fail(wasNotSent, isUnreachable);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
@@ -180,10 +182,13 @@ export class MarketplaceCardPaymentService {
     if (wasNotSent) tellNotSent(this);
     // What is paid already, or cancelled, is refused as well.
     else if (await this.provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
-    else if (isUnreachable) {
-      this.fState.isUnreachable = true;
-      tellUnreachable(this);
-    } else this.incrementErrorCounter();
+    else if (isUnreachable) this.tellUnreachable();
+    else this.incrementErrorCounter();
+  }
+
+  private tellUnreachable(): void {
+    this.fState.isUnreachable = true;
+    tellUnreachable(this);
   }
 
   /** The bank waits for the customer's word about this payment, so no other begins. */

@@ -170,6 +170,7 @@ export class P24CardPaymentService {
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
       await injectP24Script(script, P24Ids.VERIFY_SCRIPT).catch((error: unknown) => {
         this.fState.isUnreachable = true;
+        removeP24Script(P24Ids.VERIFY_SCRIPT);
         throw error;
       });
     } catch (cause) {
