@@ -114,6 +114,7 @@ const noEarlyInputs = {
         const isInput = ({ decorators = [] }) =>
           decorators.some(({ expression: e }) => INPUTS.includes(e.callee?.name));
         const inputs = new Set(body.filter(isInput).map(({ key }) => key.name));
+        if (inputs.size === 0) return;
         for (const { type, value } of body) if (type === 'PropertyDefinition') look(value);
 
         /** What a function reads, it reads later. */
@@ -137,17 +138,21 @@ const noEarlyInputs = {
 /** What a component hears of the whole page it would hear for ever, a copy more with each visit. */
 const noLeftListeners = {
   create(context) {
-    const added = [];
-    let isRemoved = false;
+    if (!context.filename.endsWith('.vue')) return {};
+    const added = new Map();
+    const removed = new Set();
     return {
-      MemberExpression(node) {
-        const { object, property } = node;
-        if (property.name === 'removeEventListener') isRemoved = true;
-        if (property.name === 'addEventListener' && ['window', 'document'].includes(object.name)) added.push(node);
+      CallExpression(node) {
+        const { object, property } = node.callee;
+        if (!['window', 'document'].includes(object?.name)) return;
+        const event = `${object.name} ${node.arguments[0]?.value}`;
+        if (property.name === 'removeEventListener') removed.add(event);
+        if (property.name === 'addEventListener') added.set(event, node);
       },
       'Program:exit'() {
-        if (isRemoved || !context.filename.endsWith('.vue')) return;
-        for (const node of added) context.report({ node, message: 'Take the listener off again in $beforeDestroy.' });
+        for (const [event, node] of added) {
+          if (!removed.has(event)) context.report({ node, message: 'Take the listener off again in $beforeDestroy.' });
+        }
       },
     };
   },

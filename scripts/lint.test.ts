@@ -55,5 +55,8 @@ const listening = "window.addEventListener('resize', measure);";
 
 tester.run('no-left-listeners', plugin.rules['no-left-listeners'], {
   valid: [inFile('src/Core/A.vue', `${listening} window.removeEventListener('resize', measure);`)],
-  invalid: [refused('src/Core/A.vue', listening)],
+  invalid: [
+    refused('src/Core/A.vue', listening),
+    refused('src/Core/A.vue', `${listening} document.removeEventListener('focusin', measure);`),
+  ],
 });

@@ -66,7 +66,7 @@ test('a receipt from paper is refused for its amount, then stands first in the l
   await openDocuments(page);
   await addPaper(page, 'S101/000026030001', '24,90');
   await expect(page.getByText('Na tym dokumencie jest inna kwota')).toBeVisible();
-  await page.getByLabel('Kwota brutto').fill('249.00');
+  await page.getByLabel('Kwota brutto').fill('249.00 zł');
   await page.getByRole('dialog').getByRole('button', { name: 'Dodaj dokument' }).tap();
   await expect(page.getByText('Dokument jest już na Twoim koncie')).toBeVisible();
   await expect(page.locator('.document').first()).toContainText('S101/000026030001');

@@ -50,6 +50,7 @@ test('a member extends loyalty plus before it ends', async ({ page, shop }) => {
   await openAccount(page);
   await tapButton(page, 'Quendrix Plus');
   await expect(fact(page, 'Status')).toBeVisible();
+  await expect(page.locator('.savings')).toContainText(/418,70\szł/);
   await page.evaluate(() => window._korvo_backButton!());
   await tapButton(page, 'Quendrix Plus');
   const year = Number((await fact(page, 'Ważny do').innerText()).slice(-4));

@@ -3,7 +3,13 @@ import { openWishList, wished } from './listSteps';
 import { sentToScript } from './recommendationSteps';
 import { expect, test } from '../test';
 
-test("a customer's heart and scales outlast a restart, and a removal can be undone", async ({ page, shop }) => {
+test("a customer's heart and scales outlast a restart, and a removal can be undone", async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/Could not remove/);
   await shop.start({ customer: 'firma@example.test' });
   await shop.openProduct(9018);
   await shop.settle();
@@ -14,8 +20,13 @@ test("a customer's heart and scales outlast a restart, and a removal can be undo
 
   await page.reload();
   await openWishList(page);
-  await page.locator('.lazy-wish-offer [aria-haspopup]').first().tap();
+  const actions = page.locator('.lazy-wish-offer [aria-haspopup]').first();
+  await actions.tap();
   await expect(page.getByRole('button', { name: 'Usuń z porównania' })).toBeVisible();
+  await sandbox.fault({ kind: 'status', status: 400, path: '*/wish-lists/*', method: 'DELETE', times: 1 });
+  await tapButton(page, 'Usuń ze schowka');
+  await expect(page.getByText('Nie udało się usunąć produktu ze schowka')).toBeVisible();
+  await actions.tap();
   await tapButton(page, 'Usuń ze schowka');
   await expect(page.getByRole('heading', { name: 'Schowek jest pusty' })).toBeVisible();
   await tapButton(page, 'Cofnij');

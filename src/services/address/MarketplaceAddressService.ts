@@ -54,7 +54,7 @@ export class MarketplaceAddressService {
       phone_prefix: DEFAULT_PHONE_PREFIX,
       country: DEFAULT_COUNTRY,
       save_as_default: false,
-    } as CartAddressData,
+    } satisfies CartAddressData as CartAddressData,
   };
 
   @Reactive() private fHeld = this.copyState();

@@ -13,6 +13,7 @@ import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import type { PriceService } from '@/services/common/settings/PriceService';
+import { tidyAmount } from '@/services/common/settings/tidyAmount';
 import { OfCustomer } from '@/services/customer/OfCustomer';
 import { UI } from '@/services/ui/identifiers';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
@@ -110,8 +111,7 @@ export class BillingDocumentSubmitService {
 
   /** One comma, and two digits after it. */
   handleFormatAmount(): void {
-    const [whole, ...rest] = this.fState.model.amount.replaceAll('.', ',').split(',');
-    this.fState.model.amount = rest.length > 0 ? `${whole || '0'},${rest[0].slice(0, 2)}` : whole;
+    this.fState.model.amount = tidyAmount(this.fState.model.amount);
   }
 
   // The refusal

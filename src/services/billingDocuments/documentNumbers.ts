@@ -5,7 +5,7 @@ const { RECEIPT, INVOICE, SPECIFICATION, ELECTRONIC } = BillingDocumentType;
 /** What the fields take of what is typed. */
 export const BillingDocumentRegexes = {
   numberAllowed: /[A-Za-z0-9/-]/g,
-  amountAllowed: /^[0-9,.]+$/,
+  amountAllowed: /[0-9,.]/g,
   /** More than nothing. */
   amountValid: /^(?!0(?:,00:|,0)?$)(?!0+(?:,0*)?$)(\d+(,\d*)?)$/,
 };

@@ -66,8 +66,9 @@ describe('PriceService', () => {
   });
 
   it('reads prices that people type', () => {
-    expect(['1 234,567 zł', '12', '0,5', ''].map((text) => prices.convertPriceToInt(text))).toEqual([
-      123456, 1200, 50, 0,
+    const texts = ['1 234,567 zł', '12', '0,5', '', '50.5', '1.234,50 zł', '1,234.50', '12,', '1.2.3', '12,3,4'];
+    expect(texts.map((text) => prices.convertPriceToInt(text))).toEqual([
+      123456, 1200, 50, 0, 5050, 123450, 123450, 1200, 120, 1230,
     ]);
     expect(prices.isSixDigitPrice(prices.formatPrice(12345600))).toBe(true);
     expect(prices.isSixDigitPrice(prices.formatPrice(1234500))).toBe(false);

@@ -14,6 +14,7 @@ import { Complaints } from '@/services/complaints/identifiers';
 import { Customer } from '@/services/customer/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Opinions } from '@/services/opinions/identifiers';
+import { Order } from '@/services/order/identifiers';
 import { ProductPage } from '@/services/productPage/identifiers';
 import { ProductShowScope } from '@/services/productPage/screen/ProductShowScope';
 import { ProductServices } from '@/services/productServices/identifiers';
@@ -22,6 +23,8 @@ import { Warranties } from '@/services/warranties/identifiers';
 import { createSandbox, type Sandbox } from '../../../../sandbox';
 import type { Fault } from '../../../../sandbox/faults';
 import { guestOrder, pastOrder } from '../../../../sandbox/model/orders/past';
+import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
+import { addToCart, headphonesOf, placeOrder } from '../../../../sandbox/orderSteps';
 import { visit } from '../../../../sandbox/visit';
 import { startShop } from './testing/startShop';
 
@@ -110,6 +113,20 @@ const PLACES: Record<string, Place> = {
       return (await pageOf(container)).get(Opinions.OpinionService).state.form.title;
     },
     finish: (container) => pages.get(container)!.get(Opinions.OpinionDrafts).drop(PHONE),
+  },
+  'the payment of an order': {
+    chunks: ['Order'],
+    async begin(container, sandbox) {
+      const buyer = await visit(sandbox, 'firma@example.test');
+      await addToCart(buyer, headphonesOf(sandbox.world, 'retailer'));
+      const hash = await placeOrder(buyer, { payment: PaymentId.FAST_TRANSFER });
+      container.get(Order.UnpaidOrderService).keep(hash);
+    },
+    async find(container) {
+      const unpaid = container.get(Order.UnpaidOrderService);
+      await unpaid.load();
+      return unpaid.state.checkouts.length > 0 && TYPED;
+    },
   },
   "a product's service and warranty": {
     chunks: PAGE_CHUNKS,

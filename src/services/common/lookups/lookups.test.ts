@@ -41,6 +41,14 @@ it('finds places by postcode, and companies by tax number', async () => {
   expect(logger.warn).not.toHaveBeenCalled();
 });
 
+it('keeps to the towns of the last question, also where that of before is answered later', async () => {
+  const { container, sandbox } = start();
+  const towns = container.get(Common.CityService);
+  sandbox.fault({ kind: 'slow', seconds: 0.2, path: '*/city-names', times: 1 });
+  await Promise.all(['Kra', 'War'].map((name) => towns.fetchCitiesByIncompleteName(name)));
+  expect(towns.state.citiesByIncompleteResult.map(({ name }) => name)).toContain('Warszawa');
+});
+
 it('gives each of two questions its own company, and keeps to that of the last', async () => {
   const { container } = start();
   const gus = container.get(Common.GusService);

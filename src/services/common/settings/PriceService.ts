@@ -1,5 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { Common } from '../identifiers';
+import { tidyAmount } from './tidyAmount';
 import type { WebsiteService } from './WebsiteService';
 
 export interface PriceOptions {
@@ -88,10 +89,7 @@ export class PriceService {
 
   /** The grosze of a price that somebody typed: "1 234,56 zł" or "12". */
   convertPriceToInt(text: string): number {
-    const [whole, fraction = ''] = text
-      .replace(',', '.')
-      .replace(/[^\d.]/g, '')
-      .split('.');
-    return Number(whole) * 100 + Number(fraction.slice(0, 2).padEnd(2, '0'));
+    const [whole, fraction = ''] = tidyAmount(text).split(',');
+    return Number(whole) * 100 + Number(fraction.padEnd(2, '0'));
   }
 }

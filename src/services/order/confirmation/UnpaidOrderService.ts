@@ -1,4 +1,6 @@
 import { nullFor } from '@/api/answers';
+import { Ondrel } from '@/api/identifiers';
+import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -41,6 +43,7 @@ export class UnpaidOrderService {
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
   @inject(Order.MarketplaceOrderRepository) readonly gMarketplaceOrderRepository!: MarketplaceOrderRepository;
+  @inject(Ondrel.OndrelRequestStorage) readonly gOndrelRequestStorage!: OndrelRequestStorage;
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.OrderPaymentService) readonly gOrderPaymentService!: OrderPaymentService;
@@ -64,6 +67,8 @@ export class UnpaidOrderService {
   /** Until the platform says that nothing is left to pay. */
   keep(hash: string): void {
     this.fState.seen.push(hash);
+    // The customer of another window would find it.
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
   }
 
@@ -85,8 +90,11 @@ export class UnpaidOrderService {
       'offer',
       () => this.readKept(),
       (checkouts) => {
-        this.fState.offered = checkouts.find(isNews) ?? null;
-        this.fState.isOfferOpen = this.fState.offered !== null;
+        const offered = checkouts.find(isNews) ?? null;
+        this.fState.offered = offered;
+        // The cart names what is still to be paid by itself.
+        const isNamed = this.gMainTabsService.state.activeTab === TabNames.TAB_CART && !offered?.isPaid;
+        this.fState.isOfferOpen = offered !== null && !isNamed;
       },
     );
   }
@@ -147,6 +155,7 @@ export class UnpaidOrderService {
 
   /** Those to be paid, and those that turn out to be paid. */
   private async readKept(): Promise<UnpaidCheckout[]> {
+    if (this.gOndrelRequestStorage.isOtherCustomerStored) return [];
     const checkouts = await Promise.all(this.kept.map(({ hash }) => this.read(hash)));
     return checkouts.filter((checkout) => checkout !== null);
   }

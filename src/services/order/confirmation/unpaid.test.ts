@@ -42,6 +42,10 @@ async function buyAndRestart(payment: number, more: Omit<Parameters<typeof start
 it('offers an unpaid order once after a restart, and keeps it in the cart until it is paid', async () => {
   const { hash, pay, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
   const second = await restart();
+  await second.tabs.setActiveTab(TabNames.TAB_CART);
+  await second.unpaid.offer();
+  expect(second.unpaid.state.isOfferOpen).toBe(false);
+  await second.tabs.setActiveTab(TabNames.TAB_HOME);
   await second.unpaid.offer();
   expect(second.unpaid.state).toMatchObject({ isOfferOpen: true, offered: { hash, isPaid: false } });
   second.unpaid.closeOffer();

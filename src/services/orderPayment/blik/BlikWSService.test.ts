@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { AppStateChangeEvent } from '@/framework/events/appEvents';
-import { OrderMadeEvent } from '@/services/order/contract/events';
+import { OrderMadeEvent, PlacedOrderLeftEvent } from '@/services/order/contract/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
@@ -100,6 +100,25 @@ describe.each([false, true])('BLIK, through Przelewy24: %s', (isP24) => {
     await isOver();
     expect([provider.isPaid, blik.state.errorCode]).toEqual([isPaid, isPaid ? null : 'long_timeout']);
     expect(blik.confirmationVisibilityState.isVisible).toBe(false);
+  });
+
+  it.each([
+    ['paid', '3s', true],
+    ['left', '0s', false],
+  ] as const)('asks the platform where no socket gets through, until the order is %s', async (_, span, isPaid) => {
+    const { provider, sandbox, events, count, isOver } = await payWith('123456', { isP24, isDown: true });
+    const asked = () => count('GET /api/mp/orders/summary');
+    const before = asked();
+    vi.advanceTimersByTime(5000);
+    await vi.waitUntil(() => asked() > before);
+    sandbox.clock.advance(span);
+    if (!isPaid) await events.trigger(PlacedOrderLeftEvent);
+    vi.advanceTimersByTime(5000);
+    await isOver();
+    expect(provider.isPaid).toBe(isPaid);
+    const after = asked();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(asked()).toBe(after);
   });
 });
 

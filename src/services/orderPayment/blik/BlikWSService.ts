@@ -352,6 +352,8 @@ export class BlikWSService extends WSConnectionService {
       const isPaid = await this.gMarketplacePaymentManagerService
         .checkIfPaymentSuccess(orderHash, provider)
         .catch(() => false);
+      // The customer may be at another order by now.
+      if (orderHash !== this.gMarketplaceConfirmationService.orderHash) return;
       if (isPaid) return this.settle(attempt, BlikStatus.SUCCESS);
     }
   }

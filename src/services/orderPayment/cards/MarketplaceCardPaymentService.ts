@@ -30,6 +30,8 @@ const defaults = () => ({
   cardToRemove: null as string | null,
   cardToPay: null as string | null,
   errorCounter: 0,
+  /** The operator couldn't be reached, which counts against no card. */
+  isUnreachable: false,
   /** A payment is being begun. */
   isBusy: false,
   /** Of a checkout with a card of each operator: the one whose panel the customer has turned to. */
@@ -79,7 +81,8 @@ export class MarketplaceCardPaymentService {
   }
 
   turnTo(integration: PaymentIntegration): void {
-    if (!this.isActive(integration)) Object.assign(this.fState, { cardToPay: null, errorCounter: 0 });
+    if (!this.isActive(integration))
+      Object.assign(this.fState, { cardToPay: null, errorCounter: 0, isUnreachable: false });
     this.fState.integration = integration;
   }
 
@@ -106,7 +109,8 @@ export class MarketplaceCardPaymentService {
       else await this.gP24CardPaymentService.generateAndVerifyPayment(cardToPay);
     } catch (error) {
       // The operator's service has logged it.
-      await this.fail(isNotSent(error));
+      const { isUnreachable } = this.gP24CardPaymentService.state;
+      await this.fail(isNotSent(error), isUnreachable && integration === PaymentIntegration.P24);
     } finally {
       this.fState.isBusy = false;
     }
@@ -119,7 +123,7 @@ export class MarketplaceCardPaymentService {
     if (await this.openWaitingPage()) return;
     this.setCardToPay(await this.gTPayService.registerCard(form, save));
     if (this.gTPayService.state.isNotSent) return this.fail(true);
-    if (this.gTPayService.state.isUnreachable) return tellUnreachable(this);
+    if (this.gTPayService.state.isUnreachable) return this.tellUnreachable();
     await this.pay(PaymentIntegration.TPAY);
   }
 
@@ -156,8 +160,9 @@ export class MarketplaceCardPaymentService {
   @OnEvent(P24CardPaymentFailedEvent)
   onP24CardPaymentFailed({ isNotSent: wasNotSent, isUnreachable }: P24CardPaymentFailedEvent): void {
     this.turnTo(PaymentIntegration.P24);
-    if (isUnreachable) tellUnreachable(this);
-    else void this.fail(wasNotSent);
+    // For a card that couldn't be registered nothing was begun, so there is nothing to ask about.
+    if (isUnreachable && !this.gP24CardPaymentService.state.isUnreachable) this.tellUnreachable();
+    else void this.fail(wasNotSent, isUnreachable);
   }
 
   @OnEvent(MarketplaceConfirmationReadyEvent)
@@ -173,11 +178,17 @@ export class MarketplaceCardPaymentService {
   }
 
   /** Only what the card was tried for counts against it. */
-  private async fail(wasNotSent: boolean): Promise<void> {
+  private async fail(wasNotSent: boolean, isUnreachable = false): Promise<void> {
     if (wasNotSent) tellNotSent(this);
     // What is paid already, or cancelled, is refused as well.
     else if (await this.provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
+    else if (isUnreachable) this.tellUnreachable();
     else this.incrementErrorCounter();
+  }
+
+  private tellUnreachable(): void {
+    this.fState.isUnreachable = true;
+    tellUnreachable(this);
   }
 
   /** The bank waits for the customer's word about this payment, so no other begins. */

@@ -58,6 +58,8 @@ const defaults = () => ({
   /** The operator's verification is on screen. */
   p24ModalVisible: false,
   isIframeLoaded: false,
+  /** The verification of the last transaction didn't come, and it alone charges the card. */
+  isUnreachable: false,
 });
 
 /** Pays by card through Przelewy24, whose frame takes the card: the application never sees it. */
@@ -107,8 +109,8 @@ export class P24CardPaymentService {
 
   /** Fails when the operator's script or the payment's configuration can't be had. */
   async initialize(paymentId: number, orderHash: string): Promise<void> {
-    const { sessionId, cards } = this.fState;
-    Object.assign(this.fState, defaults(), { sessionId, cards, paymentId, orderHash });
+    const { sessionId, cards, isUnreachable } = this.fState;
+    Object.assign(this.fState, defaults(), { sessionId, cards, paymentId, orderHash, isUnreachable });
     this.P24Instance = null;
     try {
       const script = this.getConfig().scripts.tokenization;
@@ -152,7 +154,7 @@ export class P24CardPaymentService {
    */
   async generateAndVerifyPayment(cardHash: string): Promise<void> {
     const { orderHash, paymentId } = this.fState;
-    this.fState.isLoading = true;
+    Object.assign(this.fState, { isLoading: true, isUnreachable: false });
     try {
       if (!cardHash || !orderHash || !paymentId) throw new Error('There is no card, or nothing to pay');
       const body = { card_hash: cardHash };
@@ -166,9 +168,11 @@ export class P24CardPaymentService {
       const { data } = transaction;
       if (!data?.token) throw new Error('The transaction has no token');
       const script = `${this.getConfig().scripts.verify}/${encodeURIComponent(data.token)}?scope=block`;
-      // One that comes late may still pay.
-      const isThere = await injectP24Script(script, P24Ids.VERIFY_SCRIPT);
-      if (!isThere) await this.gMarketplacePaymentManagerService.askForResult(this.cardProvider);
+      await injectP24Script(script, P24Ids.VERIFY_SCRIPT).catch((error: unknown) => {
+        this.fState.isUnreachable = true;
+        removeP24Script(P24Ids.VERIFY_SCRIPT);
+        throw error;
+      });
     } catch (cause) {
       this.gLogger.error(`${TAG}: Failed to generate and verify payment`, 'Cannot pay by card', cause);
       throw new Error('Failed to generate and verify payment', { cause });
@@ -236,6 +240,8 @@ export class P24CardPaymentService {
   };
 
   private readonly fStartVerification = (): void => {
+    // One that comes after it was given up would charge the card while the customer pays in another way.
+    if (this.fState.isUnreachable || document.currentScript?.isConnected === false) return;
     operator.Przelewy24CardWhileLabelHandler?.config({
       P24TargetElementId: P24Ids.VERIFICATION,
       P24CardWhiteLabelStartEventCallback: () => {
@@ -288,7 +294,8 @@ export class P24CardPaymentService {
       await this.generateAndVerifyPayment(hash);
     } catch (error) {
       this.gLogger.error(`${TAG}: Failed to register card payment`, 'Cannot pay with a new card', error);
-      this.onErrorCallback(isNotSent(error), !isRegistered && !isNotDone(error));
+      const isUnreachable = isRegistered ? this.fState.isUnreachable : !isNotDone(error);
+      this.onErrorCallback(isNotSent(error), isUnreachable);
     } finally {
       this.fState.isPaymentPending = false;
     }

@@ -4,15 +4,17 @@ import { CustomerLeftEvent } from '@/services/customer/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { EOrderView, EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
 import { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
+import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import type { World } from '../../../../sandbox/world';
 import { OrderPayment } from '../identifiers';
 import { md5 } from './md5';
-import { isOperatorOrigin } from './p24Scripts';
+import { isOperatorOrigin, P24_HANDLER_READY } from './p24Scripts';
 
 const savedCards = ({ paymentCards, customers }: World) =>
   Object.values(paymentCards).filter(({ customer }) => customer && customers[customer].email === 'anna@example.test');
 
+const ANNA = 5001;
 const VISA = { cardNumber: '4111 1111 1111 1111', period: '12/39', cvv: '737' };
 
 async function start() {
@@ -112,15 +114,51 @@ describe('a card through TPay', () => {
 });
 
 describe('Przelewy24', () => {
+  async function startP24() {
+    const checkout = await startSummary({ payment: PaymentId.CARD_P24, isMixed: true });
+    await checkout.buy();
+    const { provider } = checkout.manager.firstPayment!;
+    const p24 = checkout.container.get(OrderPayment.P24CardPaymentService);
+    vi.stubGlobal('Przelewy24CardTokenization', class {});
+    p24.createSessionId({ number: provider.order!.order_number, hash: provider.uniqueHash! });
+    await p24.initialize(provider.id, checkout.confirmation.orderHash!);
+    const { paymentCards } = checkout.sandbox.world;
+    const card = Object.values(paymentCards).find(({ operator }) => operator === 'przelewy24')!;
+    card.customer = ANNA;
+    const cards = checkout.container.get(OrderPayment.MarketplaceCardPaymentService);
+    cards.setCardToPay(card.hash);
+    return { ...checkout, provider, p24, cards };
+  }
+
+  it.each([false, true])('blames no card whose verification is kept away, and finds it paid: %s', async (isPaid) => {
+    const { cards, provider, api, confirmation, container } = await startP24();
+    const told = vi.spyOn(container.get(UI.SnackbarService), 'error');
+    vi.spyOn(document.head, 'append').mockImplementation(async (script) => {
+      if (isPaid) await api(`POST /_sandbox/orders/${confirmation.orderHash}/pay`);
+      (script as Element).dispatchEvent(new Event('error'));
+    });
+    await cards.pay(PaymentIntegration.P24);
+    expect([provider.isPaid, cards.state.errorCounter]).toEqual([isPaid, 0]);
+    expect([cards.state.isUnreachable, told.mock.calls.length]).toEqual(isPaid ? [false, 0] : [true, 1]);
+  });
+
+  it('charges no card by a verification that comes after it was given up', async () => {
+    const { cards } = await startP24();
+    const append = vi.spyOn(document.head, 'append').mockReturnValue();
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const paying = cards.pay(PaymentIntegration.P24);
+    await vi.waitUntil(() => append.mock.calls.length > 0);
+    vi.advanceTimersByTime(15_000);
+    vi.useRealTimers();
+    await paying;
+    const main = vi.fn();
+    vi.stubGlobal('Przelewy24CardWhileLabelHandler', { config: vi.fn(), main });
+    document.dispatchEvent(new Event(P24_HANDLER_READY));
+    expect([cards.state.isUnreachable, main.mock.calls.length]).toEqual([true, 0]);
+  });
+
   it('leaves a payment in doubt whose answer was lost', async () => {
-    const { buy, manager, container, sandbox } = await startSummary({ payment: PaymentId.CARD_P24, isMixed: true });
-    await buy();
-    const { provider } = manager.firstPayment!;
-    const { orderHash } = provider.gMarketplaceConfirmationService;
-    const p24 = container.get(OrderPayment.P24CardPaymentService);
-    await p24.initialize(provider.id, orderHash!).catch(() => undefined);
-    const cards = container.get(OrderPayment.MarketplaceCardPaymentService);
-    cards.setCardToPay('saved');
+    const { cards, p24, provider, sandbox } = await startP24();
     sandbox.fault({ kind: 'status', status: 504, path: '/api/payments/transaction/*', times: 1 });
     await cards.pay(PaymentIntegration.P24);
     expect([provider.isInDoubt, cards.state.errorCounter, p24.state.isLoading]).toEqual([true, 0, false]);

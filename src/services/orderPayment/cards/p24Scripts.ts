@@ -37,16 +37,13 @@ export const P24_HANDLER_READY = 'Przelewy24CardWhileLabelHandlerReady';
 /** Milliseconds after which a script that isn't there won't come. */
 const PATIENCE = 15_000;
 
-/** False when the operator's host hasn't answered in time. */
-export function injectP24Script(url: string, id: string): Promise<boolean> {
+/** Fails also when the operator's host hasn't answered in time. */
+export function injectP24Script(url: string, id: string): Promise<void> {
   removeP24Script(id);
-  const script = loadScript(url, id).then(
-    () => true,
-    (cause: unknown) => {
-      throw new Error('P24CardPaymentService:Failed to load P24 script', { cause });
-    },
-  );
-  return within(PATIENCE, script, () => false);
+  const script = within(PATIENCE, loadScript(url, id), () => Promise.reject(new Error('No answer')));
+  return script.catch((cause: unknown) => {
+    throw new Error('P24CardPaymentService:Failed to load P24 script', { cause });
+  });
 }
 
 export function removeP24Script(id: string): void {

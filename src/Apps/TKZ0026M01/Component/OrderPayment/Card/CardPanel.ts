@@ -28,4 +28,10 @@ export abstract class CardPanel extends ProviderComponent {
     const cardPayment = this.gMarketplaceCardPaymentService;
     return cardPayment.isActive(this.integration) && !this.isAddingCard ? cardPayment.state.errorCounter : 0;
   }
+
+  /** Whoever couldn't pay by card may pay in another way. */
+  get hasFailed() {
+    const cardPayment = this.gMarketplaceCardPaymentService;
+    return this.errorCounter > 0 || (cardPayment.isActive(this.integration) && cardPayment.state.isUnreachable);
+  }
 }

@@ -1,10 +1,13 @@
+import { nextTick } from 'vue';
 import { expect, it, vi } from 'vitest';
+import UIInput from '@/Core/UI/Component/UIInput.vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Content } from '@/services/content/identifiers';
 import { Korvo } from '@/framework/identifiers';
 import { Instalments } from '@/services/instalments/identifiers';
 import { startShop } from '../../../start/testing/startShop';
 import { laterComponents } from '../../UI/laterComponents';
+import InstalmentsFormFirstPayment from './InstalmentsFormFirstPayment.vue';
 import InstalmentsFormFrame from './InstalmentsFormFrame.vue';
 
 it("gives the pictures of the leasing's note the shop's host, also inside an application", async () => {
@@ -26,4 +29,25 @@ it("gives the pictures of the leasing's note the shop's host, also inside an app
   });
   const pictures = () => [...element.querySelectorAll('img')].map(({ src }) => src);
   await expect.poll(pictures).toEqual([`https://shop.example/${picture}`, `https://other.example/${picture}`]);
+});
+
+it.each([
+  ['50.50', 5050],
+  ['1 000', 100_000],
+  ['100,50 zł', 10_050],
+  ['1.000,50', 100_050],
+])('takes "%s" as a first payment', async (text, grosze) => {
+  const { container } = await startShop({ chunks: ['Instalments', 'OrderPayment'] });
+  const offers = container.get(Instalments.InstalmentService);
+  vi.spyOn(offers, 'orderTotal', 'get').mockReturnValue(300_000);
+  const { find } = mountComponent(InstalmentsFormFirstPayment, {
+    container,
+    install: (vue) => vue.component('UIInput', UIInput),
+  });
+  const field = find<HTMLInputElement>('input');
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  await nextTick();
+  field.dispatchEvent(new Event('blur'));
+  expect(offers.state.firstPayment).toBe(grosze);
 });
