@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { Device } from '@/framework/device/startPlugins';
+import { App, Device } from '@/framework/device/startPlugins';
 
 /** From this version on Android draws every application below its own bars. */
 const EDGE_TO_EDGE_SDK = 35;
@@ -12,12 +12,15 @@ export class EdgeToEdgeService {
     if (androidSDKVersion < EDGE_TO_EDGE_SDK) return;
     document.body.classList.add('edge-to-edge');
     // Nor does the page become lower by itself when the keyboard opens.
-    const makeRoom = (event: Event) => {
-      const { keyboardHeight = 0 } = event as Event & { keyboardHeight?: number };
-      document.body.style.setProperty('--keyboard', `${keyboardHeight}px`);
-      document.body.classList.toggle('has-keyboard', keyboardHeight > 0);
+    const makeRoom = (height = 0) => {
+      document.body.style.setProperty('--keyboard', `${height}px`);
+      document.body.classList.toggle('has-keyboard', height > 0);
     };
-    window.addEventListener('keyboardWillShow', makeRoom);
-    window.addEventListener('keyboardWillHide', makeRoom);
+    window.addEventListener('keyboardWillShow', (event) =>
+      makeRoom((event as Event & { keyboardHeight?: number }).keyboardHeight),
+    );
+    window.addEventListener('keyboardWillHide', () => makeRoom());
+    // It closes without a word when the customer turns to another application.
+    void App.addListener('pause', () => makeRoom());
   }
 }
