@@ -1,4 +1,5 @@
 import { PhoneBrowser } from './PhoneBrowser';
+import { addParts, type PhoneParts } from './phoneParts';
 import { test as base, expect } from './test';
 
 export { expect };
@@ -12,7 +13,7 @@ type Answers = Record<string, Record<string, unknown>>;
 /** The call fails with this code, as when the customer cancels a prompt. */
 export const refusal = (code: string) => ({ refusedWith: code });
 
-interface Phone {
+interface Phone extends PhoneParts {
   /** What the application has stored there; it outlives a reload of the page. */
   keychain: Map<string, string>;
   /** Sets an answer before the application starts, as in `phone.answers.App.getInfo = { build: '30000001' }`. */
@@ -51,17 +52,11 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     setUserId: null,
     setUserProperty: null,
   },
-  FirebaseAuthentication: {
-    signInWithGoogle: refusal('canceled'),
-    signInWithFacebook: refusal('canceled'),
-    signOut: null,
-  },
   Geolocation: {
     checkPermissions: { location: 'granted', coarseLocation: 'granted' },
     getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } },
   },
   InAppReview: { requestReview: null },
-  Keyboard: {},
   LocalNotifications: { checkPermissions: { display: 'prompt' }, requestPermissions: { display: 'granted' } },
   NativeSettings: { open: null },
   PushNotifications: { register: null, unregister: null },
@@ -82,7 +77,6 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
 
 /** What an iPhone answers otherwise. Its store sells the application in Poland, and opens a page by its number. */
 const newIPhone = (): Answers => ({
-  AppTrackingTransparency: { requestPermission: { status: 'authorized' }, getStatus: { status: 'authorized' } },
   AppUpdate: {
     getAppUpdateInfo: (options?: { country?: string }) =>
       options?.country === 'PL' ? { updateAvailability: 1 } : refusal('Required app information could not be fetched'),
@@ -106,6 +100,7 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       emit('InAppBrowser', event, data).catch(() => undefined),
     );
     answers.InAppBrowser = browser.calls;
+    const parts = await addParts(page, platform, emit, answers);
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (typeof answer === 'function' ? answer(options) : answer) ?? null;
@@ -115,6 +110,7 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       plugins: Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
     });
     await use({
+      ...parts,
       answers,
       keychain,
       emit,
@@ -151,7 +147,11 @@ interface Call {
 declare global {
   interface Window {
     phone: { emit(plugin: string, event: string, data?: unknown): void; calls: Call[] };
-    phoneCall(plugin: string, method: string, options: unknown): Promise<{ refusedWith?: string } | null>;
+    phoneCall(
+      plugin: string,
+      method: string,
+      options: unknown,
+    ): Promise<{ refusedWith?: string | null; message?: string } | null>;
   }
 }
 
@@ -182,9 +182,11 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
           listeners.splice(0, listeners.length, ...others);
           return undefined;
         }
+        if (plugin === 'CapacitorHttp') return window.phoneHttp(options as Parameters<typeof window.phoneHttp>[0]);
         const answer = await window.phoneCall(plugin, method, options);
-        if (answer?.refusedWith) throw Object.assign(new Error('The phone refuses'), { code: answer.refusedWith });
-        return answer;
+        if (!answer || !('refusedWith' in answer)) return answer;
+        const { refusedWith, message = 'The phone refuses' } = answer;
+        throw Object.assign(new Error(message), refusedWith && { code: refusedWith });
       },
       nativeCallback(
         plugin: string,

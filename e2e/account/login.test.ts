@@ -34,6 +34,12 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await page.getByRole('button', { name: 'Karta Klienta' }).first().tap();
   await expect(page.getByRole('dialog')).toContainText('2900000005001');
   await seeDrawer(page, 'Karta Klienta');
+  const brightness = async () =>
+    ((await phone.calls('ScreenBrightness', 'setBrightness')) as { options: object }[]).map(({ options }) => options);
+  await expect.poll(brightness).toEqual([{ brightness: 1 }]);
+  // Other applications have the customer's own.
+  await phone.leave();
+  await phone.comeBack();
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /Zamknij/ })
@@ -173,7 +179,7 @@ test('in a browser a window stands in for Google, and another shows the game', a
 
 phoneTest('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
   phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
-  phone.answers.FirebaseAuthentication.signInWithGoogle = { credential: { accessToken: 'anna@example.test' } };
+  phone.accounts.owner = 'anna@example.test';
   await shop.start();
   await openAccount(page);
   await tapButton(page, 'Zaloguj się przez Google');
@@ -184,14 +190,18 @@ phoneTest('on a phone the finger logs in, and the card lights the screen up', as
 
   await tapButton(page, /^Karta Klienta/);
   await seeDrawer(page, 'Karta Klienta');
+  const brightness = async () =>
+    ((await phone.calls('ScreenBrightness', 'setBrightness')) as { options: object }[]).map(({ options }) => options);
+  await expect.poll(brightness).toEqual([{ brightness: 1 }]);
+  // Other applications have the customer's own.
+  await phone.leave();
+  await phone.comeBack();
   await page
     .getByRole('dialog', { name: 'Karta Klienta' })
     .getByRole('button', { name: /Zamknij/ })
     .last()
     .tap();
-  await expect
-    .poll(() => phone.calls('ScreenBrightness', 'setBrightness'))
-    .toMatchObject([{ options: { brightness: 1 } }, { options: { brightness: 0.4 } }]);
+  await expect.poll(brightness).toEqual([1, 0.4, 1, 0.4].map((level) => ({ brightness: level })));
   await logOut(page);
 
   phone.answers.BiometricAuthNative.internalAuthenticate = refusal('biometryLockout');
