@@ -1,3 +1,7 @@
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { tapButton } from '../account/customerSteps';
+import { reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import { frontButton } from '../locators';
 import { expect, test } from '../phone';
 
 test('the phone opens a link, goes back through the application and puts it aside', async ({ page, phone }) => {
@@ -66,4 +70,34 @@ test('a newer version waits until nothing else is open', async ({ page, phone, s
   await phone.emit('App', 'backButton');
   await expect(question).toBeHidden();
   await expect(offer).toBeVisible();
+});
+
+test('the keyboard covers neither the field that called it, nor the way on, nor the way back', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  await tapButton(page, 'Zmień dane');
+  await page.getByLabel('Telefon').tap();
+  await phone.keyboard.open();
+  await expect(page.getByLabel('Telefon')).toBeInViewport({ ratio: 1 });
+  await page.getByLabel('Telefon').tap({ trial: true });
+  await frontButton(page, /^Przejdź do podsumowania/).tap({ trial: true });
+
+  // It closes with the application, which isn't told.
+  await phone.leave();
+  await phone.keyboard.disappear();
+  await phone.comeBack();
+  const rest = () => page.evaluate(() => innerHeight - document.body.getBoundingClientRect().bottom);
+  await expect.poll(rest).toBe(0);
+
+  await tapButton(page, 'Wybierz z zapisanych adresów');
+  await tapButton(page, 'Moje dane');
+  await tapButton(page, 'Dodaj adres dostawy');
+  const drawer = await seeDrawer(page, 'Nowy adres dostawy');
+  await drawer.getByLabel('Ulica').tap();
+  await phone.keyboard.open();
+  await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
 });
