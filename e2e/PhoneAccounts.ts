@@ -1,3 +1,5 @@
+import { refusal } from './refusal';
+
 interface SignIn {
   scopes?: string[];
   useCredentialManager?: boolean;
@@ -53,7 +55,7 @@ export class PhoneAccounts {
 
   /** No code comes with it. */
   private cancel(provider: keyof typeof CANCELLED) {
-    return { refusedWith: null, message: CANCELLED[provider][this.fPlatform] };
+    return refusal(undefined, CANCELLED[provider][this.fPlatform]);
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { refusal } from './refusal';
 
 interface BrowserWindow {
   /** An iPhone's first window has none. */
@@ -56,14 +57,14 @@ export class PhoneBrowser {
       return null;
     },
     setUrl: ({ url }: Address) => {
-      if (!this.front) return { refusedWith: 'WebView is not initialized' };
+      if (!this.front) return refusal(undefined, 'WebView is not initialized');
       void this.front.goto(url).catch(() => undefined);
       return null;
     },
     close: async ({ id }: Partial<Address> = {}) => {
       const shown = id ? this.fWindows.find((entry) => entry.id === id) : this.fWindows.at(-1);
       // Android brings the application to the front all the same.
-      if (!shown) return this.fPlatform === 'ios' ? { refusedWith: 'WebView is not initialized' } : null;
+      if (!shown) return this.fPlatform === 'ios' ? refusal(undefined, 'WebView is not initialized') : null;
       await this.close(shown);
       return null;
     },

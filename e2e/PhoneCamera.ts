@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { withNotes } from './photos';
+import { refusal, silence } from './refusal';
 
 interface Wanted {
   quality?: number;
@@ -12,7 +13,7 @@ interface Permissions {
   permissions?: ('camera' | 'photos')[];
 }
 
-const refuse = (message: string) => ({ refusedWith: null, message });
+const refuse = (message: string) => refusal(undefined, message);
 
 /** The phone's photos, and how it hands them over. */
 export class PhoneCamera {
@@ -32,7 +33,7 @@ export class PhoneCamera {
     checkPermissions: () => ({ camera: 'prompt', photos: this.fPlatform === 'ios' ? this.fAccess : 'granted' }),
     requestPermissions: ({ permissions = ['camera', 'photos'] }: Permissions = {}) => {
       // Nothing stands behind photos there that could be asked for, and the call is forgotten.
-      if (this.fPlatform === 'android' && permissions.join() === 'photos') return new Promise<never>(() => undefined);
+      if (this.fPlatform === 'android' && permissions.join() === 'photos') return silence();
       if (permissions.includes('photos')) this.ask();
       return this.calls.checkPermissions();
     },

@@ -1,3 +1,5 @@
+import { refusal } from './refusal';
+
 type Platform = 'android' | 'ios';
 
 interface Written {
@@ -13,8 +15,6 @@ const FOLDERS = {
 /** Android allows them in folders of its own only. */
 const REFUSED_IN_DOCUMENTS = /[\\:*?"<>|]/;
 
-const refuse = (refusedWith: string, message: string) => ({ refusedWith, message });
-
 /** What the application saves on the phone, and hands over to be read. */
 export class PhoneFiles {
   /** By their address. */
@@ -28,9 +28,9 @@ export class PhoneFiles {
 
   readonly filesystem = {
     writeFile: ({ path, data, directory }: Written) => {
-      if (path.includes('/')) return refuse('OS-PLUG-FILE-0011', 'Missing parent directory');
+      if (path.includes('/')) return refusal('OS-PLUG-FILE-0011', 'Missing parent directory');
       if (this.fPlatform === 'android' && directory === 'DOCUMENTS' && REFUSED_IN_DOCUMENTS.test(path))
-        return refuse('OS-PLUG-FILE-0013', "'writeFile' failed with: open failed: EPERM (Operation not permitted)");
+        return refusal('OS-PLUG-FILE-0013', "'writeFile' failed with: open failed: EPERM (Operation not permitted)");
       const uri = `file://${FOLDERS[this.fPlatform][directory]}/${encodeURIComponent(path)}`;
       this.saved.set(uri, Buffer.from(data.slice(data.indexOf(',') + 1), 'base64'));
       return { uri };
@@ -39,7 +39,7 @@ export class PhoneFiles {
 
   readonly opener = {
     open: ({ filePath }: { filePath: string }) => {
-      if (!this.saved.has(filePath)) return refuse('9', 'File not found');
+      if (!this.saved.has(filePath)) return refusal('9', 'File not found');
       this.shown.push(filePath);
       if (this.fPlatform === 'android') return null;
       return new Promise<null>((resolve) => (this.closeReader = () => resolve(null)));

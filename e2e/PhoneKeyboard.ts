@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { refusal } from './refusal';
 
 /** Android draws pages below its bars and its keyboard from this version on. */
 const EDGE_TO_EDGE_SDK = 35;
@@ -18,7 +19,7 @@ export class PhoneKeyboard {
 
   readonly calls = {
     // Only an iPhone has a bar above its keyboard.
-    setAccessoryBarVisible: () => (this.fAndroidVersion() ? { refusedWith: 'UNIMPLEMENTED' } : null),
+    setAccessoryBarVisible: () => (this.fAndroidVersion() ? refusal('UNIMPLEMENTED', 'not implemented') : null),
   };
 
   async open(height = 300): Promise<void> {

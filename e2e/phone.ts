@@ -1,17 +1,15 @@
 import { PhoneBrowser } from './PhoneBrowser';
 import { addParts, type PhoneParts } from './phoneParts';
+import { refusal } from './refusal';
 import { test as base, expect } from './test';
 
-export { expect };
+export { expect, refusal };
 
 /**
  * What the phone's plugins answer, by plugin and call: a value, a `refusal`, or a function of the call's options.
  * Any other plugin answers as in a browser.
  */
 type Answers = Record<string, Record<string, unknown>>;
-
-/** The call fails with this code, as when the customer cancels a prompt. */
-export const refusal = (code: string) => ({ refusedWith: code });
 
 interface Phone extends PhoneParts {
   /** What the application has stored there; it outlives a reload of the page. */
@@ -100,11 +98,11 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       emit('InAppBrowser', event, data).catch(() => undefined),
     );
     answers.InAppBrowser = browser.calls;
-    const parts = await addParts(page, platform, emit, answers);
     await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (typeof answer === 'function' ? answer(options) : answer) ?? null;
     });
+    const parts = await addParts(page, platform, emit, answers);
     await page.addInitScript(installPhone, {
       platform,
       plugins: Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
@@ -147,11 +145,7 @@ interface Call {
 declare global {
   interface Window {
     phone: { emit(plugin: string, event: string, data?: unknown): void; calls: Call[] };
-    phoneCall(
-      plugin: string,
-      method: string,
-      options: unknown,
-    ): Promise<{ refusedWith?: string | null; message?: string } | null>;
+    phoneCall(plugin: string, method: string, options: unknown): Promise<Partial<ReturnType<typeof refusal>> | null>;
   }
 }
 
@@ -182,11 +176,9 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
           listeners.splice(0, listeners.length, ...others);
           return undefined;
         }
-        if (plugin === 'CapacitorHttp') return window.phoneHttp(options as Parameters<typeof window.phoneHttp>[0]);
         const answer = await window.phoneCall(plugin, method, options);
-        if (!answer || !('refusedWith' in answer)) return answer;
-        const { refusedWith, message = 'The phone refuses' } = answer;
-        throw Object.assign(new Error(message), refusedWith && { code: refusedWith });
+        if (answer?.refusedWith) throw Object.assign(new Error(), answer.refusedWith);
+        return answer;
       },
       nativeCallback(
         plugin: string,

@@ -34,12 +34,6 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
   await page.getByRole('button', { name: 'Karta Klienta' }).first().tap();
   await expect(page.getByRole('dialog')).toContainText('2900000005001');
   await seeDrawer(page, 'Karta Klienta');
-  const brightness = async () =>
-    ((await phone.calls('ScreenBrightness', 'setBrightness')) as { options: object }[]).map(({ options }) => options);
-  await expect.poll(brightness).toEqual([{ brightness: 1 }]);
-  // Other applications have the customer's own.
-  await phone.leave();
-  await phone.comeBack();
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /Zamknij/ })
@@ -211,4 +205,33 @@ phoneTest('on a phone the finger logs in, and the card lights the screen up', as
   phone.answers.BiometricAuthNative.internalAuthenticate = null;
   await tapButton(page, /odciskiem palca/);
   await seeHeading(page, 'Cześć, Anna!');
+});
+
+phoneTest('Google lets in who cancelled first, and again after a logout', async ({ page, phone, shop }) => {
+  await shop.start();
+  await openAccount(page);
+  await tapButton(page, 'Zaloguj się przez Google');
+  await page.getByText('Nie udało się zalogować').waitFor();
+  await tapButton(page, 'Zamknij');
+  phone.accounts.owner = 'anna@example.test';
+  for (let login = 0; login < 2; login++) {
+    await tapButton(page, 'Zaloguj się przez Google');
+    await seeHeading(page, 'Cześć, Anna!');
+    await logOut(page);
+  }
+});
+
+phoneTest.describe('on an iPhone', () => {
+  phoneTest.use({ platform: 'ios' });
+
+  phoneTest('Facebook needs the consent to tracking, and Apple doesn’t', async ({ page, phone, shop }) => {
+    Object.assign(phone.accounts, { owner: 'anna@example.test', isTrackingAllowed: false });
+    await shop.start();
+    await openAccount(page);
+    await tapButton(page, 'Zaloguj się przez Facebooka');
+    await page.getByText('na którym nie ma zgody na śledzenie').waitFor();
+    await tapButton(page, 'Zamknij');
+    await tapButton(page, 'Zaloguj się przez Apple');
+    await seeHeading(page, 'Cześć, Anna!');
+  });
 });
