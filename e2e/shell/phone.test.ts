@@ -39,6 +39,8 @@ test('without a connection the back button puts the application aside, and what 
   await phone.emit('App', 'backButton');
   expect(await phone.calls('App', 'minimizeApp')).toHaveLength(1);
 
+  // By a VPN through which Android can't try the network.
+  phone.network.isUntried = true;
   await context.setOffline(false);
   await expect(notice).toBeHidden();
   await expect(name).toHaveValue('Anna');
