@@ -19,12 +19,13 @@ const CANCELLED = {
 export class PhoneAccounts {
   /** Who signs in. The sandbox takes an e-mail address for a provider's token. Nobody: the customer cancels. */
   owner: string | null = null;
-  /** An iPhone's answer to the question whether the application may track its owner. */
-  isTrackingAllowed = true;
 
   private fHasAgreed = false;
 
-  constructor(private readonly fPlatform: 'android' | 'ios') {}
+  constructor(
+    private readonly fPlatform: 'android' | 'ios',
+    private readonly fIsTrackingAllowed: () => boolean,
+  ) {}
 
   readonly calls = {
     signInWithGoogle: ({ useCredentialManager = true }: SignIn) => {
@@ -39,18 +40,13 @@ export class PhoneAccounts {
       if (this.fPlatform === 'android') return answer('facebook.com', { accessToken: this.owner });
       if (useLimitedLogin) return answer('facebook.com', { idToken: 'id', nonce: 'nonce' });
       // Facebook's library limits the login by itself then, and the plugin takes it for a cancelled one.
-      return this.isTrackingAllowed ? answer('facebook.com', { accessToken: this.owner }) : this.cancel('facebook');
+      return this.fIsTrackingAllowed() ? answer('facebook.com', { accessToken: this.owner }) : this.cancel('facebook');
     },
     signInWithApple: () =>
       this.owner
         ? answer('apple.com', { idToken: 'id', nonce: 'nonce', authorizationCode: this.owner })
         : this.cancel('apple'),
     signOut: () => null,
-  };
-
-  readonly tracking = {
-    getStatus: () => ({ status: this.isTrackingAllowed ? 'authorized' : 'denied' }),
-    requestPermission: () => this.tracking.getStatus(),
   };
 
   /** No code comes with it. */

@@ -8,18 +8,23 @@ import { PhoneNetwork } from './PhoneNetwork';
 
 type Emit = (plugin: string, event: string, data?: unknown) => Promise<unknown>;
 
+type Answers = Record<string, Record<string, unknown>>;
+
 export type PhoneParts = Awaited<ReturnType<typeof addParts>>;
 
 /** Puts what these parts answer into `answers`. Each is written from the source of the plugin that it plays. */
-export async function addParts(page: Page, platform: 'android' | 'ios', emit: Emit, answers: Record<string, object>) {
-  const accounts = new PhoneAccounts(platform);
+export async function addParts(page: Page, platform: 'android' | 'ios', emit: Emit, answers: Answers) {
+  const accounts = new PhoneAccounts(
+    platform,
+    () => (answers.AppTrackingTransparency.getStatus as { status: string }).status === 'authorized',
+  );
   const camera = new PhoneCamera(page, platform);
   const files = new PhoneFiles(platform);
   const network = new PhoneNetwork(page, platform);
   const keyboard = new PhoneKeyboard(
     page,
     (event, data) => emit('Keyboard', event, data),
-    () => (answers.Device as { getInfo: { androidSDKVersion?: number } }).getInfo.androidSDKVersion,
+    () => (answers.Device.getInfo as { androidSDKVersion?: number }).androidSDKVersion,
   );
   Object.assign(answers, {
     Camera: camera.calls,
@@ -30,7 +35,6 @@ export async function addParts(page: Page, platform: 'android' | 'ios', emit: Em
     FirebaseAuthentication: accounts.calls,
     Keyboard: keyboard.calls,
     Network: network.calls,
-    ...(platform === 'ios' && { AppTrackingTransparency: accounts.tracking }),
   });
   await page.addInitScript(installHttp, platform);
   await network.watch();

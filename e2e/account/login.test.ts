@@ -225,7 +225,9 @@ phoneTest.describe('on an iPhone', () => {
   phoneTest.use({ platform: 'ios' });
 
   phoneTest('Facebook needs the consent to tracking, and Apple doesn’t', async ({ page, phone, shop }) => {
-    Object.assign(phone.accounts, { owner: 'anna@example.test', isTrackingAllowed: false });
+    phone.accounts.owner = 'anna@example.test';
+    const refused = { status: 'denied' };
+    phone.answers.AppTrackingTransparency = { getStatus: refused, requestPermission: refused };
     await shop.start();
     await openAccount(page);
     await tapButton(page, 'Zaloguj się przez Facebooka');
