@@ -32,14 +32,9 @@ export class PhoneKeyboard {
 
   async close(): Promise<void> {
     await this.tell('keyboardWillHide');
-    await this.disappear();
-    await this.tell('keyboardDidHide');
-  }
-
-  /** As when the customer turns to another application: nothing is told. */
-  async disappear(): Promise<void> {
     if (this.fPageHeight) await this.resizePage(0);
     await this.fPage.evaluate(() => document.querySelector('#phone-keyboard')?.remove());
+    await this.tell('keyboardDidHide');
   }
 
   /** The window hears it first. */

@@ -34,7 +34,8 @@ export function installHttp(platform: string): void {
     }
   };
 
-  async function ask({ url, method = 'GET', headers, data, connectTimeout, readTimeout = 600_000 }: HttpRequest) {
+  async function ask(request: HttpRequest): Promise<object> {
+    const { url, method = 'GET', headers, data, connectTimeout, readTimeout = 600_000 } = request;
     const sent = new Headers(headers);
     // Without a type there is no body, and Android sends none with a question.
     const hasBody = sent.has('content-type') && (!isAndroid || /^(DELETE|PATCH|POST|PUT)$/.test(method));

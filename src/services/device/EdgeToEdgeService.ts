@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { App, Device } from '@/framework/device/startPlugins';
+import { Device } from '@/framework/device/startPlugins';
 
 /** From this version on Android draws every application below its own bars. */
 const EDGE_TO_EDGE_SDK = 35;
@@ -9,24 +9,28 @@ interface ChromiumElement extends Element {
   scrollIntoViewIfNeeded(): void;
 }
 
-/** Keeps what the customer reads and taps clear of the phone's bars, see the class in `toolkit.css`. */
+/** Keeps what the customer reads and taps clear of the phone's bars and keyboard, see the classes in `toolkit.css`. */
 export class EdgeToEdgeService {
   async initialize(): Promise<void> {
+    this.watchKeyboard();
     if (Capacitor.getPlatform() !== 'android') return;
     const { androidSDKVersion = 0 } = await Device.getInfo();
-    if (androidSDKVersion < EDGE_TO_EDGE_SDK) return;
-    document.body.classList.add('edge-to-edge');
-    // Nor does the page become lower by itself when the keyboard opens, and scroll to the field that has called it.
+    if (androidSDKVersion >= EDGE_TO_EDGE_SDK) document.body.classList.add('edge-to-edge');
+  }
+
+  private watchKeyboard() {
     const makeRoom = (height = 0) => {
       document.body.style.setProperty('--keyboard', `${height}px`);
       document.body.classList.toggle('has-keyboard', height > 0);
-      if (height > 0) (document.activeElement as ChromiumElement | null)?.scrollIntoViewIfNeeded();
     };
-    window.addEventListener('keyboardWillShow', (event) =>
-      makeRoom((event as Event & { keyboardHeight?: number }).keyboardHeight),
-    );
+    window.addEventListener('keyboardWillShow', (event) => {
+      makeRoom((event as Event & { keyboardHeight?: number }).keyboardHeight);
+      // Where the keyboard lies over the page, nobody else scrolls to the field that has called it.
+      if (document.body.classList.contains('edge-to-edge'))
+        (document.activeElement as ChromiumElement | null)?.scrollIntoViewIfNeeded();
+    });
     window.addEventListener('keyboardWillHide', () => makeRoom());
-    // It closes without a word when the customer turns to another application.
-    void App.addListener('pause', () => makeRoom());
+    // Of a keyboard that closes while another application is in front nobody hears. One that comes back says so.
+    document.addEventListener('visibilitychange', () => document.hidden && makeRoom());
   }
 }
