@@ -116,3 +116,11 @@ export function announceLengths(httpPlugin) {
   if (!place) throw new Error("Capacitor's HTTP plugin sends bodies in another way now.");
   return httpPlugin.includes(place + length) ? httpPlugin : httpPlugin.replace(place, place + length);
 }
+
+/** Left alone, Android logs whoever comes next in at Google as the customer before them, without a question. */
+export function forgetGoogleAccount(signIn) {
+  const place = 'public void signOut() {\n';
+  if (!signIn.includes(place)) throw new Error('The plugin for logins signs out of Google in another way now.');
+  const call = '        mGoogleSignInClient.signOut();\n';
+  return signIn.includes(call) ? signIn : signIn.replace(place, place + call);
+}

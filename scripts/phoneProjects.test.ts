@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import {
   addPrivacyManifest,
   announceLengths,
+  forgetGoogleAccount,
   forgetHost,
   hearOfNotifications,
   keepLocation,
@@ -76,4 +77,12 @@ it.each(['HttpRequestHandler', 'CapacitorHttpUrlConnection'])('sends what an And
   const edited = announceLengths(readFileSync(`${folder}/${file}.java`, 'utf8'));
   expect(announceLengths(edited)).toBe(edited);
   expect(edited.match(/setFixedLengthStreamingMode/g)).toHaveLength(1);
+});
+
+it('leaves Google with the customer on Android', () => {
+  const folder = 'node_modules/@capacitor-firebase/authentication/android/src/main/java/io/capawesome';
+  const file = `${folder}/capacitorjs/plugins/firebase/authentication/handlers/GoogleAuthProviderHandler.java`;
+  const edited = forgetGoogleAccount(readFileSync(file, 'utf8'));
+  expect(forgetGoogleAccount(edited)).toBe(edited);
+  expect(edited).toMatch(/void signOut\(\) \{\s+mGoogleSignInClient\.signOut\(\);/);
 });

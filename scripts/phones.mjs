@@ -6,6 +6,7 @@ import { installPackages } from './install.mjs';
 import {
   addPrivacyManifest,
   announceLengths,
+  forgetGoogleAccount,
   forgetHost,
   hearOfNotifications,
   keepLocation,
@@ -30,6 +31,9 @@ const IN_APP_BROWSERS = [
 ].map((file) => `node_modules/@capgo/inappbrowser/${file}`);
 
 const HTTP_PLUGIN = 'node_modules/@capacitor/android/capacitor/src/main/java/com/getcapacitor/plugin/util';
+
+const GOOGLE_SIGN_IN =
+  'node_modules/@capacitor-firebase/authentication/android/src/main/java/io/capawesome/capacitorjs/plugins/firebase/authentication/handlers/GoogleAuthProviderHandler.java';
 
 const { loadEnv, runnerImport } = await import('vite');
 const settings = loadEnv('production', process.cwd(), 'SHOP_');
@@ -60,6 +64,7 @@ change('ios/App/App.xcodeproj/project.pbxproj', addPrivacyManifest);
 for (const file of IN_APP_BROWSERS) change(file, keepLocation);
 for (const file of ['HttpRequestHandler', 'CapacitorHttpUrlConnection'])
   change(`${HTTP_PLUGIN}/${file}.java`, announceLengths);
+change(GOOGLE_SIGN_IN, forgetGoogleAccount);
 writeFileSync('ios/App/App/PrivacyInfo.xcprivacy', PRIVACY_MANIFEST);
 run(
   `npx capacitor-assets generate --android --ios --assetPath public/korvo-assets/images --logoSplashScale 0.3 ${COLORS}`,

@@ -173,7 +173,7 @@ test('in a browser a window stands in for Google, and another shows the game', a
 
 phoneTest('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
   phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
-  phone.answers.FirebaseAuthentication.signInWithGoogle = { credential: { accessToken: 'anna@example.test' } };
+  phone.accounts.owner = 'anna@example.test';
   await shop.start();
   await openAccount(page);
   await tapButton(page, 'Zaloguj się przez Google');
@@ -184,14 +184,18 @@ phoneTest('on a phone the finger logs in, and the card lights the screen up', as
 
   await tapButton(page, /^Karta Klienta/);
   await seeDrawer(page, 'Karta Klienta');
+  const brightness = async () =>
+    ((await phone.calls('ScreenBrightness', 'setBrightness')) as { options: object }[]).map(({ options }) => options);
+  await expect.poll(brightness).toEqual([{ brightness: 1 }]);
+  // Other applications have the customer's own.
+  await phone.leave();
+  await phone.comeBack();
   await page
     .getByRole('dialog', { name: 'Karta Klienta' })
     .getByRole('button', { name: /Zamknij/ })
     .last()
     .tap();
-  await expect
-    .poll(() => phone.calls('ScreenBrightness', 'setBrightness'))
-    .toMatchObject([{ options: { brightness: 1 } }, { options: { brightness: 0.4 } }]);
+  await expect.poll(brightness).toEqual([1, 0.4, 1, 0.4].map((level) => ({ brightness: level })));
   await logOut(page);
 
   phone.answers.BiometricAuthNative.internalAuthenticate = refusal('biometryLockout');
@@ -229,4 +233,35 @@ test('whoever blocks the captcha hears of it, and has an account once nothing bl
   );
   await page.locator('.registration-form').getByRole('button', { name: 'Załóż konto' }).tap();
   await seeHeading(page, 'Cześć, Ola!');
+});
+
+phoneTest('Google lets in who cancelled first, and again after a logout', async ({ page, phone, shop }) => {
+  await shop.start();
+  await openAccount(page);
+  await tapButton(page, 'Zaloguj się przez Google');
+  await page.getByText('Nie udało się zalogować').waitFor();
+  await tapButton(page, 'Zamknij');
+  phone.accounts.owner = 'anna@example.test';
+  for (let login = 0; login < 2; login++) {
+    await tapButton(page, 'Zaloguj się przez Google');
+    await seeHeading(page, 'Cześć, Anna!');
+    await logOut(page);
+  }
+});
+
+phoneTest.describe('on an iPhone', () => {
+  phoneTest.use({ platform: 'ios' });
+
+  phoneTest('Facebook needs the consent to tracking, and Apple doesn’t', async ({ page, phone, shop }) => {
+    phone.accounts.owner = 'anna@example.test';
+    const refused = { status: 'denied' };
+    phone.answers.AppTrackingTransparency = { getStatus: refused, requestPermission: refused };
+    await shop.start();
+    await openAccount(page);
+    await tapButton(page, 'Zaloguj się przez Facebooka');
+    await page.getByText('na którym nie ma zgody na śledzenie').waitFor();
+    await tapButton(page, 'Zamknij');
+    await tapButton(page, 'Zaloguj się przez Apple');
+    await seeHeading(page, 'Cześć, Anna!');
+  });
 });

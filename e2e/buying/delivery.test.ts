@@ -258,11 +258,11 @@ phoneTest(
     await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');
     await page.getByText('Uzupełnij to pole').tap({ trial: true });
     await field.tap();
-    await phone.emit('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 });
+    await phone.keyboard.open();
     await button(page, /^Paczkomat KRA01M/).tap();
     await expect(field).not.toBeFocused();
     await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
-    await phone.emit('Keyboard', 'keyboardDidHide');
+    await phone.keyboard.close();
     await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
   },
 );

@@ -1,3 +1,7 @@
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { tapButton } from '../account/customerSteps';
+import { reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import { frontButton } from '../locators';
 import { expect, test } from '../phone';
 
 test('the phone opens a link, goes back through the application and puts it aside', async ({ page, phone }) => {
@@ -35,6 +39,8 @@ test('without a connection the back button puts the application aside, and what 
   await phone.emit('App', 'backButton');
   expect(await phone.calls('App', 'minimizeApp')).toHaveLength(1);
 
+  // By a VPN through which Android can't try the network.
+  phone.network.isUntried = true;
   await context.setOffline(false);
   await expect(notice).toBeHidden();
   await expect(name).toHaveValue('Anna');
@@ -86,3 +92,28 @@ for (const [androidSDKVersion, buttons] of [
     await expect.poll(styles).toEqual({ StatusBar: 'DARK', NavigationBar: buttons });
   });
 }
+
+test('the keyboard covers neither the field that called it, nor the way on, nor the way back', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  await tapButton(page, 'Zmień dane');
+  await page.getByLabel('Telefon').tap();
+  await phone.keyboard.open();
+  await expect(page.getByLabel('Telefon')).toBeInViewport({ ratio: 1 });
+  await page.getByLabel('Telefon').tap({ trial: true });
+  await frontButton(page, /^Przejdź do podsumowania/).tap({ trial: true });
+
+  await phone.keyboard.close();
+
+  await tapButton(page, 'Wybierz z zapisanych adresów');
+  await tapButton(page, 'Moje dane');
+  await tapButton(page, 'Dodaj adres dostawy');
+  const drawer = await seeDrawer(page, 'Nowy adres dostawy');
+  await drawer.getByLabel('Ulica').tap();
+  await phone.keyboard.open();
+  await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
+});

@@ -62,6 +62,37 @@ const googlePay = {
 /** The phone is Anna's. The sandbox takes an e-mail address for a provider's token. */
 const signIn = () => ({ credential: { accessToken: 'anna@example.test', authorizationCode: 'anna@example.test' } });
 
+/** The computer's pictures are the phone's. */
+const camera = {
+  // Android's camera forgets a call that asks for photos alone.
+  requestPermissions: () => (platform === 'ios' ? { photos: 'granted' } : new Promise(() => {})),
+  getPhoto: () =>
+    new Promise((resolve, reject) => {
+      const picker = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' });
+      picker.addEventListener('cancel', () => reject(new Error('User cancelled photos app')));
+      picker.addEventListener('change', () => {
+        const reader = new FileReader();
+        reader.addEventListener('load', () => resolve({ format: 'jpeg', dataUrl: reader.result }));
+        reader.readAsDataURL(picker.files[0]);
+      });
+      picker.click();
+    }),
+};
+
+const documents = new Map();
+const filesystem = {
+  writeFile({ path, data }) {
+    if (path.includes('/')) throw new Error('Missing parent directory');
+    documents.set(path, data);
+    return { uri: path };
+  },
+};
+const fileOpener = {
+  async open({ filePath }) {
+    window.open(URL.createObjectURL(await (await fetch(documents.get(filePath))).blob()));
+  },
+};
+
 /** The console shows what is measured. */
 const tell = (name) => (options) => console.debug(name, options);
 
@@ -149,6 +180,9 @@ const plugins = {
   AppUpdate: { getAppUpdateInfo: () => ({}), openAppStore: () => alert('Sklep z aplikacjami.') },
   AppsFlyerPlugin: appsFlyer,
   BiometricAuthNative: { checkBiometry: () => ({ strongBiometryIsAvailable: false }) },
+  Camera: camera,
+  FileOpener: fileOpener,
+  Filesystem: filesystem,
   FirebaseAnalytics: {
     getAppInstanceId: () => ({ appInstanceId: 'sandbox' }),
     logEvent: tell('Firebase'),
@@ -167,7 +201,7 @@ const plugins = {
     signOut() {},
   },
   InAppReview: { requestReview: () => alert('Sklep pyta o gwiazdki.') },
-  Keyboard: {},
+  Keyboard: { setAccessoryBarVisible() {} },
   PrivacyScreen: { enable() {}, disable() {} },
   ScreenReader: { isEnabled: () => ({ value: false }) },
   SecureStorage: {

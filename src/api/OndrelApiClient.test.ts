@@ -132,19 +132,32 @@ describe('on a phone', () => {
     expect(sent).toEqual([]);
   });
 
+  // As each phone's own HTTP stack hands it over.
   it.each([
-    ['an empty answer on an iPhone', 201, 'The data couldn’t be read because it isn’t in the correct format.'],
-    ['a JSON text', 200, 'abc'],
-  ])('takes %s', async (_, status, data) => {
+    ['ios', 'an empty answer', 'The data couldn’t be read because it isn’t in the correct format.', 0, null],
+    ['android', 'an empty answer', '', 0, null],
+    ['ios', 'a text', 'Łódź "A"\n', 14, 'Łódź "A"\n'],
+    ['android', 'a text', '\\u0141ód\\u017a \\"A\\"\\n', 24, 'Łódź "A"\n'],
+    ['android', 'a text of digits', '123', 5, '123'],
+  ])('takes JSON on %s that is %s', async (platform, _, data, length, expected) => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
     vi.mocked(CapacitorHttp.request).mockResolvedValue({
-      status,
-      headers: { 'Content-Type': 'application/json' },
+      status: 200,
+      headers: { 'Content-Type': 'application/json', 'Content-Length': String(length) },
       data,
       url: '',
     });
     const { api } = start();
     const { isOk, data: read } = await api.post('/a', {});
-    expect({ isOk, read }).toEqual({ isOk: true, read: data });
+    expect({ isOk, read }).toEqual({ isOk: true, read: expected });
+  });
+
+  it('counts half an answer as none', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    const headers = { 'Content-Type': 'application/json' };
+    vi.mocked(CapacitorHttp.request).mockResolvedValue({ status: 200, headers, data: '{"id":"1', url: '' });
+    expect((await start().api.post('/a', {})).isOk).toBe(false);
   });
 });

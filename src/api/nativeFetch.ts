@@ -1,5 +1,4 @@
 import { Capacitor, CapacitorHttp } from '@capacitor/core';
-import { readBody } from './answers';
 
 export interface NativeFetchInit {
   method: string;
@@ -40,12 +39,18 @@ export async function nativeFetch(url: string, { signal, ...init }: NativeFetchI
     end.addEventListener('abort', () => reject(end.reason as Error));
   });
   const { status, headers, data } = (await Promise.race([request, ended])) as NativeAnswer;
-  // JSON arrives parsed or as text, depending on the phone and the content type.
-  // A text that was JSON comes without its quotes, and an iPhone puts a sentence of its own in an empty one's place.
-  const isJson = new Headers(headers).get('content-type')?.includes('json');
-  const isBody = typeof data === 'string' && (!isJson || readBody(data).isAnswer);
-  const body = isBody ? data : JSON.stringify(data ?? null);
-  return new Response(STATUS_WITHOUT_BODY.includes(status) ? null : body, { status, headers });
+  const body = STATUS_WITHOUT_BODY.includes(status) ? null : textOf(data, new Headers(headers));
+  return new Response(body, { status, headers });
+}
+
+/** What the platform has sent, which arrives parsed where the phone knows its type. */
+function textOf(data: unknown, headers: Headers): string {
+  if (typeof data !== 'string') return JSON.stringify(data ?? null);
+  // An iPhone puts a sentence of its own in the place of an empty answer.
+  if (!data || headers.get('content-length') === '0') return '';
+  if (!headers.get('content-type')?.includes('application/json')) return data;
+  // A text has lost its quotes on the way. Android leaves its escapes, and hands on as it is what isn't JSON.
+  return Capacitor.getPlatform() === 'android' ? `"${data}"` : JSON.stringify(data);
 }
 
 /** When the caller gives the request up or its time is over, which counts until the whole body is there. */

@@ -41,7 +41,7 @@ export function billingDocuments({ get, post }: Routes): void {
   get('customers/documents/invoices/download/:id', (call) => {
     const { number, lines } = documentOf(call, 'invoice');
     const rows = lines.map(({ name, quantity }) => `${quantity} × ${name}`);
-    return pdfFile(`${number.replaceAll('/', '-')}.pdf`, `Faktura ${number}`, rows);
+    return pdfFile(`${number}.pdf`, `Faktura ${number}`, rows);
   });
 
   post('customers/documents/receipts', (call) => {

@@ -63,7 +63,7 @@ export function customerOrders({ get, post, put }: Routes): void {
   get('invoices/download/:hash', (call) => {
     const invoice = found(call.world.documents, call.params.hash);
     const order = visibleOrder(call, ({ id }) => id === invoice.order);
-    return pdfFile(`${invoice.number.replaceAll('/', '-')}.pdf`, `Faktura ${invoice.number}`, linesOf(order));
+    return pdfFile(`${invoice.number}.pdf`, `Faktura ${invoice.number}`, linesOf(order));
   });
   get('customers/documents/receipts/download-for-order/:id{\\d+}', (call) => {
     const order = orderAt(call);

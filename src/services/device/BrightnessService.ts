@@ -1,4 +1,5 @@
-import { ScreenBrightness } from '@/framework/device/plugins';
+import type { PluginListenerHandle } from '@capacitor/core';
+import { App, ScreenBrightness } from '@/framework/device/plugins';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
@@ -11,8 +12,20 @@ export class BrightnessService {
   /** `initialBrightness` is what the screen had when the view with the barcode came. */
   @Reactive() private fState = { initialBrightness: 0, brightness: 0 };
 
+  /** One after the other, so that full brightness is never taken for the customer's own. */
+  private fLastChange: Promise<unknown> = Promise.resolve();
+  private fIsBright = false;
+  private fWatch: Promise<PluginListenerHandle> | null = null;
+
   get state(): Readonly<typeof this.fState> {
     return this.fState;
+  }
+
+  /** At its brightest while a barcode is shown. An iPhone would keep that for its other applications too. */
+  lightUp(isNeeded: boolean): void {
+    void this.fWatch?.then((watch) => watch.remove());
+    this.fWatch = isNeeded ? App.addListener('appStateChange', ({ isActive }) => this.change(isActive)) : null;
+    this.change(isNeeded);
   }
 
   initForScreen(): Promise<void> {
@@ -44,5 +57,15 @@ export class BrightnessService {
       this.gLogger.error('BrightnessService:updateBrightness', "Can't read screen brightness", error);
       this.fState.brightness = -1;
     }
+  }
+
+  private change(isBright: boolean): void {
+    if (isBright === this.fIsBright) return;
+    this.fIsBright = isBright;
+    this.fLastChange = this.fLastChange.then(async () => {
+      if (!isBright) return this.restoreDefaultBrightness();
+      await this.initForScreen();
+      return this.setBrightness(1);
+    });
   }
 }

@@ -1,6 +1,6 @@
 import { Capacitor, SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core';
 import { StatusBar, Style } from '@/framework/device/plugins';
-import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { FrontReadyEvent, FrontStartupEvent } from '@/framework/events/appEvents';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
@@ -18,10 +18,23 @@ const BACKGROUNDS: Record<Style, string> = {
 };
 /** The platform sets a style of its own while a page or sheet moves. */
 const DELAY = 150;
+/** As long as what has covered the page on an iPhone takes to go. */
+const UNCOVERING = 1000;
 
 /** The strip with the phone's clock and battery. */
 export class StatusBarService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
+
+  private fStyle = Style.Dark;
+
+  /** After photos, a document or a page of the web, an iPhone shows its clock as it was before any style was set. */
+  @OnEvent(FrontStartupEvent)
+  onFrontStartup(): void {
+    if (Capacitor.getPlatform() !== 'ios') return;
+    document.addEventListener('visibilitychange', () => {
+      if (!document.hidden) void sleep(UNCOVERING).then(() => this.setStyle(this.fStyle));
+    });
+  }
 
   @OnEvent(RootViewTabChangedEvent)
   @OnEvent(ViewStackNavigatedEvent)
@@ -39,6 +52,7 @@ export class StatusBarService {
 
   async setStyle(style: Style): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
+    this.fStyle = style;
     await sleep(DELAY);
     try {
       // Dark text goes on whatever lies below; white text needs a background, which the root layout draws.

@@ -216,6 +216,20 @@ describe('StatusBarService', () => {
     expect(StatusBar.setStyle).not.toHaveBeenCalled();
     await vi.waitFor(() => expect(StatusBar.setStyle).toHaveBeenCalledWith({ style: Style.Dark }));
   });
+
+  it('sets the style of its page again once nothing covers an iPhone’s page any more', async () => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const service = container.get(Device.StatusBarService);
+    service.onFrontStartup();
+    void service.setStyle(Style.Light);
+    await vi.advanceTimersByTimeAsync(200);
+    vi.mocked(StatusBar.setStyle).mockClear();
+    document.dispatchEvent(new Event('visibilitychange'));
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(StatusBar.setStyle).toHaveBeenCalledExactlyOnceWith({ style: Style.Light });
+  });
 });
 
 describe('ShareLinkService', () => {

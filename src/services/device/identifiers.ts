@@ -3,6 +3,7 @@ import type { AbsenceService } from './AbsenceService';
 import type { BrightnessService } from './BrightnessService';
 import type { EdgeToEdgeService } from './EdgeToEdgeService';
 import type { InAppBrowserService } from './InAppBrowserService';
+import type { KeyboardService } from './KeyboardService';
 import type { MobileFileService } from './files/MobileFileService';
 import type { NetworkService } from './NetworkService';
 import type { PhoneSettingsService } from './PhoneSettingsService';
@@ -16,6 +17,7 @@ export const Device = {
   BrightnessService: createServiceIdentifier<BrightnessService>('TKZ0026M01:BrightnessService'),
   EdgeToEdgeService: createServiceIdentifier<EdgeToEdgeService>('TKZ0026M01:EdgeToEdgeService'),
   InAppBrowserService: createServiceIdentifier<InAppBrowserService>('TKZ0026M01:InAppBrowserService'),
+  KeyboardService: createServiceIdentifier<KeyboardService>('Device:KeyboardService'),
   MobileFileService: createServiceIdentifier<MobileFileService>('TKZ0026M01:MobileFileService'),
   NetworkService: createServiceIdentifier<NetworkService>('TKZ0026M01:NetworkService'),
   PhoneSettingsService: createServiceIdentifier<PhoneSettingsService>('Device:PhoneSettingsService'),

@@ -23,6 +23,7 @@ import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Device } from '../identifiers';
 import type { PhoneSettingsService } from '../PhoneSettingsService';
+import { LONGEST_SIDE, redrawPhoto } from './redrawPhoto';
 import { Uploads } from './Uploads';
 
 /** A photo that the customer picked. It is uploaded already. */
@@ -39,8 +40,6 @@ export interface PickedPhoto {
 
 /** Bytes of all held photos together. */
 const PHOTO_BUDGET = 3_000_000;
-/** In pixels. A photo as phones take it would fill the budget alone. */
-const LONGEST_SIDE = 1600;
 /** The phone's only sign that the customer changed their mind. */
 const CANCELLED = 'User cancelled photos app';
 
@@ -74,8 +73,8 @@ export class MobileFileService {
       this.gFileDownloadService.downloadFromBlob(fileName, data);
       return;
     }
-    // An invoice may be named by its number, as "FV/2026/1.pdf", and a phone takes that for folders.
-    const file = { path: fileName.replaceAll('/', '-'), data: await this.convertBlobToBase64(data) };
+    // An invoice may be named by its number, as "FV/2026/1.pdf": a phone takes that for folders, and refuses others.
+    const file = { path: fileName.replace(/[/\\:*?"<>|]/g, '-'), data: await this.convertBlobToBase64(data) };
     const { uri } = await Filesystem.writeFile({ ...file, directory: Directory.Documents }).catch(() =>
       Filesystem.writeFile({ ...file, directory: Directory.Cache }),
     );
@@ -114,15 +113,17 @@ export class MobileFileService {
     const access = isIPhone ? await Camera.requestPermissions({ permissions: ['photos'] }) : null;
     let hasPicked = false;
     try {
-      const { dataUrl = '', format } = await Camera.getPhoto({
+      const picked = await Camera.getPhoto({
         source: CameraSource.Photos,
         resultType: CameraResultType.DataUrl,
         quality: 90,
         width: LONGEST_SIDE,
         height: LONGEST_SIDE,
-        allowEditing,
+        // Android leaves that to whatever application edits photos, and gives none back where there is no such.
+        allowEditing: allowEditing && Capacitor.getPlatform() !== 'android',
       });
       hasPicked = true;
+      const { dataUrl, format } = await redrawPhoto(picked);
       await this.fUploads.add(this.addPhoto(state, dataUrl, format));
     } catch (error) {
       if ((error as Error).message === CANCELLED) return;

@@ -58,6 +58,8 @@ export class BiometricManager {
         cancelTitle: t('Customer.BiometricLoginNativeDrawer.Cancel'),
         androidTitle: t('Customer.BiometricLoginNativeDrawer.Heading'),
         androidSubtitle: t('Customer.BiometricLoginNativeDrawer.SubHeading'),
+        // An iPhone with Touch ID says it. Android would say it twice.
+        reason: Capacitor.getPlatform() === 'ios' ? t('Customer.BiometricLoginNativeDrawer.SubHeading') : undefined,
       });
     } catch (error) {
       this.gLogger.warn('BiometricManager:authenticate', 'Biometric authentication failed', error);

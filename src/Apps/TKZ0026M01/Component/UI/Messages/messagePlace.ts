@@ -22,7 +22,9 @@ export interface MessagePlace {
  * that is too high for the tab bar, or that controls leave no room for, lies right below the header.
  */
 export function findMessagePlace(message: HTMLElement, isHigh: boolean): MessagePlace {
-  const screenHeight = window.visualViewport?.height ?? window.innerHeight;
+  // The page is what messages are held at. It may end above the keyboard by itself.
+  const pageHeight = document.body.clientHeight;
+  const screenHeight = Math.min(pageHeight, window.visualViewport?.height ?? pageHeight);
   const row = (selector: string) =>
     [...document.querySelectorAll(selector)].filter((bar) => isInFront(bar, message)).at(-1);
 
@@ -32,7 +34,7 @@ export function findMessagePlace(message: HTMLElement, isHigh: boolean): Message
   const header = hasTabs && !isHigh ? undefined : row(HEADERS);
   if (!header) {
     const { left, width, height } = hasTabs ? tabs : { left: 0, width: window.innerWidth, height: 0 };
-    const bottom = window.innerHeight - (hasTabs ? tabs.bottom : screenHeight);
+    const bottom = pageHeight - (hasTabs ? tabs.bottom : screenHeight);
     return { dialog: null, isInHeader: false, height, style: { left: px(left), width: px(width), bottom: px(bottom) } };
   }
 
@@ -47,7 +49,7 @@ export function findMessagePlace(message: HTMLElement, isHigh: boolean): Message
   // What a sheet's header has no room for grows out of the sheet, off its fields, as far as the screen goes.
   const style =
     sheet && message.offsetHeight + GAP < bottom
-      ? { ...across, bottom: px(window.innerHeight - bottom + GAP) }
+      ? { ...across, bottom: px(pageHeight - bottom + GAP) }
       : { ...across, top: px(sheet ? GAP : (isRoomy ? top : bottom) + GAP), bottom: 'auto' };
   return { dialog, isInHeader: true, height: isRoomy ? height - 2 * GAP : 0, style };
 }
