@@ -40,6 +40,8 @@ function startMask(field: Field, mask: InputMask): () => void {
   const write = (text: string): void => {
     field.dispatchEvent(new CustomEvent('beforemask', { detail: text }));
     isWriting = true;
+    // It takes only what differs from what it knows, and of a word that is being composed it knows nothing.
+    if (shown.value !== controller.displayValue) controller.updateValue();
     controller.value = text;
     isWriting = false;
     tellUnless(text);

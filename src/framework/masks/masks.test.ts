@@ -63,6 +63,13 @@ describe('a masked field', () => {
     expect([shownBy(field), heard.at(-1)]).toEqual(['Kra', 'Kra']);
   });
 
+  it('lets the application empty it while a word is being composed', async () => {
+    await applyMask(field, masks.getMask('postcodeAndCity'));
+    enter('Kra', true);
+    field.value = '';
+    expect([shownBy(field), field.value]).toEqual(['', '']);
+  });
+
   it('loses nothing behind a letter that a phone’s keyboard deletes within a word', async () => {
     await applyMask(field, masks.getMask('postcodeAndCity'));
     enter('Warszawa Wola');
