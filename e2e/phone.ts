@@ -205,6 +205,8 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
       emit(plugin: string, event: string, data: unknown) {
         const listening = listeners.filter((entry) => entry.plugin === plugin && entry.event === event);
         for (const { listener } of listening) listener(data);
+        // The page hears of its keyboard too, without the plugin.
+        if (plugin === 'Keyboard') window.dispatchEvent(Object.assign(new Event(event), data));
         if (STARTING.includes(event) && listening.length === 0) waiting.push({ event, data });
         // This press reaches the page in two ways.
         if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
