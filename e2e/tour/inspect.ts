@@ -231,8 +231,8 @@ export function enlargeText(percent: number): void {
 }
 
 /**
- * As Android does it for its web views, in percent: the letters alone grow, in place of all lengths that hang on them.
- * Runs before the application.
+ * As Android does it for its web views, in percent: the letters alone grow, and no length that hangs on them. Only those
+ * in `em` grow here too, so that a price may look like the next larger one. Runs before the application.
  */
 export function enlargeLetters(percent: number): void {
   /** By itself it grows with the text around it. */
