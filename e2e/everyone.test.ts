@@ -1,9 +1,12 @@
 import type { Locator, Page } from '@playwright/test';
 import { pastPurchases } from '../sandbox/seed/past';
+import { FORM_PAGE } from './account/formSteps';
 import { OLA } from './buying/checkoutSteps';
+import { ANNA, MOUSE, openTransportStep } from './buying/deliverySteps';
 import { placed } from './buying/orderSteps';
 import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
 import { Eavesdropper } from './hostile/Eavesdropper';
+import { compared, openComparison, WASHERS } from './shopping/listSteps';
 import { expect, test } from './test';
 import { findCutText, findFlaws } from './tour/inspect';
 
@@ -238,4 +241,37 @@ test('a customer sends back and complains by keyboard alone, and no others learn
   await eavesdropper.readStorage();
   expect(eavesdropper.places).toEqual(expect.arrayContaining(['data layer', 'harvester']));
   expect(eavesdropper.findTold([STALA, ACCOUNT_NUMBER.replace(/ /g, '')])).toEqual([]);
+});
+
+test('whoever goes by keys and by ear keeps their place, and hears of a total once it has changed', async ({
+  page,
+  shop,
+}) => {
+  const { press } = keysOf(page);
+  await shop.start({ customer: ANNA, cart: [MOUSE], prepare: compared(WASHERS) });
+  await openComparison(page);
+  const neighbour = page.locator('.comparison-cell').nth(2).getByRole('button').first();
+  const name = await neighbour.textContent();
+  await page
+    .getByRole('button', { name: /^Usuń z porównania/ })
+    .nth(1)
+    .press('Enter');
+  await expect(page.locator('.comparison-cell')).toHaveCount(3);
+  await expect(page.locator(':focus')).toHaveText(name!);
+  await page.context().setOffline(true);
+  await page.getByRole('alert').getByRole('heading').waitFor();
+  await page.context().setOffline(false);
+  await expect(page.locator(':focus')).toHaveText(name!);
+
+  await shop.open(FORM_PAGE);
+  await press('textbox', /^Temat/);
+  await press('button', 'Pytanie o produkt');
+  await expect(page.getByRole('textbox', { name: /^Temat/ })).toHaveValue('Pytanie o produkt');
+
+  await openTransportStep(page);
+  await shop.settle();
+  const total = page.getByRole('status').filter({ hasText: 'Do zapłaty' });
+  await expect(total).toHaveCount(0);
+  await press('button', /^Paczkomat/);
+  await expect(total).toHaveCount(1);
 });

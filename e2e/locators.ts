@@ -16,7 +16,7 @@ export const frontButton = (scope: Scope, name: Name) =>
     .last();
 
 function withAmount(name: string): RegExp {
-  return new RegExp(`^${name.replace(/[.*+?()[\]|]/g, '\\$&')}( ·)?( \\d[\\d ]*(,\\d\\d)? zł)?$`);
+  return new RegExp(`^${name.replace(/[.*+?()[\]|]/g, '\\$&')}( \\d[\\d ]*(,\\d\\d)? zł)?$`);
 }
 
 export const dialog = (page: Page, name: Name) => page.getByRole('dialog', { name });

@@ -2,6 +2,7 @@
 //   npm run tour                        every stop
 //   npm run tour cart shell/home        the stops whose "area/name" begins like one of these
 //   npm run tour -- cart --under=large-text      for customers who have set their text twice as large
+//   npm run tour -- cart --under=ordinary-phone  on a narrow Android phone with larger letters, as most customers have it
 //   npm run tour -- cart --under=hostile-names   in a shop whose every name is an attack
 //   npm run tour -- cart --under=sideways        on a phone that lies on its side
 //   npm run tour -- cart --under=one-failure     where each read fails once; nothing of that may stay

@@ -230,7 +230,7 @@ test('the store finder asks for nothing from afar, and lists the stores near the
 });
 
 phoneTest(
-  'a phone tells where it is once it may, and a remembered point waits for its keyboard',
+  'a phone tells where it is once it may, finds the town that its keyboard composes, and a remembered point waits for that',
   async ({ page, phone, shop }) => {
     const isFound = phone.answers.Geolocation.getCurrentPosition;
     phone.answers.Geolocation = {
@@ -253,6 +253,11 @@ phoneTest(
     await expect(field).toHaveValue(/Warszawa$/);
 
     await button(page, 'Wyczyść').tap();
+    const keyboard = await page.context().newCDPSession(page);
+    await keyboard.send('Input.imeSetComposition', { text: 'Krak', selectionStart: 4, selectionEnd: 4 });
+    await button(page, /^Kraków/).waitFor();
+    await button(page, 'Wyczyść').tap();
+    await expect(field).toHaveValue('');
     await expect(field).toBeFocused();
     await button(page.getByRole('search'), 'Szukaj').tap();
     await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');

@@ -3,7 +3,7 @@ import { KNOWN_PASSWORD } from '../../sandbox/seed/customers';
 import { Eavesdropper } from '../hostile/Eavesdropper';
 import { Guard } from '../hostile/Guard';
 import type { Shop } from '../Shop';
-import { enlargeText, findCrowding, findCutText, findFlaws, findOverlaps } from './inspect';
+import { enlargeLetters, enlargeText, findCrowding, findCutText, findFlaws, findOverlaps } from './inspect';
 
 /** What the stops are visited under, in place of the usual look at them. */
 export interface Hardship {
@@ -15,22 +15,34 @@ export interface Hardship {
   look(shop: Shop, stop: string): Promise<string[]>;
 }
 
+const findTightText = (shop: Shop) =>
+  shop.findLasting(async () => [
+    ...(await shop.page.evaluate(findFlaws)),
+    ...(await shop.page.evaluate(findCutText)),
+    ...(await shop.page.evaluate(findOverlaps)),
+    ...(await shop.page.evaluate(findCrowding)),
+  ]);
+
 /** For customers who have set their text twice as large. */
 const largeText: Hardship = {
   async prepare({ page }) {
     await page.addInitScript(enlargeText, 200);
   },
   async look(shop) {
-    const { page } = shop;
-    const found = await shop.findLasting(async () => [
-      ...(await page.evaluate(findFlaws)),
-      ...(await page.evaluate(findCutText)),
-      ...(await page.evaluate(findOverlaps)),
-      ...(await page.evaluate(findCrowding)),
-    ]);
+    const found = await findTightText(shop);
     // A word that is wider than the screen has to break.
     return found.filter((flaw) => !flaw.startsWith('word'));
   },
+};
+
+/** The phone that most customers hold: narrow, and with its text set to large. */
+const ordinaryPhone: Hardship = {
+  screen: { width: 360, height: 740 },
+  async prepare({ page }) {
+    await page.setViewportSize(ordinaryPhone.screen!);
+    await page.addInitScript(enlargeLetters, 130);
+  },
+  look: findTightText,
 };
 
 /** A phone on its side: the bars leave most of the screen to what is between them. */
@@ -76,6 +88,7 @@ function hostileNames(): Hardship {
 /** By the name that `npm run tour -- --under=…` takes. */
 export const hardships: Record<string, () => Hardship> = {
   'large-text': () => largeText,
+  'ordinary-phone': () => ordinaryPhone,
   'hostile-names': hostileNames,
   sideways: () => sideways,
 };

@@ -230,6 +230,29 @@ export function enlargeText(percent: number): void {
   });
 }
 
+/**
+ * As Android does it for its web views, in percent: the letters alone grow, and no length that hangs on them. Only those
+ * in `em` grow here too, so that a price may look like the next larger one. Runs before the application.
+ */
+export function enlargeLetters(percent: number): void {
+  /** By itself it grows with the text around it. */
+  const RELATIVE = /(?<!r)em\b|%|inherit/;
+  function enlarge(rules: CSSRuleList) {
+    for (const rule of rules as Iterable<CSSRule & Partial<Pick<CSSStyleRule, 'style' | 'cssRules'>>>) {
+      const size = rule.style?.fontSize;
+      if (size && !RELATIVE.test(size)) {
+        const priority = rule.style!.getPropertyPriority('font-size');
+        rule.style!.setProperty('font-size', `calc(${percent / 100} * (${size}))`, priority);
+      }
+      if (rule.cssRules) enlarge(rule.cssRules);
+    }
+  }
+  const handleLoad = ({ target }: Event) => {
+    if (target instanceof HTMLLinkElement && target.sheet) enlarge(target.sheet.cssRules);
+  };
+  document.addEventListener('load', handleLoad, { capture: true });
+}
+
 /** Text that lies on other text of the same layer; a bar may lie on what scrolls below it. */
 export function findOverlaps(): string[] {
   /** Letters don't fill the box of their line. */

@@ -27,7 +27,7 @@ export function maskField(field: Field, mask: InputMask | null): void {
 function startMask(field: Field, mask: InputMask): () => void {
   const given = field.value;
   const shown = new ShownText(field);
-  const controller = new MaskController(shown, optionsFor(mask, mask.placeholder));
+  const controller = new TypingMask(shown, optionsFor(mask, mask.placeholder));
   const withoutEmptyPositions = createMask(optionsFor(mask, ''));
   let isWriting = false;
 
@@ -40,6 +40,8 @@ function startMask(field: Field, mask: InputMask): () => void {
   const write = (text: string): void => {
     field.dispatchEvent(new CustomEvent('beforemask', { detail: text }));
     isWriting = true;
+    // It takes only what differs from what it knows, and of a word that is being composed it knows nothing.
+    if (shown.value !== controller.displayValue) controller.updateValue();
     controller.value = text;
     isWriting = false;
     tellUnless(text);
@@ -88,6 +90,16 @@ function optionsFor({ mask, onBeforePaste, needlessStart }: InputMask, placehold
   return (
     Array.isArray(mask) ? { mask: mask.map((layout) => ({ ...options, mask: layout })) } : { ...options, mask }
   ) as MaskedPatternOptions;
+}
+
+/** "Cut", and a keyboard that takes up a word again, change a text without a key press that would tell the mask where. */
+class TypingMask extends MaskController {
+  override _onInput(event: InputEvent): void {
+    const { value, selectionEnd: caret } = this.el;
+    // Whatever has changed, the text behind the caret is as it was.
+    if (caret < this._selection.start) this._selection.end = this.displayValue.length - value.length + caret;
+    super._onInput(event);
+  }
 }
 
 /** The browser's own text of the field, to which the mask writes the layout. */

@@ -18,11 +18,11 @@ beforeEach(() => {
 });
 
 /** What a browser does for a key press, a paste, an autofill: the whole text changes, then the event comes. */
-function enter(text: string, isComposing = false) {
+function enter(text: string, isComposing = false, caret = text.length) {
   Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!.set!.call(field, text);
   // The test's document measures the caret by `value`, which a browser doesn't.
-  vi.spyOn(field, 'selectionStart', 'get').mockReturnValue(text.length);
-  vi.spyOn(field, 'selectionEnd', 'get').mockReturnValue(text.length);
+  vi.spyOn(field, 'selectionStart', 'get').mockReturnValue(caret);
+  vi.spyOn(field, 'selectionEnd', 'get').mockReturnValue(caret);
   field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing }));
 }
 
@@ -61,6 +61,21 @@ describe('a masked field', () => {
     expect([shownBy(field), heard.at(-1)]).toEqual(['Kra!', 'Kra']);
     field.dispatchEvent(new CompositionEvent('compositionend'));
     expect([shownBy(field), heard.at(-1)]).toEqual(['Kra', 'Kra']);
+  });
+
+  it('lets the application empty it while a word is being composed', async () => {
+    await applyMask(field, masks.getMask('postcodeAndCity'));
+    enter('Kra', true);
+    field.value = '';
+    expect([shownBy(field), field.value]).toEqual(['', '']);
+  });
+
+  it('loses nothing behind a letter that a phone’s keyboard deletes within a word', async () => {
+    await applyMask(field, masks.getMask('postcodeAndCity'));
+    enter('Warszawa Wola');
+    enter('Wrszawa Wola', true, 1);
+    field.dispatchEvent(new CompositionEvent('compositionend'));
+    expect([shownBy(field), field.value]).toEqual(['Wrszawa Wola', 'Wrszawa Wola']);
   });
 
   it('gives up a needless country code for the rest of a typed number', async () => {

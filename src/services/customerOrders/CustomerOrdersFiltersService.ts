@@ -79,7 +79,8 @@ export class CustomerOrdersFiltersService {
   }
 
   get filters(): OrdersFilter {
-    const { lastSearchedValue: phrase } = this.fState;
+    // A phone's keyboard puts a space behind a word that it suggests.
+    const phrase = this.fState.lastSearchedValue.trim();
     return {
       ...(phrase && { phrase: this.replaceUnsafeCharacters(phrase) }),
       ...(this.isActiveFilter && { orders_status_groups: this.activeFilters }),

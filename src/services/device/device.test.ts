@@ -198,6 +198,25 @@ it.each([
   expect(document.body.classList.contains('edge-to-edge')).toBe(isBelow);
 });
 
+it.each(['ios', 'android'])(
+  'knows on %s whether the keyboard is open, also after another application was in front',
+  async (platform) => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+    vi.mocked(DevicePlugin.getInfo).mockResolvedValue({ androidSDKVersion: 30 } as never);
+    await new EdgeToEdgeService().initialize();
+    const isOpen = () => document.body.classList.contains('has-keyboard');
+    const open = () => window.dispatchEvent(Object.assign(new Event('keyboardWillShow'), { keyboardHeight: 300 }));
+    open();
+    expect(isOpen()).toBe(true);
+    window.dispatchEvent(new Event('keyboardWillHide'));
+    expect(isOpen()).toBe(false);
+    open();
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    document.dispatchEvent(new Event('visibilitychange'));
+    expect(isOpen()).toBe(false);
+  },
+);
+
 it('blames the connection for a failure only while nothing comes through it', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());

@@ -11,6 +11,6 @@ export const codeRules = {
   order_numbers_full: (text: string) => /^[0-9]+(-[0-9]{2})?$/.test(text),
   order_numbers_illegal_chars: (text: string) => /^[0-9]*$/.test(text),
   delivery_and_order_number: (text: string) => DOCUMENT_NUMBERS.some((pattern) => pattern.test(text)),
-  teacher_voucher_code: (text: string) => /^[A-Z0-9]{16}/.test(text),
+  teacher_voucher_code: (text: string) => /^[A-Z0-9]{16}/i.test(text),
   teacher_voucher_sms_code: (text: string) => /^\d{8}/.test(text),
 };

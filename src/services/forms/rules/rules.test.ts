@@ -73,7 +73,7 @@ it.each<[rule: string, passing: string[], failing: string[]]>([
   ['order_numbers_full', ['12345678901', '1-01'], ['1-1', 'a']],
   ['order_numbers_illegal_chars', ['123'], ['1-2']],
   ['delivery_and_order_number', ['S123/DDA1/22/2024/123', 'S1234/DDB/1234567', '12345678901'], ['S12/DDA/1234567']],
-  ['teacher_voucher_code', ['ABCD1234EFGH5678 i'], ['abcd1234efgh5678']],
+  ['teacher_voucher_code', ['ABCD1234EFGH5678 i', 'abcd1234efgh5678'], ['ABCD1234EFGH567']],
   ['teacher_voucher_sms_code', ['123456789'], ['1234567']],
   ['minDate:2026-03-16', ['2026-03-17'], ['2026-03-16']],
   ['maxDate:2026-03-16', ['2026-03-16'], ['2026-03-17']],

@@ -199,7 +199,8 @@ describe('UISelect', () => {
 
   it('suggests what begins like the typed text, which means nothing as a pattern', async () => {
     const { element, find, props } = create({
-      modelValue: 'war',
+      // As a phone's keyboard ends a word that it suggests
+      modelValue: 'war ',
       hasSuggestions: true,
       hasSelectedOther: true,
       boldMatched: true,
