@@ -1,27 +1,35 @@
 import type { Page } from '@playwright/test';
+import { refusal } from './refusal';
 
 interface BrowserWindow {
-  /** An iPhone's first window has none. */
-  id?: string;
+  id: string;
   page: Page;
+  options: Options;
   /** How many pages Android's button can go back. */
   depth: number;
-  goesBackByPage?: boolean;
   /** The next page is on its way. */
   arrival?: Promise<unknown>;
+  /** An iPhone tells of an address once, when it is asked for. */
+  address?: string;
 }
 
-interface Address {
+interface Options {
+  openBlankTargetInWebView?: boolean;
+  activeNativeNavigationForWebview?: boolean;
+}
+
+interface Target {
   id?: string;
   url: string;
-  activeNativeNavigationForWebview?: boolean;
 }
 
 type Tell = (event: string, data: object) => Promise<unknown>;
 
+const CLOSED = refusal(undefined, 'WebView is not initialized');
+
 /**
- * The browser that a phone shows over the application: a window that the application can't reach, and that tells by
- * events where it is. Links with a scheme of their own go to the phone's other applications.
+ * The browser that a phone shows over the application: windows that the application can't reach, and that tell by
+ * events where they are. Links with a scheme of their own go to the phone's other applications.
  */
 export class PhoneBrowser {
   /** The schemes of the phone's other applications. */
@@ -46,24 +54,25 @@ export class PhoneBrowser {
 
   /** What the application may ask of it. */
   readonly calls = {
-    openWebView: async ({ url, activeNativeNavigationForWebview: goesBackByPage }: Address) => {
-      const id = this.newId();
-      await this.show({ id, page: await this.fApplication.context().newPage(), depth: -1, goesBackByPage }, url);
+    openWebView: async ({ url, ...options }: Options & { url: string }) => {
+      const id = await this.show(await this.fApplication.context().newPage(), options, -1);
+      void this.find(id)!
+        .page.goto(url)
+        .catch(() => undefined);
       return { id };
     },
-    open: async ({ url }: Address) => {
-      await this.show({ page: await this.fApplication.context().newPage(), depth: -1 }, url);
+    setUrl: ({ id, url }: Target) => {
+      const shown = this.find(id);
+      if (!shown) return CLOSED;
+      void shown.page.goto(url).catch(() => undefined);
       return null;
     },
-    setUrl: ({ url }: Address) => {
-      if (!this.front) return { refusedWith: 'WebView is not initialized' };
-      void this.front.goto(url).catch(() => undefined);
-      return null;
-    },
-    close: async ({ id }: Partial<Address> = {}) => {
-      const shown = id ? this.fWindows.find((entry) => entry.id === id) : this.fWindows.at(-1);
+    close: async ({ id }: Partial<Target> = {}) => {
+      const shown = this.find(id);
       // Android brings the application to the front all the same.
-      if (!shown) return this.fPlatform === 'ios' ? { refusedWith: 'WebView is not initialized' } : null;
+      if (!shown) return this.fPlatform === 'ios' ? CLOSED : null;
+      if (this.fPlatform === 'ios' && shown !== this.fWindows.at(-1))
+        throw new Error('An iPhone takes away what lies above, and leaves the page that was to close there, white.');
       await this.close(shown);
       return null;
     },
@@ -77,7 +86,7 @@ export class PhoneBrowser {
   /** Android's own button. */
   async goBack(): Promise<void> {
     const shown = this.fWindows.at(-1)!;
-    if (!shown.goesBackByPage || shown.depth < 1) return this.close(shown);
+    if (!shown.options.activeNativeNavigationForWebview || shown.depth < 1) return this.close(shown);
     shown.depth -= 2;
     await shown.page.goBack();
   }
@@ -89,7 +98,10 @@ export class PhoneBrowser {
     await Promise.all(windows.map(({ page }) => page.close()));
   }
 
-  private newId = () => `window-${++this.fCount}`;
+  /** The one above without an id. */
+  private find(id?: string): BrowserWindow | undefined {
+    return id ? this.fWindows.find((entry) => entry.id === id) : this.fWindows.at(-1);
+  }
 
   private async close(shown: BrowserWindow): Promise<void> {
     if (!this.fWindows.includes(shown)) return;
@@ -100,37 +112,56 @@ export class PhoneBrowser {
     await shown.page.close();
   }
 
-  private async show(shown: BrowserWindow, url?: string): Promise<void> {
-    const { id, page } = shown;
+  private async show(page: Page, options: Options, depth: number): Promise<string> {
+    const isIPhone = this.fPlatform === 'ios';
     if (!this.fIsWatched) {
       this.fIsWatched = true;
       // The application's own web view hands over whatever isn't the application.
       await watchSchemes(this.fApplication, (link) => this.handOver(link));
     }
+    const id = `window-${++this.fCount}`;
+    const shown: BrowserWindow = { id, page, options, depth };
     this.fWindows.push(shown);
     page.on('close', () => void this.close(shown));
-    const tellAddress = (address: string) => {
-      if (this.fWindows.includes(shown)) void this.fTell('urlChangeEvent', { id, url: address });
+    const tellAddress = (url: string) => {
+      if (!this.fWindows.includes(shown) || (isIPhone && url === shown.address)) return;
+      shown.address = url;
+      void this.fTell('urlChangeEvent', { id, url });
     };
     page.on('framenavigated', (frame) => {
       if (frame !== page.mainFrame() || frame.url() === 'about:blank') return;
       shown.depth++;
       tellAddress(frame.url());
     });
-    // An iPhone tells of an address as soon as it is asked for, too.
     page.on('request', (request) => {
       if (!request.isNavigationRequest() || request.frame() !== page.mainFrame()) return;
       shown.arrival = page.waitForEvent('framenavigated', { timeout: 1000 }).catch(() => undefined);
-      if (this.fPlatform === 'ios') tellAddress(request.url());
+      if (isIPhone) tellAddress(request.url());
     });
-    page.on('popup', (popup) => void this.show({ id: this.newId(), page: popup, depth: 0 }));
+    // An iPhone names the page that stays then, if there is any.
+    page.on('requestfailed', (request) => {
+      if (isIPhone && request.isNavigationRequest() && request.frame() === page.mainFrame())
+        tellAddress(page.url().replace('about:blank', ''));
+    });
+    page.on('popup', (popup) => void this.showAbove(shown, popup));
     await watchSchemes(page, (link) => {
       // An iPhone's browser opens only what the application names in its project, which is nothing.
-      const opened = this.fPlatform === 'android' && this.handOver(link);
+      const opened = !isIPhone && this.handOver(link);
       void this.fTell('customSchemeIntercepted', { id, url: link, opened });
       if (!opened) void this.fTell('pageLoadError', { id });
     });
-    if (url) void page.goto(url).catch(() => undefined);
+    return id;
+  }
+
+  private async showAbove({ id: parentId, page, options }: BrowserWindow, popup: Page): Promise<void> {
+    if (options.openBlankTargetInWebView) {
+      await popup.waitForURL(/^http/);
+      await popup.close();
+      await page.goto(popup.url());
+      return;
+    }
+    const id = await this.show(popup, options, 0);
+    await this.fTell('popupWindowOpened', { id, parentId, url: popup.url(), visible: true });
   }
 
   private handOver(link: string): boolean {

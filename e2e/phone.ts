@@ -1,16 +1,17 @@
+import { readFileSync } from 'node:fs';
 import { PhoneBrowser } from './PhoneBrowser';
+import { refusal, silence } from './refusal';
 import { test as base, expect } from './test';
 
-export { expect };
+export { expect, refusal, silence };
 
 /**
- * What the phone's plugins answer, by plugin and call: a value, a `refusal`, or a function of the call's options.
- * Any other plugin answers as in a browser.
+ * What the phone's plugins answer, by plugin and call: a value, a `refusal`, `silence`, or a function of the call's
+ * options. Any other plugin answers as in a browser. A line is written from the plugin's source, its Java and its Swift.
  */
 type Answers = Record<string, Record<string, unknown>>;
 
-/** The call fails with this code, as when the customer cancels a prompt. */
-export const refusal = (code: string) => ({ refusedWith: code });
+const unimplemented = refusal('UNIMPLEMENTED', 'not implemented');
 
 interface Phone {
   /** What the application has stored there; it outlives a reload of the page. */
@@ -25,14 +26,18 @@ interface Phone {
   leave(): Promise<void>;
   /** They come back, maybe by a link of the other application. */
   comeBack(link?: string): Promise<void>;
+  /** The phone has ended the application, and starts it anew: by a link, by a tapped notification, or by its icon. */
+  restart(by?: { link?: string; notification?: object }): Promise<void>;
   /** What the application asked of a plugin, the latest last. */
   calls(plugin: string, method: string): Promise<unknown[]>;
 }
 
 type KeychainItem = { prefixedKey: string; data: string };
 
+const INFO = { name: 'Quendrix', id: 'test.quendrix', version: '3.15.0', build: '31500042' };
+
 const newPhone = (keychain: Map<string, string>): Answers => ({
-  App: { getInfo: { version: '3.15.0', build: '31500042' }, getLaunchUrl: null, minimizeApp: null },
+  App: { getInfo: INFO, getLaunchUrl: null, getState: { isActive: true }, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
   AppsFlyerPlugin: {
     initSDK: null,
@@ -82,11 +87,15 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
 
 /** What an iPhone answers otherwise. Its store sells the application in Poland, and opens a page by its number. */
 const newIPhone = (): Answers => ({
+  App: { getInfo: INFO, getLaunchUrl: null, getState: { isActive: true }, minimizeApp: unimplemented },
   AppTrackingTransparency: { requestPermission: { status: 'authorized' }, getStatus: { status: 'authorized' } },
   AppUpdate: {
     getAppUpdateInfo: (options?: { country?: string }) =>
-      options?.country === 'PL' ? { updateAvailability: 1 } : refusal('Required app information could not be fetched'),
-    openAppStore: (options?: { appId?: string }) => (options?.appId ? null : refusal('appId must be provided.')),
+      options?.country === 'PL'
+        ? { updateAvailability: 1 }
+        : refusal(undefined, 'Required app information could not be fetched'),
+    openAppStore: (options?: { appId?: string }) =>
+      options?.appId ? null : refusal(undefined, 'appId must be provided.'),
   },
   Device: { getInfo: { platform: 'ios', operatingSystem: 'ios', model: 'iPhone17,1', iOSVersion: 180_000 } },
 });
@@ -106,14 +115,14 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       emit('InAppBrowser', event, data).catch(() => undefined),
     );
     answers.InAppBrowser = browser.calls;
-    await page.exposeFunction('phoneCall', (plugin: string, method: string, options: unknown) => {
+    await page.exposeFunction('phoneCall', async (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
-      return (typeof answer === 'function' ? answer(options) : answer) ?? null;
+      return (await (typeof answer === 'function' ? answer(options) : answer)) ?? null;
     });
-    await page.addInitScript(installPhone, {
-      platform,
-      plugins: Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) })),
-    });
+    const plugins = Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) }));
+    const phone = `(${installPhone})(${JSON.stringify({ platform, plugins })});`;
+    // A page within the page has no way to the phone.
+    await page.addInitScript({ content: `if (window === window.top) {${phone}${CAPACITOR}}` });
     await use({
       answers,
       keychain,
@@ -132,6 +141,14 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
         await emit('App', 'appStateChange', { isActive: true });
         if (platform === 'android') await emit('App', 'resume');
       },
+      async restart({ link, notification } = {}) {
+        await browser.end();
+        answers.App.getLaunchUrl = link ? { url: link } : null;
+        await page.reload({ waitUntil: 'commit' });
+        if (link) await emit('App', 'appUrlOpen', { url: link });
+        const tap = { actionId: 'tap', notification };
+        if (notification) await emit('PushNotifications', 'pushNotificationActionPerformed', tap);
+      },
       calls: (plugin, method) =>
         page.evaluate(
           ([name, what]) => window.phone.calls.filter((call) => call.plugin === name && call.method === what),
@@ -148,67 +165,96 @@ interface Call {
   options: unknown;
 }
 
+/** What Capacitor's script in the page posts to the phone. */
+interface Message {
+  callbackId: string;
+  pluginId: string;
+  methodName: string;
+  options: { eventName?: string; callbackId?: string };
+}
+
 declare global {
   interface Window {
     phone: { emit(plugin: string, event: string, data?: unknown): void; calls: Call[] };
-    phoneCall(plugin: string, method: string, options: unknown): Promise<{ refusedWith?: string } | null>;
+    phoneCall(plugin: string, method: string, options: unknown): Promise<Partial<ReturnType<typeof refusal>> | null>;
   }
 }
 
-/** Runs in the page before the application: takes the place of the bridge between web view and phone. */
+/** The half of Capacitor's bridge that runs in the page; both systems have the same. */
+const CAPACITOR = readFileSync('node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js', 'utf8');
+
+/** Runs in the page before the application, and is the other half of the bridge. */
 function installPhone({ platform, plugins }: { platform: string; plugins: { name: string; methods: string[] }[] }) {
-  const listeners: { plugin: string; event: string; listener: (data: unknown) => void }[] = [];
+  const isIPhone = platform === 'ios';
   const calls: Call[] = [];
-  /** A phone keeps what may have started the application until that listens. */
-  const STARTING = ['appUrlOpen', 'pushNotificationActionPerformed', 'udl_callback'];
-  const waiting: { event: string; data: unknown }[] = [];
-  const headers = plugins.map(({ name, methods }) => ({
-    name,
-    methods: [
-      { name: 'addListener', rtype: 'callback' },
-      { name: 'removeListener', rtype: 'promise' },
-      { name: 'removeAllListeners', rtype: 'promise' },
-      ...methods.map((method) => ({ name: method, rtype: 'promise' })),
-    ],
-  }));
+  const listeners: Message[] = [];
+  /** A phone keeps what may have started the application until that listens. AppsFlyer tells only who listens. */
+  const KEPT = ['appUrlOpen', 'localNotificationActionPerformed', 'pushNotificationActionPerformed', 'udl_callback'];
+  if (!isIPhone) KEPT.push('registration', 'registrationError', 'pushNotificationReceived');
+  const kept: { plugin: string; event: string; data: unknown }[] = [];
+
+  const answer = ({ callbackId, pluginId, methodName }: Message, result: object) =>
+    (window as unknown as { Capacitor: { fromNative(answer: object): void } }).Capacitor.fromNative({
+      callbackId,
+      pluginId,
+      methodName,
+      ...result,
+    });
+
+  function emit(plugin: string, event: string, data?: unknown) {
+    const listening = listeners.filter(({ pluginId, options }) => pluginId === plugin && options.eventName === event);
+    if (listening.length === 0 && KEPT.includes(event)) kept.push({ plugin, event, data });
+    for (const listener of listening) answer(listener, { success: true, save: true, data });
+    // Android's button reaches the page in two ways.
+    if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
+  }
+
+  function listen(message: Message) {
+    listeners.push(message);
+    const isHeard = ({ plugin, event }: (typeof kept)[number]) =>
+      plugin === message.pluginId && event === message.options.eventName;
+    for (const entry of kept.filter(isHeard)) {
+      kept.splice(kept.indexOf(entry), 1);
+      emit(entry.plugin, entry.event, entry.data);
+    }
+  }
+
+  function forget(isForgotten: (listener: Message) => boolean) {
+    listeners.splice(0, listeners.length, ...listeners.filter((listener) => !isForgotten(listener)));
+  }
+
+  async function receive(message: Message) {
+    const { pluginId: plugin, methodName: method, options } = message;
+    // An iPhone's console, and errors of the page.
+    if (!method || plugin === 'Console') return;
+    if (method === 'removeListener') return forget(({ callbackId }) => callbackId === options.callbackId);
+    if (method === 'removeAllListeners') forget(({ pluginId }) => pluginId === plugin);
+    // The phone answers in its own time.
+    if (method === 'addListener') return void Promise.resolve().then(() => listen(message));
+    calls.push({ plugin, method, options });
+    const data = await window.phoneCall(plugin, method, options);
+    const error = data?.refusedWith;
+    if (!error) return answer(message, { success: true, ...(data !== null && { data }) });
+    answer(message, { success: false, error: { ...error, ...(isIPhone && { errorMessage: error.message }) } });
+  }
+
   Object.assign(window, {
+    // Without it, a plugin that the table lacks would be missing, and no browser would answer for it.
     CapacitorCustomPlatform: { name: platform, plugins: {} },
     Capacitor: {
-      PluginHeaders: headers,
-      async nativePromise(plugin: string, method: string, options: unknown) {
-        calls.push({ plugin, method, options });
-        if (method === 'removeAllListeners') {
-          const others = listeners.filter((entry) => entry.plugin !== plugin);
-          listeners.splice(0, listeners.length, ...others);
-          return undefined;
-        }
-        const answer = await window.phoneCall(plugin, method, options);
-        if (answer?.refusedWith) throw Object.assign(new Error('The phone refuses'), { code: answer.refusedWith });
-        return answer;
-      },
-      nativeCallback(
-        plugin: string,
-        _method: string,
-        options: { eventName: string },
-        listener: (data: unknown) => void,
-      ) {
-        listeners.push({ plugin, event: options.eventName, listener });
-        for (const entry of waiting.filter(({ event }) => event === options.eventName)) {
-          waiting.splice(waiting.indexOf(entry), 1);
-          listener(entry.data);
-        }
-        return Promise.resolve(String(listeners.length));
-      },
+      Plugins: {},
+      PluginHeaders: plugins.map(({ name, methods }) => ({
+        name,
+        methods: [
+          { name: 'addListener' },
+          { name: 'removeListener' },
+          ...['removeAllListeners', ...methods].map((method) => ({ name: method, rtype: 'promise' })),
+        ],
+      })),
     },
-    phone: {
-      calls,
-      emit(plugin: string, event: string, data: unknown) {
-        const listening = listeners.filter((entry) => entry.plugin === plugin && entry.event === event);
-        for (const { listener } of listening) listener(data);
-        if (STARTING.includes(event) && listening.length === 0) waiting.push({ event, data });
-        // This press reaches the page in two ways.
-        if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
-      },
-    },
+    ...(isIPhone
+      ? { webkit: { messageHandlers: { bridge: { postMessage: receive } } } }
+      : { androidBridge: { postMessage: (text: string) => receive(JSON.parse(text) as Message) } }),
+    phone: { calls, emit },
   });
 }

@@ -3,7 +3,7 @@ import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { logIn, openAccount, seeHeading } from '../account/customerSteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
 import { dialog, frontButton } from '../locators';
-import { expect, test } from '../phone';
+import { expect, refusal, test } from '../phone';
 
 test.use({ platform: 'ios' });
 
@@ -23,7 +23,7 @@ test('whoever has to update gets to the store', async ({ page, phone, sandbox })
   await frontButton(page, 'Aktualizuj w App Store').tap();
   expect(await phone.calls('AppUpdate', 'openAppStore')).toMatchObject([{ options: { appId: '1234567890' } }]);
 
-  phone.answers.AppUpdate.openAppStore = () => ({ refusedWith: 'appId is invalid.' });
+  phone.answers.AppUpdate.openAppStore = refusal(undefined, 'appId is invalid.');
   await frontButton(page, 'Aktualizuj w App Store').tap();
   await expect(page.getByText('Nie udało się otworzyć sklepu z aplikacjami')).toBeVisible();
 });

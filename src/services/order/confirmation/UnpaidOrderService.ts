@@ -52,8 +52,10 @@ export class UnpaidOrderService {
     /** What the customer is asked about after a start. It stays while its drawer closes. */
     offered: null as UnpaidCheckout | null,
     isOfferOpen: false,
-    /** The hashes of those whose confirmation was open in this run. */
+    /** The hashes of those whose confirmation was open in this run, the latest last. */
     seen: [] as string[],
+    /** Of those that turned out to be settled: the bank's application may lead back to them later. */
+    settled: [] as string[],
   };
 
   private readonly fRequests = new Requests(this);
@@ -141,6 +143,7 @@ export class UnpaidOrderService {
   }
 
   private forget(hash: string): void {
+    this.fState.settled.push(hash);
     this.store(this.kept.filter((checkout) => checkout.hash !== hash));
     this.fState.checkouts = this.fState.checkouts.filter((checkout) => checkout.hash !== hash);
   }
