@@ -75,6 +75,34 @@ async function expectCharged(page: Page, total: number) {
   return checkouts[0];
 }
 
+for (const [whose, told] of [
+  ['retailer', 'Twoje ostatnie zamówienie najprawdopodobniej zostało już złożone'],
+  // Nobody has confirmed that cart a moment before.
+  ['seller', 'Ten koszyk został już zamówiony albo opróżniony'],
+] as const) {
+  test(`an order of a ${whose}'s cart that the browser sends twice by itself is placed once, and found`, async ({
+    page,
+    shop,
+    sandbox,
+  }) => {
+    await shop.start({
+      customer: 'anna@example.test',
+      async prepare(api) {
+        await putInCart(api, headphonesOf(goods(), whose));
+        await reachSummary(api, { payment: PaymentId.FAST_TRANSFER, transport: { day: 5 } });
+      },
+    });
+    await openSummary(page);
+    await sandbox.fault({ kind: 'lose-answer', path: '/api/mp/carts/orders', times: 1 });
+    await frontButton(page, 'Kupuję i płacę').tap();
+    await expect(page.getByRole('alert').filter({ hasText: told })).toBeVisible();
+    const [{ orders }, ...others] = await placed(page);
+    expect(others).toEqual([]);
+    await frontButton(page, 'Zobacz zamówienia').tap();
+    await expect(page.getByText(orders[0].number).first()).toBeVisible();
+  });
+}
+
 test('a guest goes from a search to an order paid by BLIK', async ({ page, shop }) => {
   await shop.start();
   await findAndAdd(page);

@@ -140,7 +140,7 @@ export interface StepperCommonError {
   /** The name of the view that shows it. */
   place: string;
   displayed?: boolean;
-  /** It is about an order that whoever is logged in finds among theirs. */
+  /** It is about an order, certain or not, that whoever is logged in finds among theirs. */
   isOrderPlaced?: boolean;
 }
 
