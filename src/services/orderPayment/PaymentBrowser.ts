@@ -8,6 +8,7 @@ import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { MobileFileService } from '@/services/device/files/MobileFileService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import type { UnpaidOrderService } from '@/services/order/confirmation/UnpaidOrderService';
 import { Order } from '@/services/order/identifiers';
 import { OrderPayment } from './identifiers';
 import { judgePaymentAddress, PaymentAddress } from './paymentAddress';
@@ -34,6 +35,7 @@ export abstract class PaymentBrowser {
 
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
 
   /** The order that the last page pays, by its own hash. */
@@ -106,6 +108,7 @@ export abstract class PaymentBrowser {
     if (this.fHasResult) return false;
     if (this.gInAppBrowserService.isBrowserOpen) {
       this.gUnopenedPageService.forget();
+      if (orderHash) this.gUnpaidOrderService.noteBegun(orderHash, this.fPaidOrder);
       use.onOpened?.();
     } else {
       this.gUnopenedPageService.keep({ ...use, orderHash, open: () => this.openPage(url, use) });

@@ -69,6 +69,11 @@ export class UnpaidOrderService {
     this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
   }
 
+  /** The page of an order's payment has opened. After a restart the bank's way back tells only the checkout. */
+  noteBegun(hash: string, paidOrder?: string): void {
+    this.store(this.kept.map((checkout) => (checkout.hash === hash ? { ...checkout, paidOrder } : checkout)));
+  }
+
   /** Asks the platform which are still to be paid, and forgets the others. */
   load(): Promise<void> {
     return this.fRequests.load(
@@ -96,7 +101,7 @@ export class UnpaidOrderService {
   /** The cart still shows the order. */
   closeOffer(): void {
     this.fState.isOfferOpen = false;
-    this.store(this.kept.map(({ hash }) => ({ hash, wasOffered: true })));
+    this.store(this.kept.map((checkout) => ({ ...checkout, wasOffered: true })));
   }
 
   /** Begins with how the payment stands, since one that was made may be on its way. */
@@ -108,8 +113,9 @@ export class UnpaidOrderService {
 
   /** From the bank, which may tell the customer of success before it tells the platform. */
   async comeBack(hash: string, view: EOrderView): Promise<void> {
+    const paidOrder = this.kept.find((checkout) => checkout.hash === hash)?.paidOrder;
     await this.showConfirmation(hash, view);
-    if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash);
+    if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash, paidOrder);
   }
 
   async showConfirmation(hash: string, view: EOrderView): Promise<void> {
@@ -125,12 +131,12 @@ export class UnpaidOrderService {
     if (orderHash && payments.every(({ provider }) => provider.isPaid || provider.isCancelled)) this.forget(orderHash);
   }
 
-  /** Of several payments nobody knows here which was made. */
-  private async awaitWord(hash: string): Promise<void> {
+  /** Of several payments it may be unknown which was made. */
+  private async awaitWord(hash: string, paidOrder?: string): Promise<void> {
     const manager = this.gMarketplacePaymentManagerService;
     const isLeft = () => this.gMarketplaceConfirmationService.orderHash !== hash;
     await until(() => manager.totalPayments > 0 || isLeft());
-    if (manager.isSinglePayment && !isLeft()) await manager.awaitWord();
+    if ((manager.isSinglePayment || paidOrder) && !isLeft()) await manager.awaitWord(paidOrder);
   }
 
   private get kept(): KeptCheckout[] {

@@ -30,6 +30,8 @@ export interface KeptCheckout {
   hash: string;
   /** The customer was asked about it after a start. */
   wasOffered?: boolean;
+  /** Of its orders the one, by its own hash, whose payment page was opened last. */
+  paidOrder?: string;
 }
 
 export interface UnpaidCheckout {
