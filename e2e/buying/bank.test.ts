@@ -33,12 +33,14 @@ for (const platform of ['android', 'ios'] as const) {
       expectedErrors.push(/does not have a registered handler/);
       await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
       const { bank, wayBack } = await openBank(page);
-      // The bank's terms are read in a window of their own, and left there.
-      const [terms] = await Promise.all([
-        bank.waitForEvent('popup'),
-        bank.evaluate(() => void window.open(`${location.pathname}?terms`)),
-      ]);
-      await expect.poll(() => phone.browser.front).toBe(terms);
+      // Its terms open in a window of their own, which may be closed or stay.
+      for (const isClosed of [true, false]) {
+        const opening = bank.waitForEvent('popup');
+        await bank.evaluate(() => void window.open(`${location.pathname}?terms`));
+        const terms = await opening;
+        await expect.poll(() => phone.browser.front).toBe(terms);
+        if (isClosed) await phone.browser.leave();
+      }
       phone.browser.installed.push('zubr');
       await bank.evaluate(() => void (location.href = 'zubr://pay/1'));
       await expect.poll(() => phone.browser.handedOver).toEqual(['zubr://pay/1']);
