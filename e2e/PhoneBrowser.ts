@@ -14,6 +14,7 @@ interface BrowserWindow {
 }
 
 interface Options {
+  handleDownloads?: boolean;
   openBlankTargetInWebView?: boolean;
   activeNativeNavigationForWebview?: boolean;
 }
@@ -142,6 +143,11 @@ export class PhoneBrowser {
     page.on('requestfailed', (request) => {
       if (isIPhone && request.isNavigationRequest() && request.frame() === page.mainFrame())
         tellAddress(page.url().replace('about:blank', ''));
+    });
+    // The phone's reader shows it.
+    page.on('download', (download) => {
+      if (options.handleDownloads)
+        void this.fTell('downloadCompleted', { id, sourceUrl: download.url(), handledBy: 'external' });
     });
     page.on('popup', (popup) => void this.showAbove(shown, popup));
     await watchSchemes(page, (link) => {

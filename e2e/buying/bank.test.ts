@@ -107,6 +107,18 @@ test.describe('an iPhone short of memory', () => {
     await expect(tiles(page)).toContainText('Zapłacono');
     expect(phone.browser.front).toBeUndefined();
   });
+
+  test('asks for no money that arrives after its page was closed', async ({ page, phone, shop }) => {
+    await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+    await openBank(page);
+    await page.reload();
+    const offer = page.getByRole('dialog', { name: 'Zamówienie czeka na płatność' });
+    await expect(offer).toBeVisible();
+    await phone.browser.leave();
+    await payUnheard(page);
+    await expect(offer).toBeHidden();
+    await expect(page.getByRole('dialog').filter({ hasText: 'opłacone' })).toBeVisible();
+  });
 });
 
 test('a way back from a payment that is settled opens no page of the web', async ({ page, phone, shop }) => {

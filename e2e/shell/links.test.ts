@@ -51,6 +51,18 @@ for (const platform of ['android', 'ios'] as const) {
   });
 }
 
+test("the shop's document opens in the phone's reader, and leaves no white page", async ({ page, phone, shop }) => {
+  await shop.start();
+  const headers = { 'content-type': 'application/pdf', 'content-disposition': 'attachment; filename=regulamin.pdf' };
+  await page.context().route('**/regulamin.pdf*', (route) => route.fulfill({ body: '%PDF', headers }));
+  const [browser] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.evaluate(() => void window._korvo_deepLink!('/regulamin.pdf')),
+  ]);
+  if (!browser.isClosed()) await browser.waitForEvent('close');
+  expect(phone.browser.front).toBeUndefined();
+});
+
 test('a link from outside shows its page, and what lay over the pages is done as if it had been closed', async ({
   page,
   shop,

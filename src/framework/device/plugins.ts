@@ -62,7 +62,14 @@ export interface InAppBrowserPlugin {
     listener: (event: { id?: string; url: string }) => void,
   ): Promise<PluginListenerHandle>;
   /** A page has opened a further window above itself. */
-  addListener(event: 'popupWindowOpened', listener: (event: { id: string }) => void): Promise<PluginListenerHandle>;
+  addListener(
+    event: 'popupWindowOpened',
+    listener: (event: { id: string; url: string }) => void,
+  ): Promise<PluginListenerHandle>;
+  addListener(
+    event: 'downloadCompleted',
+    listener: (event: { id?: string; sourceUrl: string; handledBy: 'external' | 'inAppBrowser' }) => void,
+  ): Promise<PluginListenerHandle>;
   /** A page has asked for another application. */
   addListener(
     event: 'customSchemeIntercepted',

@@ -80,7 +80,15 @@ export class InAppBrowserService {
           ...(isAndroid ? { enabledSafeBottomMargin: true, handleDownloads: true } : IPHONE_BAR),
         });
         if (opened) this.fWindows = [(id = opened.id)];
-        await InAppBrowser.addListener('popupWindowOpened', (opening) => void this.fWindows.push(opening.id));
+        const addresses = new Map([[id, url]]);
+        await InAppBrowser.addListener('popupWindowOpened', (opening) => {
+          this.fWindows.push(opening.id);
+          addresses.set(opening.id, opening.url);
+        });
+        // Android's reader shows a document, and the window that was opened for it would stay there, white.
+        await InAppBrowser.addListener('downloadCompleted', ({ id: window, sourceUrl, handledBy }) => {
+          if (handledBy === 'external' && addresses.get(window) === sourceUrl) void InAppBrowser.close({ id: window });
+        });
         await InAppBrowser.addListener('customSchemeIntercepted', (link) => {
           if (endsInShop && !link.opened) void this.openElsewhere(link);
         });

@@ -6,6 +6,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { sleep } from '@/framework/utils/time/sleep';
 import { until } from '@/framework/utils/time/until';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
@@ -16,6 +17,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
+import { CHECKING, CHECKING_INTERVAL } from '@/services/orderPayment/providers/PaymentProvider';
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
@@ -96,6 +98,15 @@ export class UnpaidOrderService {
         this.fState.isOfferOpen = this.fState.offered !== null;
       },
     );
+  }
+
+  /** For whoever is back from their bank while they are asked: the platform may hear of the payment a little later. */
+  async renewOffer(): Promise<void> {
+    const end = Date.now() + CHECKING;
+    while (this.fState.isOfferOpen && !this.fState.offered?.isPaid && Date.now() < end) {
+      await this.offer();
+      await sleep(CHECKING_INTERVAL);
+    }
   }
 
   /** The cart still shows the order. */
