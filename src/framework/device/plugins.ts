@@ -61,10 +61,10 @@ export interface InAppBrowserPlugin {
     event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',
     listener: (event: { id?: string; url: string }) => void,
   ): Promise<PluginListenerHandle>;
-  /** A page has opened a further window above itself. */
+  /** A page has opened a further window above itself, by a link or by a script, whose address is unknown. */
   addListener(
     event: 'popupWindowOpened',
-    listener: (event: { id: string; url: string }) => void,
+    listener: (event: { id: string; url?: string }) => void,
   ): Promise<PluginListenerHandle>;
   addListener(
     event: 'downloadCompleted',

@@ -80,7 +80,7 @@ export class InAppBrowserService {
           ...(isAndroid ? { enabledSafeBottomMargin: true, handleDownloads: true } : IPHONE_BAR),
         });
         if (opened) this.fWindows = [(id = opened.id)];
-        const addresses = new Map([[id, url]]);
+        const addresses = new Map<string | undefined, string | undefined>([[id, url]]);
         await InAppBrowser.addListener('popupWindowOpened', (opening) => {
           this.fWindows.push(opening.id);
           addresses.set(opening.id, opening.url);
