@@ -36,7 +36,7 @@ type KeychainItem = { prefixedKey: string; data: string };
 
 const INFO = { name: 'Quendrix', id: 'test.quendrix', version: '3.15.0', build: '31500042' };
 
-const newPhone = (keychain: Map<string, string>): Answers => ({
+const newPhone = (keychain: Map<string, string>, permitted = { display: 'prompt' }): Answers => ({
   App: { getInfo: INFO, getLaunchUrl: null, getState: { isActive: true }, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
   AppsFlyerPlugin: {
@@ -67,7 +67,10 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
   },
   InAppReview: { requestReview: null },
   Keyboard: {},
-  LocalNotifications: { checkPermissions: { display: 'prompt' }, requestPermissions: { display: 'granted' } },
+  LocalNotifications: {
+    checkPermissions: () => permitted,
+    requestPermissions: () => Object.assign(permitted, { display: 'granted' }),
+  },
   NativeSettings: { open: null },
   PushNotifications: { register: null, unregister: null },
   PrivacyScreen: { enable: null, disable: null },
@@ -115,6 +118,12 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       emit('InAppBrowser', event, data).catch(() => undefined),
     );
     answers.InAppBrowser = browser.calls;
+    // The address for notifications follows the answer.
+    answers.PushNotifications.register = () =>
+      void setTimeout(
+        () => emit('PushNotifications', 'registration', { value: 'e2e-token' }).catch(() => undefined),
+        50,
+      );
     await page.exposeFunction('phoneCall', async (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (await (typeof answer === 'function' ? answer(options) : answer)) ?? null;
