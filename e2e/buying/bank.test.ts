@@ -33,10 +33,10 @@ for (const platform of ['android', 'ios'] as const) {
       expectedErrors.push(/does not have a registered handler/);
       await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
       const { bank, wayBack } = await openBank(page);
-      // Its terms open in a window of their own, which may be closed or stay.
+      // The shop's terms open in a window of their own, which may be closed or stay.
       for (const isClosed of [true, false]) {
         const opening = bank.waitForEvent('popup');
-        await bank.evaluate(() => void window.open(`${location.pathname}?terms`));
+        await bank.evaluate(() => void window.open('/regulamin'));
         const terms = await opening;
         await expect.poll(() => phone.browser.front).toBe(terms);
         if (isClosed) await phone.browser.leave();
