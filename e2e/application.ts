@@ -8,7 +8,8 @@ import { sandbox } from '../sandbox/vite';
 import { KEPT } from './keepFiles';
 
 /** `JOURNEYS_BUILD` names a folder with a finished build, to be tried in place of a new one. */
-const finished = process.env.JOURNEYS_BUILD;
+// Left empty it names none: a build into "" would clear away the project.
+const finished = process.env.JOURNEYS_BUILD || undefined;
 const outDir = finished ?? join(process.env.JOURNEYS_FOLDER!, 'application');
 
 /**

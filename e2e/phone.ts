@@ -37,7 +37,7 @@ type KeychainItem = { prefixedKey: string; data: string };
 
 const INFO = { name: 'Quendrix', id: 'test.quendrix', version: '3.15.0', build: '31500042' };
 
-const newPhone = (keychain: Map<string, string>): Answers => ({
+const newPhone = (keychain: Map<string, string>, permitted = { display: 'prompt' }): Answers => ({
   App: { getInfo: INFO, getLaunchUrl: null, getState: { isActive: true }, minimizeApp: null },
   AppUpdate: { getAppUpdateInfo: { availableVersionCode: '31500042' }, openAppStore: null },
   AppsFlyerPlugin: {
@@ -63,7 +63,10 @@ const newPhone = (keychain: Map<string, string>): Answers => ({
     getCurrentPosition: { coords: { latitude: 52.2297, longitude: 21.0122 } },
   },
   InAppReview: { requestReview: null },
-  LocalNotifications: { checkPermissions: { display: 'prompt' }, requestPermissions: { display: 'granted' } },
+  LocalNotifications: {
+    checkPermissions: () => permitted,
+    requestPermissions: () => Object.assign(permitted, { display: 'granted' }),
+  },
   NativeSettings: { open: null },
   PushNotifications: { register: null, unregister: null },
   PrivacyScreen: { enable: null, disable: null },
@@ -110,6 +113,12 @@ export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
       emit('InAppBrowser', event, data).catch(() => undefined),
     );
     answers.InAppBrowser = browser.calls;
+    // The address for notifications follows the answer.
+    answers.PushNotifications.register = () =>
+      void setTimeout(
+        () => emit('PushNotifications', 'registration', { value: 'e2e-token' }).catch(() => undefined),
+        50,
+      );
     await page.exposeFunction('phoneCall', async (plugin: string, method: string, options: unknown) => {
       const answer = answers[plugin]?.[method];
       return (await (typeof answer === 'function' ? answer(options) : answer)) ?? null;

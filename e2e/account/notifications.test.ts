@@ -43,6 +43,24 @@ phoneTest('notifications follow the phone, the customer and a finger', async ({ 
   await expect(requestDrawer(page)).toBeVisible();
 });
 
+for (const platform of ['android', 'ios'] as const) {
+  phoneTest.describe(platform, () => {
+    phoneTest.use({ platform });
+
+    phoneTest('a tapped notification starts the application where it leads to', async ({ page, phone, shop }) => {
+      await shop.start({ customer: ANNA });
+      const { link, name } = await shop.offerOf(PHONE);
+      const data = { actionType: 'DEEP_LINKING', actionPayload: link };
+      await phone.restart({ notification: { id: '1', data } });
+      await seeHeading(page, name);
+      await phone.restart();
+      await page.locator('.home').waitFor();
+      await shop.settle();
+      await expect(page.getByRole('heading', { name })).toBeHidden();
+    });
+  });
+}
+
 test('the inbox is read to its end, though one page fails on the way', async ({
   page,
   shop,

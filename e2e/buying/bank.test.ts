@@ -6,6 +6,8 @@ import { atBank, buy, payUnheard, placed, readyToOrder, tiles } from './orderSte
 
 // Paying on the page of a bank that has an application of its own.
 
+const thanks = (page: Page) => page.getByText('Dziękujemy');
+
 async function openBank(page: Page): Promise<{ bank: Page; wayBack: string }> {
   await buy(page);
   const opener = frontButton(page, 'Przejdź do płatności');
@@ -31,6 +33,14 @@ for (const platform of ['android', 'ios'] as const) {
       expectedErrors.push(/does not have a registered handler/);
       await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
       const { bank, wayBack } = await openBank(page);
+      // The shop's terms open in a window of their own, which may be closed or stay.
+      for (const isClosed of [true, false]) {
+        const opening = bank.waitForEvent('popup');
+        await bank.evaluate(() => void window.open('/regulamin'));
+        const terms = await opening;
+        await expect.poll(() => phone.browser.front).toBe(terms);
+        if (isClosed) await phone.browser.leave();
+      }
       phone.browser.installed.push('zubr');
       await bank.evaluate(() => void (location.href = 'zubr://pay/1'));
       await expect.poll(() => phone.browser.handedOver).toEqual(['zubr://pay/1']);
@@ -42,8 +52,74 @@ for (const platform of ['android', 'ios'] as const) {
       await payUnheard(page);
       await expect(tiles(page)).toContainText('Zapłacono');
     });
+
+    test('a page that is closed after a visit to another application may have been paid, and nobody pays twice', async ({
+      page,
+      phone,
+      shop,
+    }) => {
+      await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+      await openBank(page);
+      await phone.leave();
+      await phone.comeBack();
+      await phone.browser.leave();
+      await expect(tiles(page)).toContainText('Nie płać drugi raz');
+      await payUnheard(page);
+      await expect(thanks(page)).toBeVisible();
+      await expect(tiles(page)).toContainText('Zapłacono');
+    });
+
+    test('whoever comes back to an application that the phone has ended finds the paid order', async ({
+      page,
+      phone,
+      shop,
+    }) => {
+      await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+      const { wayBack } = await openBank(page);
+      await payUnheard(page);
+      await phone.restart({ link: wayBack });
+      await expect(tiles(page)).toContainText('Zapłacono');
+      await shop.settle();
+      expect(phone.browser.front).toBeUndefined();
+      if (platform === 'ios') return;
+      // Android hands the link over at later starts too.
+      await phone.restart({ link: wayBack });
+      await page.locator('.home').waitFor();
+      await shop.settle();
+      expect(phone.browser.front).toBeUndefined();
+    });
   });
 }
+
+test.describe('an iPhone short of memory', () => {
+  test.use({ platform: 'ios' });
+
+  test("starts the application anew below the bank's page, which still leads to the order", async ({
+    page,
+    phone,
+    shop,
+  }) => {
+    await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+    const { bank } = await openBank(page);
+    await page.reload();
+    await expect(page.getByText('Zamówienie czeka na płatność')).toBeVisible();
+    await frontButton(bank, 'Zapłać').dispatchEvent('click');
+    await expect(tiles(page)).toContainText('Zapłacono');
+    expect(phone.browser.front).toBeUndefined();
+  });
+
+  test('asks for no money that arrives after its page was closed', async ({ page, phone, shop }) => {
+    await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+    await openBank(page);
+    await page.reload();
+    const offer = page.getByRole('dialog', { name: 'Zamówienie czeka na płatność' });
+    await expect(offer).toBeVisible();
+    await phone.browser.leave();
+    await payUnheard(page);
+    await expect(offer).toBeHidden();
+    await expect(page.getByRole('dialog').filter({ hasText: 'opłacone' })).toBeVisible();
+  });
+});
 
 test('a way back from a payment that is settled opens no page of the web', async ({ page, phone, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));

@@ -25,6 +25,7 @@ import {
   typeCard,
 } from './orderSteps';
 import { comeBackAfter } from '../absence';
+import { test as phoneTest } from '../phone';
 import { expect, test } from '../test';
 
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
@@ -73,6 +74,34 @@ async function expectCharged(page: Page, total: number) {
   const checkouts = await placed(page);
   expect(checkouts.map(({ charged }) => charged)).toEqual([total]);
   return checkouts[0];
+}
+
+for (const [whose, told] of [
+  ['retailer', 'Twoje ostatnie zamówienie najprawdopodobniej zostało już złożone'],
+  // Nobody has confirmed that cart a moment before.
+  ['seller', 'Ten koszyk został już zamówiony albo opróżniony'],
+] as const) {
+  test(`an order of a ${whose}'s cart that the browser sends twice by itself is placed once, and found`, async ({
+    page,
+    shop,
+    sandbox,
+  }) => {
+    await shop.start({
+      customer: 'anna@example.test',
+      async prepare(api) {
+        await putInCart(api, headphonesOf(goods(), whose));
+        await reachSummary(api, { payment: PaymentId.FAST_TRANSFER, transport: { day: 5 } });
+      },
+    });
+    await openSummary(page);
+    await sandbox.fault({ kind: 'lose-answer', path: '/api/mp/carts/orders', times: 1 });
+    await frontButton(page, 'Kupuję i płacę').tap();
+    await expect(page.getByRole('alert').filter({ hasText: told })).toBeVisible();
+    const [{ orders }, ...others] = await placed(page);
+    expect(others).toEqual([]);
+    await frontButton(page, 'Zobacz zamówienia').tap();
+    await expect(page.getByText(orders[0].number).first()).toBeVisible();
+  });
 }
 
 test('a guest goes from a search to an order paid by BLIK', async ({ page, shop }) => {
@@ -130,7 +159,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
   expect(total).toBe(inCart + orders[0].delivery.price + orders[1].delivery.price - 10_000);
 });
 
-test('a company orders with an invoice and pays at its bank', async ({ page, shop }) => {
+phoneTest('a company orders with an invoice and pays at its bank', async ({ page, shop, phone: _phone }) => {
   await shop.start({ customer: 'firma@example.test' });
   await findAndAdd(page);
   const inCart = await totalOfCart(page);
@@ -316,7 +345,7 @@ test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) =>
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeInViewport();
 });
 
-test('two payments are paid each on its own tile', async ({ page, shop }) => {
+phoneTest('two payments are paid each on its own tile', async ({ page, shop, phone: _phone }) => {
   await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true }));
   await buy(page);
   await tiles(page).getByLabel('Kod BLIK').fill('123456');
@@ -328,28 +357,28 @@ test('two payments are paid each on its own tile', async ({ page, shop }) => {
   expect(charged).toBe(payments[0].amount + payments[1].amount);
 });
 
-test('of two orders the one that was paid from the account leaves the other to be paid at once', async ({
-  page,
-  shop,
-}) => {
-  await shop.start({
-    customer: 'anna@example.test',
-    async prepare(api) {
-      for (const whose of ['retailer', 'seller'] as const) await putInCart(api, headphonesOf(goods(), whose));
-      await placeOrder(api, { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, transport: { day: 5 } });
-    },
-  });
-  await openOrders(page);
-  await frontButton(page, 'Opłać zamówienie').tap();
-  await page.getByRole('radio', { name: 'Szybki przelew' }).check();
-  await page.getByRole('radio', { name: 'Bank Wiślany' }).check();
-  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
-  await tiles(page).getByLabel('Kod BLIK').fill('123456');
-  await frontButton(page, 'Zapłać BLIKIEM').tap();
-  await expect(paidTile(page)).toHaveCount(2);
-  const [{ payments, charged }] = await placed(page);
-  expect(charged).toBe(payments[0].amount + payments[1].amount);
-});
+phoneTest(
+  'of two orders the one that was paid from the account leaves the other to be paid at once',
+  async ({ page, shop, phone: _phone }) => {
+    await shop.start({
+      customer: 'anna@example.test',
+      async prepare(api) {
+        for (const whose of ['retailer', 'seller'] as const) await putInCart(api, headphonesOf(goods(), whose));
+        await placeOrder(api, { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, transport: { day: 5 } });
+      },
+    });
+    await openOrders(page);
+    await frontButton(page, 'Opłać zamówienie').tap();
+    await page.getByRole('radio', { name: 'Szybki przelew' }).check();
+    await page.getByRole('radio', { name: 'Bank Wiślany' }).check();
+    await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+    await tiles(page).getByLabel('Kod BLIK').fill('123456');
+    await frontButton(page, 'Zapłać BLIKIEM').tap();
+    await expect(paidTile(page)).toHaveCount(2);
+    const [{ payments, charged }] = await placed(page);
+    expect(charged).toBe(payments[0].amount + payments[1].amount);
+  },
+);
 
 test('the countdown opens the bank once; where windows are blocked, a drawer offers the same page', async ({
   page,
@@ -392,7 +421,7 @@ test('a card that the bank wants confirmed is paid once where windows are blocke
   expect(attempts).toHaveLength(1);
 });
 
-test('a payment refused at the bank is changed to a card', async ({ page, shop }) => {
+phoneTest('a payment refused at the bank is changed to a card', async ({ page, shop, phone: _phone }) => {
   await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
   await buy(page);
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
@@ -509,7 +538,7 @@ test('a card saved with one order pays the next, after another card was refused'
   for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
 });
 
-test('instalments are applied for at the chosen bank', async ({ page, shop }) => {
+phoneTest('instalments are applied for at the chosen bank', async ({ page, shop, phone: _phone }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
   // An order that is left by mistake would stay unpaid.
@@ -520,7 +549,7 @@ test('instalments are applied for at the chosen bank', async ({ page, shop }) =>
   await expect(paidTile(page)).toBeVisible();
 });
 
-test("a lease is applied for on the lessor's page", async ({ page, shop }) => {
+phoneTest("a lease is applied for on the lessor's page", async ({ page, shop, phone: _phone }) => {
   await shop.start({
     customer: 'firma@example.test',
     cart: [LAPTOP],

@@ -21,6 +21,48 @@ test('a page of the website gives way to the screen that it links to', async ({ 
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
 });
 
+for (const platform of ['android', 'ios'] as const) {
+  test.describe(platform, () => {
+    test.use({ platform });
+
+    test('a link in a mail is seen though a page of the web lies above, and one that fails leads nowhere', async ({
+      page,
+      phone,
+      shop,
+      shopUrl,
+    }) => {
+      await shop.start();
+      const openWebsite = () => page.evaluate(() => void window._korvo_deepLink!('/zwroty'));
+      await openWebsite();
+      await expect.poll(() => phone.browser.front?.url()).toContain('/zwroty');
+      await phone.leave();
+      await phone.comeBack(new URL('/agd', shopUrl).href);
+      const category = page.getByRole('button', { name: /^Zmywarki/ });
+      await expect(category).toBeVisible();
+      await expect.poll(() => phone.browser.front).toBeUndefined();
+
+      await page.context().route('**/zwroty?*', (route) => route.abort());
+      await openWebsite();
+      await expect.poll(() => phone.browser.front).toBeDefined();
+      await shop.settle();
+      await phone.browser.leave();
+      await expect(category).toBeVisible();
+    });
+  });
+}
+
+test("the shop's document opens in the phone's reader, and leaves no white page", async ({ page, phone, shop }) => {
+  await shop.start();
+  const headers = { 'content-type': 'application/pdf', 'content-disposition': 'attachment; filename=regulamin.pdf' };
+  await page.context().route('**/regulamin.pdf*', (route) => route.fulfill({ body: '%PDF', headers }));
+  const [browser] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.evaluate(() => void window._korvo_deepLink!('/regulamin.pdf')),
+  ]);
+  if (!browser.isClosed()) await browser.waitForEvent('close');
+  expect(phone.browser.front).toBeUndefined();
+});
+
 test('a link from outside shows its page, and what lay over the pages is done as if it had been closed', async ({
   page,
   shop,

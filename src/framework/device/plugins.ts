@@ -39,25 +39,41 @@ export interface BrowserPage {
   trustedOrigins: string[];
 }
 
+interface PhoneBrowserPage extends BrowserPage {
+  /** A link for a new window opens in that of the page. */
+  openBlankTargetInWebView: boolean;
+  activeNativeNavigationForWebview: boolean;
+  enabledSafeBottomMargin?: boolean;
+  handleDownloads?: boolean;
+  toolbarType?: string;
+  showReloadButton?: boolean;
+  backgroundColor?: string;
+}
+
 export interface InAppBrowserPlugin {
-  open(page: BrowserPage & { preventDeeplink: boolean }): Promise<void>;
-  openWebView(
-    page: BrowserPage &
-      Record<
-        'openBlankTargetInWebView' | 'enabledSafeBottomMargin' | 'handleDownloads' | 'activeNativeNavigationForWebview',
-        boolean
-      >,
-  ): Promise<{ id: string } | void>;
-  setUrl(options: Pick<BrowserPage, 'url' | 'trustedOrigins'>): Promise<void>;
-  close(): Promise<void>;
+  /** In a browser. An iPhone would lose the page once a further window of it is closed. */
+  open(page: BrowserPage): Promise<void>;
+  openWebView(page: PhoneBrowserPage): Promise<{ id: string } | void>;
+  setUrl(options: Pick<BrowserPage, 'url' | 'trustedOrigins'> & { id?: string }): Promise<void>;
+  /** Without the name of a window, the one above. */
+  close(window?: { id?: string; isAnimated?: boolean }): Promise<void>;
   addListener(
     event: 'urlChangeEvent' | 'closeEvent' | 'confirmBtnClicked',
     listener: (event: { id?: string; url: string }) => void,
   ): Promise<PluginListenerHandle>;
+  /** A page has opened a further window above itself, by a link or by a script, whose address is unknown. */
+  addListener(
+    event: 'popupWindowOpened',
+    listener: (event: { id: string; url?: string }) => void,
+  ): Promise<PluginListenerHandle>;
+  addListener(
+    event: 'downloadCompleted',
+    listener: (event: { id?: string; sourceUrl: string; handledBy: 'external' | 'inAppBrowser' }) => void,
+  ): Promise<PluginListenerHandle>;
   /** A page has asked for another application. */
   addListener(
     event: 'customSchemeIntercepted',
-    listener: (event: { url: string; opened: boolean }) => void,
+    listener: (event: { id?: string; url: string; opened: boolean }) => void,
   ): Promise<PluginListenerHandle>;
   removeAllListeners(): Promise<void>;
 }

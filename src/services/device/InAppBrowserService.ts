@@ -13,12 +13,16 @@ interface InAppBrowserOptions extends Omit<BrowserPage, 'showLoader' | 'allowBla
   allowBlankLinks?: boolean;
   /** Another's page that ends on one of the shop's, which tells how it went. */
   endsInShop?: boolean;
-  onUrlChange?: (event: { url: string; actionCallback: ActionCallback }) => void;
+  /** `isAbove` is true for a further window that the page has opened. */
+  onUrlChange?: (event: { url: string; isAbove?: boolean; actionCallback: ActionCallback }) => void;
   /** Handed on to `onUrlChange`. */
   actionCallback?: ActionCallback;
   /** The customer closed the browser, or confirmed what it showed. */
   onBrowserClose?: (event: { url: string }) => void;
 }
+
+/** An iPhone has no button of its own that goes back. */
+const IPHONE_BAR = { toolbarType: 'navigation', showReloadButton: true, backgroundColor: 'white' };
 
 /** Shows pages of the web on top of the application, one at a time. */
 export class InAppBrowserService {
@@ -27,6 +31,8 @@ export class InAppBrowserService {
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
 
   private fIsOpen = false;
+  /** The page's window, and above it those that the page has opened. A browser names none. */
+  private fWindows: string[] = [];
   /** Of a page that ends in the shop: what it tells by arriving there. */
   private fArrive?: (url: string) => void;
 
@@ -45,9 +51,10 @@ export class InAppBrowserService {
     if (this.fIsOpen) await this.closeBrowser();
     this.fIsOpen = true;
     this.fArrive = endsInShop ? (url) => onUrlChange?.({ url, actionCallback }) : undefined;
+    this.fWindows = [];
     let id: string | undefined;
     const handleClose = (event: { id?: string; url: string }) => {
-      // A page's further windows lie above it, and their end is told by the same events.
+      this.fWindows = this.fWindows.filter((window) => window !== event.id);
       if (event.id !== id) return;
       this.fIsOpen = false;
       onBrowserClose?.(event);
@@ -58,26 +65,37 @@ export class InAppBrowserService {
       const trustedOrigins = this.trustedOriginsFor(url, endsInShop);
       const { title, ...page } = { allowBlankLinks: false, ...options, url, showLoader: true, trustedOrigins };
       await InAppBrowser.removeAllListeners();
-      // A stranger's page says whose it is; on an iPhone its address stands above it anyway.
-      const owner = trustedOrigins.length > 0 ? '' : new URL(url).host;
-      if (Capacitor.getPlatform() === 'android') {
+      if (Capacitor.isNativePlatform()) {
+        const isAndroid = Capacitor.getPlatform() === 'android';
+        // Android names the shop's pages as they do themselves, an iPhone none. A stranger's page says whose it is.
+        const owner = isAndroid && trustedOrigins.length > 0 ? '' : new URL(url).host;
         const opened = await InAppBrowser.openWebView({
           title: title || owner,
           ...page,
           // A payment page stays below what it opens, since it may not bear to be loaded again.
           openBlankTargetInWebView: !endsInShop,
-          enabledSafeBottomMargin: true,
-          // A web view shows no document; so the phone's reader does.
-          handleDownloads: true,
-          // The phone's button goes back page by page, and closes only the first.
+          // Android's button goes back page by page, and closes only the first.
           activeNativeNavigationForWebview: true,
+          // Android's web view shows no document; so the phone's reader does.
+          ...(isAndroid ? { enabledSafeBottomMargin: true, handleDownloads: true } : IPHONE_BAR),
         });
-        id = opened?.id;
-      } else await InAppBrowser.open({ ...page, preventDeeplink: false });
-      await InAppBrowser.addListener('urlChangeEvent', (event) => onUrlChange?.({ ...event, actionCallback }));
-      await InAppBrowser.addListener('customSchemeIntercepted', ({ url: link, opened }) => {
-        if (endsInShop && !opened) void this.openElsewhere(link);
-      });
+        if (opened) this.fWindows = [(id = opened.id)];
+        const addresses = new Map<string | undefined, string | undefined>([[id, url]]);
+        await InAppBrowser.addListener('popupWindowOpened', (opening) => {
+          this.fWindows.push(opening.id);
+          addresses.set(opening.id, opening.url);
+        });
+        // Android's reader shows a document, and the window that was opened for it would stay there, white.
+        await InAppBrowser.addListener('downloadCompleted', ({ id: window, sourceUrl, handledBy }) => {
+          if (handledBy === 'external' && addresses.get(window) === sourceUrl) void InAppBrowser.close({ id: window });
+        });
+        await InAppBrowser.addListener('customSchemeIntercepted', (link) => {
+          if (endsInShop && !link.opened) void this.openElsewhere(link);
+        });
+      } else await InAppBrowser.open(page);
+      await InAppBrowser.addListener('urlChangeEvent', (event) =>
+        onUrlChange?.({ ...event, isAbove: event.id !== id, actionCallback }),
+      );
       await InAppBrowser.addListener('closeEvent', handleClose);
       await InAppBrowser.addListener('confirmBtnClicked', handleClose);
     } catch (error) {
@@ -105,7 +123,11 @@ export class InAppBrowserService {
   async closeBrowser(): Promise<void> {
     try {
       await InAppBrowser.removeAllListeners();
-      await InAppBrowser.close();
+      // From above, and at once: an iPhone closes no page under another, and opens none while one moves away.
+      const [page, ...above] = this.fWindows;
+      // The customer may be quicker.
+      for (const id of above.reverse()) await InAppBrowser.close({ id, isAnimated: false }).catch(() => undefined);
+      await InAppBrowser.close({ id: page, isAnimated: false });
       this.fIsOpen = false;
     } catch (error) {
       this.gLogger.warn('InAppBrowser::CloseBrowser', 'Cannot close browser', error);
@@ -125,10 +147,10 @@ export class InAppBrowserService {
   }
 
   /** A bank's page wants an application that the browser hasn't opened. */
-  private async openElsewhere(link: string): Promise<void> {
+  private async openElsewhere({ id, url: link }: { id?: string; url: string }): Promise<void> {
     // Without the application Android's links name a page in its place.
-    const page = decodeURIComponent(/;S\.browser_fallback_url=([^;]+)/.exec(link)?.[1] ?? '');
-    if (/^https?:/.test(page)) await InAppBrowser.setUrl({ url: page, trustedOrigins: [] });
+    const page = new URLSearchParams(link.replaceAll(';', '&')).get('S.browser_fallback_url') ?? '';
+    if (/^https?:/.test(page)) await InAppBrowser.setUrl({ id, url: page, trustedOrigins: [] });
     // An iPhone's browser opens none that isn't named in the project. The application's own web view hands over any.
     else if (Capacitor.getPlatform() === 'ios' && !/^(javascript|data):/i.test(link)) window.location.assign(link);
   }

@@ -278,27 +278,35 @@ describe('InAppBrowserService', () => {
     ],
     ["a seller's page", { url: 'https://seller.test/' }, []],
   ])('lets %s reach the application as far as it may', async (_whose, page, trustedOrigins) => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(false);
     await container
       .get(Device.InAppBrowserService)
       .openBrowser({ ...page, isPresentAfterPageLoad: false, headers: {} });
     expect(vi.mocked(InAppBrowser.open).mock.lastCall?.[0]).toMatchObject({ trustedOrigins });
   });
 
-  it('stays open when a further window of its page is closed', async () => {
-    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+  it('stays open when a further window of its page is closed, and ends with those that are left', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     vi.mocked(InAppBrowser.openWebView).mockResolvedValue({ id: 'page' });
+    vi.mocked(InAppBrowser.close).mockResolvedValue();
     const service = container.get(Device.InAppBrowserService);
     await service.openBrowser({ url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {} });
     const listeners = vi.mocked(InAppBrowser.addListener).mock.calls as unknown as [string, (event: object) => void][];
-    const [, close] = listeners.filter(([event]) => event === 'closeEvent').at(-1)!;
-    for (const id of ['terms', 'page']) {
-      expect(service.isBrowserOpen).toBe(true);
-      close({ id, url: '' });
-    }
+    const tell = (name: string, id: string) =>
+      listeners
+        .filter(([event]) => event === name)
+        .at(-1)![1]({ id, url: '' });
+    for (const id of ['terms', 'help']) tell('popupWindowOpened', id);
+    tell('closeEvent', 'terms');
+    expect(service.isBrowserOpen).toBe(true);
+    await service.closeBrowser();
+    const closed = vi.mocked(InAppBrowser.close).mock.calls.slice(-2);
+    expect(closed).toMatchObject([[{ id: 'help' }], [{ id: 'page' }]]);
     expect(service.isBrowserOpen).toBe(false);
   });
 
   it('counts as closed when it could not open', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(false);
     const service = container.get(Device.InAppBrowserService);
     const page = { url: 'https://shop.test/a', isPresentAfterPageLoad: false, headers: {} };
     await service.openBrowser(page);

@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core';
 import { modalController } from '@ionic/core/components';
 import type { AppService } from '@/framework/app/AppService';
 import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
-import { App } from '@/framework/device/plugins';
+import { App, InAppBrowser } from '@/framework/device/plugins';
 import { FrontStartupEvent } from '@/framework/events/appEvents';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
@@ -149,6 +149,9 @@ export class DeepLinkingService {
     void App.addListener('appUrlOpen', ({ url }) => {
       void this.handleUrlWithLoading(url, { isRepeated: this.isHandedOverAgain(url) });
     });
+    // An iPhone short of memory starts the application anew below a page that stays open, such as a payment's.
+    if (Capacitor.getPlatform() === 'ios')
+      void InAppBrowser.addListener('urlChangeEvent', (event) => void this.gLandingPageService.onUrlChange(event));
     window._korvo_deepLink = async (url) => {
       if (await this.handleUrlWithLoading(url)) this.gLogger.info(TAG, `Url [${url}] was handled successfully.`);
       else this.gLogger.warn(TAG, `No matching handler for url [${url}]`);

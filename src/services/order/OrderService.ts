@@ -13,6 +13,7 @@ import type { CartRepository } from '@/services/cart/CartRepository';
 import { MarketplaceCartErrorCode } from '@/services/cart/contract/constants';
 import { CartErrorMessageEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
+import { bodyOf } from '@/services/cart/refusals/refusals';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
 import { Common } from '@/services/common/identifiers';
@@ -174,9 +175,14 @@ export class OrderService extends StoredOrders {
     return elements;
   }
 
-  /** An order whose answer was lost may be placed: then the cart is empty, and the next try is refused. */
+  /**
+   * An order whose answer was lost may be placed: then the cart is empty, and the next try is refused, or already the
+   * order itself, where the phone or browser has sent it twice. Before that the same cart was confirmed.
+   */
   private explainFailure(error: unknown): string {
-    const isPlaced = this.fIsUnanswered && (error as ApiError).code === MarketplaceCartErrorCode.CART_EMPTY;
+    const { code, cause } = error as ApiError;
+    const isRepeated = code === ERROR_REDIRECT && bodyOf(cause).error_code === MarketplaceCartErrorCode.CART_EMPTY;
+    const isPlaced = isRepeated || (this.fIsUnanswered && code === MarketplaceCartErrorCode.CART_EMPTY);
     this.fIsUnanswered = !isNotDone(error);
     if (this.fIsUnanswered) return 'Marketplace.Summary.Error.NoAnswer';
     return isPlaced ? 'Marketplace.Summary.Error.AlreadyPlaced' : 'Marketplace.Summary.Error.Refused';

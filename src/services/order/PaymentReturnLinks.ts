@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { Api } from '@/api/identifiers';
 import type { AppConfig } from '@/framework/config/AppConfig';
 import { injectLater, type Later } from '@/framework/app/injectLater';
@@ -32,13 +33,15 @@ export class PaymentReturnLinks extends AppLinks {
     const view = VIEWS[judgePaymentAddress(href, payments?.baseUrl || baseUrl)];
     if (!view) return null;
     const kept = (this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? []).map((checkout) => checkout.hash);
-    // Of these, some may have turned out to be paid before the customer has left the bank.
-    const seen = this.gUnpaidOrderService.current?.state.seen ?? [];
+    // The platform may have told of the payment before the customer has left the bank.
+    const { seen, settled } = this.gUnpaidOrderService.current?.state ?? { seen: [], settled: [] };
     const hash = pathname.split('/hash/')[1] ?? kept[0] ?? seen.at(-1);
-    if (hash && [...kept, ...seen].includes(hash)) {
+    if (hash && [...kept, ...seen, ...settled].includes(hash)) {
       return async () => {
         if (hash === seen.at(-1) && this.gInAppBrowserService.arriveAt(href)) return;
-        if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
+        // An iPhone may have started the application anew below the page, which is unknown here then.
+        const isMaybeOpen = this.gInAppBrowserService.isBrowserOpen || Capacitor.getPlatform() === 'ios';
+        if (isMaybeOpen) await this.gInAppBrowserService.closeBrowser();
         await (await this.gUnpaidOrderService.get()).comeBack(hash, view);
       };
     }

@@ -16,7 +16,7 @@ import { EOrderView, EPaymentStatus, EPaymentType } from '@/services/payment/con
 import { paymentTypeOf } from '@/services/payment/contract/frontParameters';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
 import { PaymentAddress } from './paymentAddress';
-import { PaymentBrowser, type PageUse } from './PaymentBrowser';
+import { PaymentBrowser, type EndedPage, type PageUse } from './PaymentBrowser';
 import { BankwirePaymentProvider } from './providers/BankwirePaymentProvider';
 import { CHECKING, CHECKING_INTERVAL, PaymentProvider } from './providers/PaymentProvider';
 import { providerKindOf, UNKNOWN_PAYMENT, type ProviderKind } from './providers/providerKinds';
@@ -239,12 +239,17 @@ export class MarketplacePaymentManagerService extends PaymentBrowser {
   }
 
   /** The address chooses the panel. Whether anything is shown as paid is for the platform to say. */
-  protected override async handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void> {
+  protected override async handlePageEnd(
+    verdict: PaymentAddress,
+    { paidOrder, isMaybePaid }: EndedPage,
+  ): Promise<void> {
     const confirmation = this.gMarketplaceConfirmationService;
     const { orderHash } = confirmation;
     const isSuccess = verdict === PaymentAddress.SUCCESS;
     // Of a page that was closed nobody knows whether the bank has the application, so it can be made again.
     if (!isSuccess) this.resetInstallmentSubmitted();
+    const left = isMaybePaid && this.openPaymentsOf(paidOrder)[0]?.provider;
+    if (left && !left.isApplication) return this.askForResult(left);
     if (this.totalPayments > 1) {
       const wasOpen = this.openPayments;
       await confirmation.loadFinishedOrders();

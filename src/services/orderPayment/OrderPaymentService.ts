@@ -28,7 +28,7 @@ import { OrderPayment } from './identifiers';
 import type { MarketplacePaymentManagerService } from './MarketplacePaymentManagerService';
 import type { OrderPaymentRepository } from './OrderPaymentRepository';
 import { PaymentAddress } from './paymentAddress';
-import { PaymentBrowser } from './PaymentBrowser';
+import { PaymentBrowser, type EndedPage } from './PaymentBrowser';
 import type { PaymentTransaction } from './contract/records';
 
 /** The sheets of the screens that a payment page ends. */
@@ -202,14 +202,17 @@ export class OrderPaymentService extends PaymentBrowser {
     this.fState = defaults();
   }
 
-  protected override async handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void> {
+  protected override async handlePageEnd(verdict: PaymentAddress, page: EndedPage): Promise<void> {
     // Of a page that ends at once, the result would come to lie below it.
     await this.fPending?.catch(() => undefined);
     this.closeModals();
     // The platform may hear of the payment after the customer does, and mustn't ask for it once more.
     if (verdict === PaymentAddress.SUCCESS) {
       await this.showConfirmation(EOrderView.CONFIRMATION);
-      void this.gMarketplacePaymentManagerService.awaitWord(paidOrder);
+      void this.gMarketplacePaymentManagerService.awaitWord(page.paidOrder);
+    } else if (page.isMaybePaid) {
+      await this.showConfirmation(EOrderView.STATUS);
+      await this.gMarketplacePaymentManagerService.askForResult(undefined, page.paidOrder);
     } else if (verdict === PaymentAddress.ERROR) await this.gOrderService.showAboveCart(ViewName.ORDER_PAYMENT_ERROR);
     else this.setPendingModalState(true);
   }

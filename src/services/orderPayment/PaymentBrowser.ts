@@ -1,10 +1,14 @@
+import { Capacitor } from '@capacitor/core';
 import { Api } from '@/api/identifiers';
 import type { AppConfig } from '@/framework/config/AppConfig';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
+import { OnEvent } from '@/framework/events/OnEvent';
 import { inject } from '@/framework/ioc';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { MobileFileService } from '@/services/device/files/MobileFileService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
+import type { UnpaidOrderService } from '@/services/order/confirmation/UnpaidOrderService';
 import { Order } from '@/services/order/identifiers';
 import { OrderPayment } from './identifiers';
 import { judgePaymentAddress, PaymentAddress } from './paymentAddress';
@@ -17,6 +21,12 @@ export interface PageUse extends Pick<UnopenedPage, 'provider' | 'request'> {
   onOpened?: () => void;
 }
 
+export interface EndedPage {
+  paidOrder?: string;
+  /** It was closed without a result, after the customer had been in another application. */
+  isMaybePaid: boolean;
+}
+
 /** Shows payment pages in the in-app browser, and watches for their way back to the shop. */
 export abstract class PaymentBrowser {
   @inject(Api.PaymentConfig) readonly gPaymentConfig!: AppConfig;
@@ -25,6 +35,7 @@ export abstract class PaymentBrowser {
 
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.UnpaidOrderService) readonly gUnpaidOrderService!: UnpaidOrderService;
   @inject(OrderPayment.UnopenedPageService) readonly gUnopenedPageService!: UnopenedPageService;
 
   /** The order that the last page pays, by its own hash. */
@@ -33,6 +44,8 @@ export abstract class PaymentBrowser {
   private fOrderHash?: string | null;
   /** The page that was opened last has ended, and told how it went. */
   private fHasResult = false;
+  /** While it was open, they turned to another application of the phone: maybe their bank's, which pays too. */
+  private fWasElsewhere = false;
 
   /** The shop's pages, to which payment pages return. */
   get paymentBaseUrl(): string {
@@ -43,10 +56,16 @@ export abstract class PaymentBrowser {
     return { base_url: this.paymentBaseUrl };
   }
 
-  onBrowserUrlChange({ url }: { url: string }): void {
+  onBrowserUrlChange({ url, isAbove }: { url: string; isAbove?: boolean }): void {
     const verdict = judgePaymentAddress(url, this.paymentBaseUrl);
     if (verdict === PaymentAddress.DOCUMENT) this.gMobileFileService.downloadPdfFile(url);
-    else if (verdict !== PaymentAddress.UNDER_WAY) void this.onBrowserClose({ url });
+    // In a window of its own, the shop's terms are no way back.
+    else if (isResult(verdict) || (verdict === PaymentAddress.SHOP && !isAbove)) void this.onBrowserClose({ url });
+  }
+
+  @OnEvent(ResumeApplicationEvent)
+  noteReturn(): void {
+    this.fWasElsewhere = Capacitor.isNativePlatform();
   }
 
   /**
@@ -58,12 +77,13 @@ export abstract class PaymentBrowser {
     this.fHasResult = isResult(verdict);
     // Another page may open while this one's result is being asked for.
     const paidOrder = this.fPaidOrder;
+    const isMaybePaid = this.fWasElsewhere && !this.fHasResult;
     if (this.gInAppBrowserService.isBrowserOpen) await this.gInAppBrowserService.closeBrowser();
     const { orderHash } = this.gMarketplaceConfirmationService;
-    if ((this.fOrderHash ?? orderHash) === orderHash) await this.handlePageEnd(verdict, paidOrder);
+    if ((this.fOrderHash ?? orderHash) === orderHash) await this.handlePageEnd(verdict, { paidOrder, isMaybePaid });
   }
 
-  protected abstract handlePageEnd(verdict: PaymentAddress, paidOrder?: string): Promise<void>;
+  protected abstract handlePageEnd(verdict: PaymentAddress, page: EndedPage): Promise<void>;
 
   /** False when the result is there already; an address that is one needs no browser. */
   protected async openPage(url: string, use: PageUse = {}): Promise<boolean> {
@@ -74,7 +94,7 @@ export abstract class PaymentBrowser {
       await this.onBrowserClose({ url });
       return false;
     }
-    this.fHasResult = false;
+    this.fHasResult = this.fWasElsewhere = false;
     await this.gInAppBrowserService.openBrowser({
       url,
       title: 'Quendrix - płatność za zamówienie',
@@ -88,6 +108,7 @@ export abstract class PaymentBrowser {
     if (this.fHasResult) return false;
     if (this.gInAppBrowserService.isBrowserOpen) {
       this.gUnopenedPageService.forget();
+      if (orderHash) this.gUnpaidOrderService.noteBegun(orderHash, this.fPaidOrder);
       use.onOpened?.();
     } else {
       this.gUnopenedPageService.keep({ ...use, orderHash, open: () => this.openPage(url, use) });

@@ -8,6 +8,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { sleep } from '@/framework/utils/time/sleep';
 import { until } from '@/framework/utils/time/until';
 import type { CustomerService } from '@/services/customer/CustomerService';
 import { Customer } from '@/services/customer/identifiers';
@@ -18,6 +19,7 @@ import { TabNames } from '@/services/navigation/tabs';
 import { OrderPayment } from '@/services/orderPayment/identifiers';
 import type { MarketplacePaymentManagerService } from '@/services/orderPayment/MarketplacePaymentManagerService';
 import type { OrderPaymentService } from '@/services/orderPayment/OrderPaymentService';
+import { CHECKING, CHECKING_INTERVAL } from '@/services/orderPayment/providers/PaymentProvider';
 import { providerKindOf } from '@/services/orderPayment/providers/providerKinds';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { OrderPaymentStatusCode } from '@/services/payment/contract/paymentCodes';
@@ -55,8 +57,10 @@ export class UnpaidOrderService {
     /** What the customer is asked about after a start. It stays while its drawer closes. */
     offered: null as UnpaidCheckout | null,
     isOfferOpen: false,
-    /** The hashes of those whose confirmation was open in this run. */
+    /** The hashes of those whose confirmation was open in this run, the latest last. */
     seen: [] as string[],
+    /** Of those that turned out to be settled: the bank's application may lead back to them later. */
+    settled: [] as string[],
   };
 
   private readonly fRequests = new Requests(this);
@@ -70,6 +74,11 @@ export class UnpaidOrderService {
     // The customer of another window would find it.
     if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
+  }
+
+  /** The page of an order's payment has opened. After a restart the bank's way back tells only the checkout. */
+  noteBegun(hash: string, paidOrder?: string): void {
+    this.store(this.kept.map((checkout) => (checkout.hash === hash ? { ...checkout, paidOrder } : checkout)));
   }
 
   /** Asks the platform which are still to be paid, and forgets the others. */
@@ -99,10 +108,19 @@ export class UnpaidOrderService {
     );
   }
 
+  /** For whoever is back from their bank while they are asked: the platform may hear of the payment a little later. */
+  async renewOffer(): Promise<void> {
+    const end = Date.now() + CHECKING;
+    while (this.fState.isOfferOpen && !this.fState.offered?.isPaid && Date.now() < end) {
+      await this.offer();
+      await sleep(CHECKING_INTERVAL);
+    }
+  }
+
   /** The cart still shows the order. */
   closeOffer(): void {
     this.fState.isOfferOpen = false;
-    this.store(this.kept.map(({ hash }) => ({ hash, wasOffered: true })));
+    this.store(this.kept.map((checkout) => ({ ...checkout, wasOffered: true })));
   }
 
   /** Begins with how the payment stands, since one that was made may be on its way. */
@@ -114,8 +132,9 @@ export class UnpaidOrderService {
 
   /** From the bank, which may tell the customer of success before it tells the platform. */
   async comeBack(hash: string, view: EOrderView): Promise<void> {
+    const paidOrder = this.kept.find((checkout) => checkout.hash === hash)?.paidOrder;
     await this.showConfirmation(hash, view);
-    if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash);
+    if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash, paidOrder);
   }
 
   async showConfirmation(hash: string, view: EOrderView): Promise<void> {
@@ -131,12 +150,12 @@ export class UnpaidOrderService {
     if (orderHash && payments.every(({ provider }) => provider.isPaid || provider.isCancelled)) this.forget(orderHash);
   }
 
-  /** Of several payments nobody knows here which was made. */
-  private async awaitWord(hash: string): Promise<void> {
+  /** Of several payments it may be unknown which was made. */
+  private async awaitWord(hash: string, paidOrder?: string): Promise<void> {
     const manager = this.gMarketplacePaymentManagerService;
     const isLeft = () => this.gMarketplaceConfirmationService.orderHash !== hash;
     await until(() => manager.totalPayments > 0 || isLeft());
-    if (manager.isSinglePayment && !isLeft()) await manager.awaitWord();
+    if ((manager.isSinglePayment || paidOrder) && !isLeft()) await manager.awaitWord(paidOrder);
   }
 
   private get kept(): KeptCheckout[] {
@@ -149,6 +168,7 @@ export class UnpaidOrderService {
   }
 
   private forget(hash: string): void {
+    this.fState.settled.push(hash);
     this.store(this.kept.filter((checkout) => checkout.hash !== hash));
     this.fState.checkouts = this.fState.checkouts.filter((checkout) => checkout.hash !== hash);
   }

@@ -1,5 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { ResumeApplicationEvent } from '@/framework/events/appEvents';
 import { Korvo } from '@/framework/identifiers';
 import type { Container } from '@/framework/ioc';
 import { CustomerLeftEvent } from '@/services/customer/events';
@@ -184,6 +185,31 @@ describe('the confirmation', () => {
       );
       await heard;
       expect([provider.isPaid, manager.state.isWordAwaited]).toEqual([false, true]);
+    },
+  );
+
+  it.each(['the confirmation', 'a change of payment'])(
+    'doubts a payment of %s whose page was closed after a visit to another application, and no other one',
+    async (opener) => {
+      const { buy, confirmation, manager, container, events } = await startSummary({
+        payment: PaymentId.FAST_TRANSFER,
+      });
+      watchBrowser(container);
+      await buy();
+      vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+      const { provider } = manager.firstPayment!;
+      const changed = container.get(OrderPayment.OrderPaymentService);
+      const isChange = opener === 'a change of payment';
+      const service = isChange ? changed : manager;
+      for (const isAway of [false, true]) {
+        await (isChange
+          ? changed.openBrowserForPayment('https://bank.test/', provider.uniqueHash!)
+          : manager.handleRedirect('https://bank.test/', { provider }));
+        if (isAway) await events.trigger(ResumeApplicationEvent);
+        await service.onBrowserClose({ url: 'https://bank.test/' });
+        expect(provider.isInDoubt).toBe(isAway);
+      }
+      expect(confirmation.state.viewType).toBe(EOrderView.REDIRECT);
     },
   );
 

@@ -1,12 +1,14 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { Customer } from '@/services/customer/identifiers';
+import { Device } from '@/services/device/identifiers';
 import { Links } from '@/services/links/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { OrderPayment } from '@/services/orderPayment/identifiers';
 import { EOrderView } from '@/services/payment/contract/checkoutEnums';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import { Order } from '../identifiers';
@@ -142,6 +144,30 @@ it('is found by the bank’s way back, but no order of others, and nothing is le
 
   await events.trigger(CustomerLeftEvent);
   expect(localStorage.getItem(OrderStorageKey.UNPAID)).toBe(null);
+});
+
+it('waits after a restart for the word about the payment whose page was open, and for no other', async () => {
+  const payments = { forSellers: PaymentId.FAST_TRANSFER, isMixed: true };
+  const { api, container, hash, manager, restart } = await buyAndRestart(PaymentId.PAYPO, payments);
+  const browser = container.get(Device.InAppBrowserService);
+  vi.spyOn(browser, 'openBrowser').mockResolvedValue();
+  vi.spyOn(browser, 'isBrowserOpen', 'get').mockReturnValue(true);
+  const { provider } = manager.payments[1];
+  await manager.handleRedirect('https://bank.test/', { provider });
+
+  const second = await restart();
+  const { baseUrl } = second.container.get(Korvo.AppService).getConfig();
+  await second.container.get(Links.DeepLinkingService).handleUrl(`${baseUrl}/payment/success/hash/${hash}`);
+  await second.confirmation.loadFinishedOrders();
+  const current = second.container.get(OrderPayment.MarketplacePaymentManagerService);
+  await expect.poll(() => current.state.isWordAwaited).toBe(true);
+  const transaction = await provider.generatePayment(hash, {});
+  await api(`POST ${new URL(transaction!._embedded!.payment!).pathname}`, { decision: 'pay' });
+  await expect.poll(() => current.state.isWordAwaited, { timeout: 10_000 }).toBe(false);
+  expect(current.payments.map((entry) => [entry.provider.isPaid, entry.provider.isInDoubt])).toEqual([
+    [false, false],
+    [true, false],
+  ]);
 });
 
 it('makes way for the cart when its tab is left', async () => {

@@ -30,6 +30,8 @@ export interface KeptCheckout {
   hash: string;
   /** The customer was asked about it after a start. */
   wasOffered?: boolean;
+  /** Of its orders the one, by its own hash, whose payment page was opened last. */
+  paidOrder?: string;
 }
 
 export interface UnpaidCheckout {
@@ -140,7 +142,7 @@ export interface StepperCommonError {
   /** The name of the view that shows it. */
   place: string;
   displayed?: boolean;
-  /** It is about an order that whoever is logged in finds among theirs. */
+  /** It is about an order, certain or not, that whoever is logged in finds among theirs. */
   isOrderPlaced?: boolean;
 }
 

@@ -230,7 +230,7 @@ export class MarketplaceSummaryService {
     } catch (error) {
       this.gLogger.warn('MarketplaceSummaryService:makeOrder', INVALID_CART, error);
       // Phones and browsers send a request again by themselves when its connection breaks, and tell the second answer:
-      // a cart that was confirmed a moment ago is empty because the first has ordered it.
+      // a cart that was confirmed a moment ago is empty because the first has ordered it. One of sellers alone wasn't.
       await this.explainFailure(error, earlier, isConfirmed ? order : earlier);
       return null;
     }
@@ -304,7 +304,7 @@ export class MarketplaceSummaryService {
       ? 'Marketplace.Summary.Error.PlacedUnpaid'
       : 'Marketplace.Summary.Error.AlreadyPlaced';
     const error = earlier ? placed : 'Marketplace.Summary.Error.EmptiedElsewhere';
-    this.tell(error, UIAlertType.INFO, { place: ViewName.CART, isOrderPlaced: earlier !== null });
+    this.tell(error, UIAlertType.INFO, { place: ViewName.CART, isOrderPlaced: true });
   }
 
   private tell(error: string, type: UIAlertType, more: Partial<StepperCommonError> = {}): void {

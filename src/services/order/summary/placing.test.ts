@@ -223,7 +223,8 @@ describe('placing the order', () => {
       await api('DELETE /api/carts');
       await summary.makeOrder();
       const { commonError } = container.get(Order.MarketplaceStepperValidator).state;
-      expect(commonError).toMatchObject({ error: 'Marketplace.Summary.Error.EmptiedElsewhere', place: ViewName.CART });
+      const error = 'Marketplace.Summary.Error.EmptiedElsewhere';
+      expect(commonError).toMatchObject({ error, place: ViewName.CART, isOrderPlaced: true });
     },
   );
 
