@@ -55,8 +55,9 @@ export const scenes: Scene[] = [
       await step('a product', page.locator('.listing-offer').getByRole('heading').first(), PRODUCT);
       const back = page.locator('.product-show-view').getByRole('button', { name: /^Wróć/ });
       await step('back to the listing', back, `body:not(:has(.product-show-view)) ${OFFERS}`);
+      await page.getByRole('tab', { name: 'Kategorie' }).tap();
       const home = page.getByRole('tab', { name: 'Start' });
-      await step('a tab', home, '[aria-controls="tab-home"][aria-selected="true"]');
+      await step('a tab that shows the listing again', home, '[aria-controls="tab-home"][aria-selected="true"]');
     },
   },
 ];
