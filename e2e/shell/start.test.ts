@@ -29,8 +29,12 @@ test('the frame of the home page stays until its page is there, which waits for 
   await expect(frame).not.toBeAttached();
   const tab = page.getByRole('tab', { name: /^Kategorie/ });
   expect(await tab.locator('svg').boundingBox()).toEqual(place);
+  const card = page.getByRole('button', { name: 'Pokaż kartę klienta' });
+  const placeOfCard = await card.boundingBox();
   answer();
   await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Powiadomienia/ })).toBeVisible();
+  expect(await card.boundingBox()).toEqual(placeOfCard);
 });
 
 for (const { wanted, ask, shown } of [
