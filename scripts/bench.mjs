@@ -1,6 +1,7 @@
 // `npm run bench`: how fast the production build is on a processor slowed four times, each figure beside its aim.
 // First the start, beside a bare page of the same toolkit that only shows a tab bar; then the scenes of
-// scripts/bench/scenes. `npm run bench start cart` plays only those named.
+// scripts/bench/scenes. `npm run bench start cart` plays only those named, and `JOURNEYS_BUILD` names
+// a finished build to measure, as that of an earlier version.
 import { spawn } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { mkdtemp, rm } from 'node:fs/promises';

@@ -60,3 +60,16 @@ test('a member extends loyalty plus before it ends', async ({ page, shop }) => {
   await expect(fact(page, 'Ważny do')).toContainText(String(year + 1));
   await expect(page.getByText('Twój Plus kończy się')).toBeHidden();
 });
+
+test('a member whose profile is late is sold no membership', async ({ page, shop, expectedErrors }) => {
+  expectedErrors.push(/503/);
+  let isLate = true;
+  await page.route('**/customers/summaries*', (route) => (isLate ? route.fulfill({ status: 503 }) : route.continue()));
+  await shop.start({ customer: 'plus@example.test' });
+  await expect(page.getByRole('button', { name: 'Dołącz do Plusa' })).toBeHidden();
+  await plusTab(page).tap();
+  await shop.settle();
+  await expect(page.getByText('Kup za')).toBeHidden();
+  isLate = false;
+  await expect(fact(page, 'Status')).toHaveText('AKTYWNY');
+});

@@ -7,14 +7,15 @@ import { button, dialog } from '../locators';
 import { expect, test } from '../test';
 
 /**
- * Notes in each frame how far the pages can be seen, one of them through another, the login's first field, a message, and
- * how high the place of the postcode is while the delivery loads.
+ * Notes in each frame how far the pages can be seen, one of them through another, what a tap would hit while they move,
+ * the login's first field, a message, and how high the place of the postcode is while the delivery loads.
  */
 async function watchFrames(page: Page) {
   const frames = await page.evaluateHandle(() => {
     const noted: {
       seen: number;
       seenThrough: number;
+      hit: string | undefined;
       email: string | undefined;
       message: number | undefined;
       postcode: number | undefined;
@@ -22,12 +23,15 @@ async function watchFrames(page: Page) {
     const shown = <E extends Element>(selector: string) =>
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
     const look = () => {
-      const pages = shown('.navigation-main-tab:not([hidden]) ion-nav > .ion-page');
+      const pages = shown<HTMLElement>('.navigation-main-tab:not([hidden]) ion-nav > .ion-page');
       // The upper one is the last.
       const [upper = 1, lower = 0] = pages.map((element) => Number(getComputedStyle(element).opacity)).reverse();
       noted.push({
         seen: Math.max(upper, lower),
         seenThrough: Math.min(upper, lower * (1 - upper)),
+        hit: pages.some(({ style }) => style.pointerEvents)
+          ? document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.localName
+          : undefined,
         message: shown('.is-placed .snackbar')[0]?.getBoundingClientRect().y,
         postcode: shown<HTMLElement>('.transport-outline .postcode')[0]?.offsetHeight,
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
@@ -40,7 +44,7 @@ async function watchFrames(page: Page) {
   return () => frames.jsonValue();
 }
 
-test('no page is seen through another, forwards and back', async ({ page, shop }) => {
+test('no page is seen through another or takes a tap while they move, forwards and back', async ({ page, shop }) => {
   await shop.start();
   await shop.open('/agd');
   const dishwashers = page.getByRole('button', { name: /^Zmywarki/ });
@@ -53,6 +57,7 @@ test('no page is seen through another, forwards and back', async ({ page, shop }
   await expect(dishwashers).toBeVisible();
   await shop.settle();
   expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
+  expect(new Set((await frames()).map(({ hit }) => hit))).toEqual(new Set([undefined, 'ion-nav']));
 });
 
 test('who wants less motion never sees an empty screen on the way back', async ({ page, shop }) => {

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { logIn, logOut, openAccount, seeHeading, tapButton } from '../account/customerSteps';
 import { notification, openInbox } from '../account/notificationSteps';
 import { openStoreFinder } from '../buying/deliverySteps';
@@ -8,24 +9,59 @@ test('the shop starts', async ({ page }) => {
   await expect(page.locator('body > #korvo')).not.toBeEmpty();
 });
 
-test('the frame of the home page stays until its page is there', async ({ page, shop }) => {
-  let answer = () => {};
-  const answers = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/api/**', async (route) => {
-    await answers;
-    await route.continue();
-  });
+test('the frame of the home page stays until its page is there, which waits for no answer', async ({ page, shop }) => {
+  const held = async (path: string) => {
+    let release = () => {};
+    const isReleased = new Promise<void>((resolve) => (release = resolve));
+    await page.route(path, async (route) => {
+      await isReleased;
+      await route.continue();
+    });
+    return () => release();
+  };
+  const [releaseCode, answer] = [await held('**/assets/vue-*.js'), await held('**/api/**')];
   const isStarted = shop.start({ customer: 'anna@example.test' });
-  await page.locator('.navigation-root').waitFor({ state: 'attached' });
   const frame = page.locator('#first-frame');
-  expect(await frame.isVisible()).toBe(true);
+  await frame.waitFor();
   const place = await frame.getByText('Kategorie').locator('svg').boundingBox();
-  answer();
+  releaseCode();
   await isStarted;
   await expect(frame).not.toBeAttached();
   const tab = page.getByRole('tab', { name: /^Kategorie/ });
   expect(await tab.locator('svg').boundingBox()).toEqual(place);
+  const card = page.getByRole('button', { name: 'Pokaż kartę klienta' });
+  const placeOfCard = await card.boundingBox();
+  answer();
+  await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Powiadomienia/ })).toBeVisible();
+  expect(await card.boundingBox()).toEqual(placeOfCard);
 });
+
+for (const { wanted, ask, shown } of [
+  {
+    wanted: 'their card',
+    ask: (page: Page) => page.getByRole('button', { name: 'Pokaż kartę klienta' }).tap(),
+    shown: 'Karta Klienta',
+  },
+  {
+    wanted: 'their orders by a link',
+    ask: (page: Page) => page.evaluate(() => void window._korvo_deepLink!('/profile/order/list')),
+    shown: 'Moje zamówienia',
+  },
+]) {
+  test(`a customer who isn't known yet gets ${wanted}, not the login`, async ({ page, shop }) => {
+    let answer = () => {};
+    const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+    await page.route('**/customers/summaries*', async (route) => {
+      await isAnswered;
+      await route.continue();
+    });
+    await shop.start({ customer: 'anna@example.test' });
+    await ask(page);
+    answer();
+    await seeHeading(page, shown);
+  });
+}
 
 test('an iPhone that lacks newer functions starts the shop, shows its map and opens a message', async ({
   page,

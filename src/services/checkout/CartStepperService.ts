@@ -172,6 +172,7 @@ export class CartStepperService {
 
   /** Whoever is logged in needn't do that again, even if nobody could read their profile at the start. */
   private async leaveCart(): Promise<void> {
+    await this.gCustomerService.waitUntilReady();
     if (this.gCustomerService.state.isProfileError) await this.gCustomerService.loadUserProfile();
     await (this.gCustomerService.isLoggedIn ? this.goToTransport() : this.goToLogin());
   }

@@ -13,6 +13,8 @@ import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
 import { HarvesterCoreEvents } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
+import type { CustomerService } from '@/services/customer/CustomerService';
+import { Customer } from '@/services/customer/identifiers';
 import { Device } from '@/services/device/identifiers';
 import type { InAppBrowserService } from '@/services/device/InAppBrowserService';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
@@ -54,6 +56,7 @@ export class DeepLinkingService {
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Content.LandingPageService) readonly gLandingPageService!: LandingPageService;
+  @inject(Customer.CustomerService) readonly gCustomerService!: CustomerService;
   @inject(Device.InAppBrowserService) readonly gInAppBrowserService!: InAppBrowserService;
   @inject(Links.RouteResolverService) readonly gRouteResolverService!: RouteResolverService;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
@@ -196,6 +199,8 @@ export class DeepLinkingService {
   }
 
   private async open(url: string, options: DeepLinkOptions): Promise<boolean> {
+    // Many a link leads a guest elsewhere.
+    await this.gCustomerService.waitUntilReady();
     const { baseUrl } = this.gAppService.getConfig();
     const campaign = campaignUrl(options.overwriteUrl ?? url, baseUrl);
     const isOpened = await this.offer(new URL(url, baseUrl), options);

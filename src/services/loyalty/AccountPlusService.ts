@@ -127,8 +127,11 @@ export class AccountPlusService {
   /** Fills the loyalty tab of somebody who was never a member. Its blank page asks for that whenever it is shown. */
   async loadAccountPlusLP(): Promise<void> {
     const { state } = this.gCustomerService;
-    // Whoever has a membership isn't sold another while their profile is on its way.
-    if (state.isUnknown) await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent).catch(() => undefined);
+    // Whoever has a membership isn't sold another while their profile is on its way, or is asked for again.
+    if (state.isUnknown) {
+      void this.gCustomerService.loadUserProfile();
+      await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent).catch(() => undefined);
+    }
     if (this.wasActivated || state.isUnknown || this.isLPLoaded) return;
     const title = this.gTranslationService.translate('Layout.Tabs.AccountPlus.PageTitle');
     const { loyaltyPage } = this.gAppService.getConfig().links;

@@ -1,8 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Korvo } from '@/framework/identifiers';
+import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { Navigation } from '@/services/navigation/identifiers';
-import { TabNames } from '@/services/navigation/tabs';
+import { TabNames, TABS } from '@/services/navigation/tabs';
+import { ViewName } from '@/services/navigation/viewNames';
 import { Toolbar } from '@/services/toolbar/identifiers';
 import { installGlobalComponents } from '../UI/installGlobalComponents';
 import NavigationMain from './NavigationMain.vue';
@@ -18,4 +21,28 @@ it('opens the toolbar in place of the plus tab while the developer mode is on', 
   expect(toolbar.toggleToolbarDrawer).toHaveBeenCalledOnce();
   expect(element.querySelector('.is-account-plus')).toBeNull();
   expect(container.get(Navigation.MainTabsService).state.activeTab).toBe(TabNames.TAB_HOME);
+});
+
+const { TAB_CART, TAB_CATEGORIES, TAB_HOME } = TabNames;
+
+it.each([
+  { taps: [TAB_CATEGORIES, TAB_CART], shown: TAB_CART },
+  { taps: [TAB_CATEGORIES, TAB_HOME], shown: TAB_HOME },
+  { taps: [TAB_CATEGORIES, TAB_HOME, TAB_CATEGORIES], shown: TAB_CATEGORIES },
+  { taps: [TAB_CATEGORIES, 'back'], shown: TAB_HOME },
+])('shows $shown where it was left after $taps, faster than a phone draws', async ({ taps, shown }) => {
+  const { container } = await startShop();
+  const home = container.get(Korvo.ViewStackController).get(TABS[TAB_HOME].stack);
+  await home.push(ViewName.SEARCH);
+  const { element } = mountComponent(NavigationMain, { container, install: installGlobalComponents });
+
+  for (const tap of taps) {
+    if (tap === 'back') void container.get(Korvo.BackButtonService).handleBackButton();
+    else element.querySelector<HTMLElement>(`[aria-controls="${tap}"]`)!.click();
+  }
+  await afterPaint();
+  await afterPaint();
+  expect(container.get(Navigation.MainTabsService).state.activeTab).toBe(shown);
+  expect(element.querySelector('[aria-selected="true"]')!.getAttribute('aria-controls')).toBe(shown);
+  expect(home.size()).toBe(2);
 });
