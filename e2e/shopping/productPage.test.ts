@@ -292,7 +292,7 @@ test("a description's styles reach nothing but it, wherever they come from", asy
         @layer producer { @supports (display: grid) { button, em { text-indent: 5px } } }
         @container (min-width: 1px) { h1, .price { display: none } }
       </style>
-      <link rel="stylesheet" href="https://producer.test/open.css">
+      <link rel="stylesheet" href="https://producer.test/open.css" media="print" onload="this.media = 'all'">
       <link rel="stylesheet" href="https://producer.test/closed.css"><em>Opis</em>`;
     await route.fulfill({ json: answer });
   });
