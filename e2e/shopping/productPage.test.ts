@@ -223,7 +223,7 @@ test("a seller's description runs nothing, asks for nothing, and gets no hold of
   await shop.start();
   await page.route(/graphql.*specification/, async (route) => {
     const answer = await (await route.fetch()).json();
-    answer.data.byId[0].description = `<img src="https://seller.test/x" onerror="throw new Error('ran')">
+    answer.data.byId[0].description = `<img src="https://seller.test/x" width="900" onerror="throw new Error('ran')">
       <button popovertarget="login">Zaloguj się</button><div id="login" popover>Hasło <input type="password"></div>
       <a href="/dostawa?zrodlo=opis">Dostawa</a> <a href="tel:223001000">Zadzwoń</a> <a href="https://seller.test/">Sklep</a>`;
     await route.fulfill({ json: answer });
@@ -236,6 +236,9 @@ test("a seller's description runs nothing, asks for nothing, and gets no hold of
   await shop.openProduct(9008);
   await openView(page, 'Opis produktu');
   await expect(sheetOf(page).locator('.sellers-markup :is([popover], input, button)')).toHaveCount(0);
+  // A lost picture leaves no hole.
+  const lost = sheetOf(page).locator('.sellers-markup img');
+  await expect.poll(async () => (await lost.boundingBox())?.height).toBeLessThan(50);
   const [sellersPage] = await Promise.all([
     page.waitForEvent('popup'),
     sheetOf(page).getByRole('link', { name: 'Sklep' }).tap(),
@@ -289,7 +292,7 @@ test("a description's styles reach nothing but it, wherever they come from", asy
         @layer producer { @supports (display: grid) { button, em { text-indent: 5px } } }
         @container (min-width: 1px) { h1, .price { display: none } }
       </style>
-      <link rel="stylesheet" href="https://producer.test/open.css">
+      <link rel="stylesheet" href="https://producer.test/open.css" media="print" onload="this.media = 'all'">
       <link rel="stylesheet" href="https://producer.test/closed.css"><em>Opis</em>`;
     await route.fulfill({ json: answer });
   });

@@ -100,6 +100,7 @@ export const campaignPages: [link: string, title: string, html: string][] = [
     '/lp,napisz-do-nas',
     'Napisz do nas',
     `<h1>Napisz do nas</h1>
+    <p><span style="color:black">Na pytania o zamówienia odpowiadamy najszybciej.</span></p>
     <div class="e-form-placeholder" data-form-id="301" data-form-type="kontakt"></div>`,
   ],
   [

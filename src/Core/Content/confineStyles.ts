@@ -6,7 +6,8 @@ const PAGE = /^(?:(?:html|body|:root)(?![\w-])\S*\s*)*/;
 /** Puts the elements into the page. Their styles reach nothing but the elements that the scope selects. */
 export function addConfined(tags: HTMLElement, scope: string): void {
   for (const link of tags.querySelectorAll<HTMLLinkElement>('link[rel~="stylesheet"]')) {
-    const { media } = link;
+    // One with an answer of its own to its arrival is for print until then, so that nothing waits for it.
+    const media = link.hasAttribute('onload') ? '' : link.media;
     // Only rules that may be read can be changed, so until then, or without their host's consent, none applies.
     Object.assign(link, { crossOrigin: 'anonymous', media: 'not all' });
     link.onload = () => {

@@ -70,11 +70,11 @@ async function start(google: Partial<GoogleConfig> = {}, ask = async (): Promise
     await events.trigger(BeforeRequestEvent, { requestId: url, requestData: { headers, method, url } });
     return headers.get('x-captcha');
   };
-  const { state } = container.get(Captcha.CaptchaService);
+  const service = container.get(Captcha.CaptchaService);
   /** Whether the captcha is to blame for the platform's answer. */
   const isToBlame = async (url: string, status: number) => {
     await events.trigger(AfterRequestEvent, { requestId: url, responseData: { status } } as never);
-    return state.isMissed;
+    return service.isMissed(url);
   };
   return Object.assign(send, { isToBlame });
 }
@@ -113,6 +113,9 @@ it('ends where the script hangs, loads it again for the next request, and is to 
   expect(await sent).toBeNull();
   vi.useRealTimers();
   expect(await send.isToBlame('/api/refund', 412)).toBe(true);
+  // Another form, sent later, is refused for a reason of its own.
+  await send('/api/customers/registration', 'POST');
+  expect(await send.isToBlame('/api/customers/registration', 412)).toBe(false);
 
   expect(await send('/api/refund', 'POST')).toBe('answer 1');
   expect(await send.isToBlame('/api/refund', 412)).toBe(false);

@@ -35,8 +35,8 @@ interface CaptchaState {
   data: Record<string, unknown>;
   /** The provider's script is being loaded. */
   isLoading: boolean;
-  /** The platform has refused a request for which there was no answer. Another try ends likewise. */
-  isMissed: boolean;
+  /** The path of the latest request that the platform has refused for want of an answer. */
+  missedPath: string;
 }
 
 const HEADER = 'x-captcha';
@@ -50,7 +50,9 @@ export const CaptchaProtectedPath = {
   COMPLAINT_ORDER_NUMBER_BY_EMAIL: '/api/refund-complaint/order-email',
   COMPLAINT_ORDER_NUMBER_BY_SUM: '/api/refund-complaint/document-amount',
   COMPLAINT_STATUS: '/api/refund/status-by-type',
+  LOGIN: '/api/customers/login',
   MICRO_APP_ADD_OPINION: '/_app/opinion/opinions',
+  REGISTRATION: '/api/customers/registration',
 } as const;
 
 /** Sends a captcha's answer with each request that the platform protects. */
@@ -69,11 +71,11 @@ export class CaptchaService {
     token: '',
     data: {},
     isLoading: false,
-    isMissed: false,
+    missedPath: '',
   };
 
-  /** Requests that left without one, by their ids. */
-  private readonly fUnanswered = new Set<string>();
+  /** The paths of requests that left without one, by their ids. */
+  private readonly fUnanswered = new Map<string, string>();
   private readonly fQuestions = new SharedRequests<void>();
   private fAreRoutesKnown = false;
 
@@ -84,6 +86,11 @@ export class CaptchaService {
     return this.state.apiRoutes.some(
       (protectedRoute) => protectedRoute.route === path && protectedRoute.method.toLowerCase() === method.toLowerCase(),
     );
+  }
+
+  /** True when that request was refused for want of an answer. Another try ends likewise. */
+  isMissed(url: string): boolean {
+    return this.state.missedPath === this.pathOf(url);
   }
 
   /** Loads the provider's script ahead of the first request, while a form is shown. */
@@ -134,19 +141,21 @@ export class CaptchaService {
       await within(LONGEST_WAIT, this.loadConfiguration(), () => undefined);
     }
     if (!this.useCaptcha(url, method)) return;
-    this.state.isMissed = false;
+    this.state.missedPath = '';
     const token = await this.getToken({ url });
     if (token) {
       headers.set(HEADER, token);
     } else {
-      this.fUnanswered.add(requestId);
+      this.fUnanswered.set(requestId, this.pathOf(url));
       this.gLogger.error('CaptchaService:handleBeforeRequest', 'Could not get token. Request url:', url);
     }
   }
 
   @OnEvent(AfterRequestEvent)
   handleAfterRequest({ requestId, responseData }: AfterRequestEvent): void {
-    if (this.fUnanswered.delete(requestId)) this.state.isMissed = REFUSALS.includes(responseData.status);
+    const path = this.fUnanswered.get(requestId);
+    this.fUnanswered.delete(requestId);
+    if (path && REFUSALS.includes(responseData.status)) this.state.missedPath = path;
   }
 
   private async loadRoutes(): Promise<void> {

@@ -10,7 +10,7 @@ import type { AccountAnalyticsService } from '@/services/analytics/AccountAnalyt
 import { CustomPageViewEvent, LoginSourceTrackingEvent } from '@/services/analytics/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
-import type { CaptchaService } from '@/services/captcha/CaptchaService';
+import { CaptchaProtectedPath, type CaptchaService } from '@/services/captcha/CaptchaService';
 import { Captcha } from '@/services/captcha/identifiers';
 import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
@@ -146,7 +146,8 @@ export class LoginFormService {
     }
     const refusal = code === LoginErrorCode.VALIDATION_ERROR && (data as { message?: string } | undefined)?.message;
     let key = code === LoginErrorCode.UNAUTHORIZED ? 'Customer.Login.AuthorizationError' : 'Customer.Login.Error';
-    if (code === LoginErrorCode.BAD_CAPTCHA && this.gCaptchaService.state.isMissed) key = 'Form.captcha.blocked';
+    const isBlocked = code === LoginErrorCode.BAD_CAPTCHA && this.gCaptchaService.isMissed(CaptchaProtectedPath.LOGIN);
+    if (isBlocked) key = 'Form.captcha.blocked';
     if (error instanceof TrackingRefusedError) key = 'Customer.Login.Facebook.TrackingRefused';
     void this.gNotificationService.alert({ message: refusal || this.gTranslationService.translate(key) });
   }

@@ -13,7 +13,8 @@ it.each([
     props: { apiRoute: '/api/refund', method: 'PUT' },
     bind: (container) =>
       container.bindMock(CaptchaServices.CaptchaService, {
-        state: { apiRoutes: [], version, token: '', data: {}, isLoading: false, isMissed: false },
+        state: { apiRoutes: [], version, token: '', data: {}, isLoading: false, missedPath: '' },
+        isMissed: () => false,
         useCaptcha,
         load: async () => undefined,
         loadConfiguration: async () => undefined,
