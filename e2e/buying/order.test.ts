@@ -538,6 +538,28 @@ test('a card saved with one order pays the next, after another card was refused'
   for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
 });
 
+test('while a card is tried once more, no other payment is offered that would be paid as well', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/ERR_CONNECTION_REFUSED/, /Cannot pay/);
+  await shop.start(readyToOrder({ payment: PaymentId.CARD_P24, isMixed: true }));
+  const verification = '**/payment/card/verify.js/**';
+  await page.route(verification, (route) => route.abort('connectionrefused'));
+  await buy(page);
+  await typeCard(page.frameLocator('#p24-card-form iframe'), '4111 1111 1111 1111');
+  await frontButton(page, 'Zapłać').tap();
+  const another = frontButton(page, 'Zmień sposób płatności');
+  await expect(another).toBeVisible();
+  const held = new Promise<Route>((resolve) => void page.route(verification, resolve));
+  await frontButton(page, 'Zapłać').tap();
+  const script = await held;
+  await expect(another).toBeHidden();
+  await script.continue();
+  await expect(paidTile(page)).toBeVisible();
+});
+
 phoneTest('instalments are applied for at the chosen bank', async ({ page, shop, phone: _phone }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
