@@ -619,3 +619,16 @@ test('a lost session takes nobody from their payment, and on a step it brings th
   await frontButton(page, 'Zapłać').tap();
   await expect(page.getByText('Dziękujemy za zakupy!')).toBeVisible();
 });
+
+test('a login over the cart names the unpaid order there again', async ({ page, shop, sandbox, expectedErrors }) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await page.locator('.home').waitFor();
+  await shop.settle();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await logIn(page, 'anna@example.test');
+  await expect(page.locator('.unpaid-order')).toBeVisible();
+});
