@@ -52,7 +52,7 @@ export class PhoneBrowser {
 
   /** What lies over the application. */
   get front(): Page | undefined {
-    return this.fWindows.findLast(({ isKnown }) => isKnown)?.page;
+    return this.fWindows.filter(({ isKnown }) => isKnown).at(-1)?.page;
   }
 
   /** What the application may ask of it. */
