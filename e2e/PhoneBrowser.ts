@@ -11,6 +11,8 @@ interface BrowserWindow {
   arrival?: Promise<unknown>;
   /** An iPhone tells of an address once, when it is asked for. */
   address?: string;
+  /** The application has been told of it, as it is at once on a phone. */
+  isKnown?: boolean;
 }
 
 interface Options {
@@ -50,16 +52,16 @@ export class PhoneBrowser {
 
   /** What lies over the application. */
   get front(): Page | undefined {
-    return this.fWindows.at(-1)?.page;
+    return this.fWindows.filter(({ isKnown }) => isKnown).at(-1)?.page;
   }
 
   /** What the application may ask of it. */
   readonly calls = {
     openWebView: async ({ url, ...options }: Options & { url: string }) => {
       const id = await this.show(await this.fApplication.context().newPage(), options, -1);
-      void this.find(id)!
-        .page.goto(url)
-        .catch(() => undefined);
+      const shown = this.find(id)!;
+      shown.isKnown = true;
+      void shown.page.goto(url).catch(() => undefined);
       return { id };
     },
     setUrl: ({ id, url }: Target) => {
@@ -168,6 +170,8 @@ export class PhoneBrowser {
     }
     const id = await this.show(popup, options, 0);
     await this.fTell('popupWindowOpened', { id, parentId, url: popup.url(), visible: true });
+    const shown = this.find(id);
+    if (shown) shown.isKnown = true;
   }
 
   private handOver(link: string): boolean {

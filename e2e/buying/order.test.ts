@@ -538,6 +538,28 @@ test('a card saved with one order pays the next, after another card was refused'
   for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
 });
 
+test('while a card is tried once more, no other payment is offered that would be paid as well', async ({
+  page,
+  shop,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/ERR_CONNECTION_REFUSED/, /Cannot pay/);
+  await shop.start(readyToOrder({ payment: PaymentId.CARD_P24, isMixed: true }));
+  const verification = '**/payment/card/verify.js/**';
+  await page.route(verification, (route) => route.abort('connectionrefused'));
+  await buy(page);
+  await typeCard(page.frameLocator('#p24-card-form iframe'), '4111 1111 1111 1111');
+  await frontButton(page, 'Zapłać').tap();
+  const another = frontButton(page, 'Zmień sposób płatności');
+  await expect(another).toBeVisible();
+  const held = new Promise<Route>((resolve) => void page.route(verification, resolve));
+  await frontButton(page, 'Zapłać').tap();
+  const script = await held;
+  await expect(another).toBeHidden();
+  await script.continue();
+  await expect(paidTile(page)).toBeVisible();
+});
+
 phoneTest('instalments are applied for at the chosen bank', async ({ page, shop, phone: _phone }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
@@ -596,4 +618,17 @@ test('a lost session takes nobody from their payment, and on a step it brings th
   await expect(page.getByRole('alert')).toContainText('Płatność kartą się nie udała');
   await frontButton(page, 'Zapłać').tap();
   await expect(page.getByText('Dziękujemy za zakupy!')).toBeVisible();
+});
+
+test('a login over the cart names the unpaid order there again', async ({ page, shop, sandbox, expectedErrors }) => {
+  expectedErrors.push(/40[013]/);
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await buy(page);
+  await frontButton(page, 'Wróć do sklepu').tap();
+  await page.locator('.home').waitFor();
+  await shop.settle();
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await logIn(page, 'anna@example.test');
+  await expect(page.locator('.unpaid-order')).toBeVisible();
 });

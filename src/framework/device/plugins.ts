@@ -28,7 +28,7 @@ export const ScreenBrightness = registerPlugin<ScreenBrightnessPlugin>('ScreenBr
 
 export interface BrowserPage {
   url: string;
-  /** Shown above the page, on Android only. */
+  /** Shown above the page on a phone. */
   title?: string;
   isPresentAfterPageLoad: boolean;
   headers: Record<string, string>;

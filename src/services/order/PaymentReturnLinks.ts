@@ -35,10 +35,12 @@ export class PaymentReturnLinks extends AppLinks {
     const kept = (this.gUserStorage.get<KeptCheckout[]>(OrderStorageKey.UNPAID) ?? []).map((checkout) => checkout.hash);
     // The platform may have told of the payment before the customer has left the bank.
     const { seen, settled } = this.gUnpaidOrderService.current?.state ?? { seen: [], settled: [] };
-    const hash = pathname.split('/hash/')[1] ?? kept[0] ?? seen.at(-1);
-    if (hash && [...kept, ...seen, ...settled].includes(hash)) {
+    // It outlasts a lost session while it is in front.
+    const current = this.gUnpaidOrderService.current?.gMarketplaceConfirmationService.orderHash;
+    const hash = pathname.split('/hash/')[1] ?? current ?? kept[0];
+    if (hash && [current, ...kept, ...seen, ...settled].includes(hash)) {
       return async () => {
-        if (hash === seen.at(-1) && this.gInAppBrowserService.arriveAt(href)) return;
+        if (hash === current && this.gInAppBrowserService.arriveAt(href)) return;
         // An iPhone may have started the application anew below the page, which is unknown here then.
         const isMaybeOpen = this.gInAppBrowserService.isBrowserOpen || Capacitor.getPlatform() === 'ios';
         if (isMaybeOpen) await this.gInAppBrowserService.closeBrowser();

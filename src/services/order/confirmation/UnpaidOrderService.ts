@@ -91,7 +91,7 @@ export class UnpaidOrderService {
   }
 
   /** Once after a start, for whoever comes from their bank to an application that has been ended meanwhile. */
-  offer(): Promise<void> {
+  offer(isWanted = () => true): Promise<void> {
     const asked = this.kept.filter(({ wasOffered }) => !wasOffered).map(({ hash }) => hash);
     const isNews = ({ hash, isTransfer }: UnpaidCheckout) =>
       asked.includes(hash) && !isTransfer && !this.fState.seen.includes(hash);
@@ -99,6 +99,7 @@ export class UnpaidOrderService {
       'offer',
       () => this.readKept(),
       (checkouts) => {
+        if (!isWanted()) return;
         const offered = checkouts.find(isNews) ?? null;
         this.fState.offered = offered;
         // The cart names what is still to be paid by itself.
@@ -112,7 +113,8 @@ export class UnpaidOrderService {
   async renewOffer(): Promise<void> {
     const end = Date.now() + CHECKING;
     while (this.fState.isOfferOpen && !this.fState.offered?.isPaid && Date.now() < end) {
-      await this.offer();
+      // They may answer meanwhile, and aren't asked again.
+      await this.offer(() => this.fState.isOfferOpen);
       await sleep(CHECKING_INTERVAL);
     }
   }

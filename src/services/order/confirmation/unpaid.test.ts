@@ -128,6 +128,17 @@ it('asks nobody to pay for what is being cancelled, unless nobody knows that, or
   expect([unpaid.state.isOfferOpen, await isNamed()]).toEqual([true, true]);
 });
 
+it('asks nobody again who has answered while the platform was asked', async () => {
+  const { restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
+  const { unpaid } = await restart();
+  await unpaid.offer();
+  const asking = vi.spyOn(unpaid, 'offer');
+  void unpaid.renewOffer();
+  unpaid.closeOffer();
+  await asking.mock.results[0].value;
+  expect(unpaid.state.isOfferOpen).toBe(false);
+});
+
 it('is found by the bank’s way back, but no order of others, and nothing is left after a logout', async () => {
   const { hash, restart } = await buyAndRestart(PaymentId.FAST_TRANSFER);
   const { container, confirmation, unpaid, events } = await restart();
@@ -141,6 +152,15 @@ it('is found by the bank’s way back, but no order of others, and nothing is le
   expect(confirmation.state.viewType).toBe(EOrderView.STATUS);
   await unpaid.offer();
   expect(unpaid.state.isOfferOpen).toBe(false);
+
+  // Some ways back name no order. Neither an older one that still waits nor a lost session leads elsewhere.
+  localStorage.setItem(OrderStorageKey.UNPAID, JSON.stringify([{ hash: 'older' }]));
+  await open('/koszyk/potwierdzenie');
+  expect(confirmation.orderHash).toBe(hash);
+  await events.trigger(CustomerLeftEvent, { isSessionLost: true });
+  const arrive = vi.spyOn(container.get(Device.InAppBrowserService), 'arriveAt').mockReturnValue(true);
+  await open(`/payment/success/hash/${hash}`);
+  expect(arrive).toHaveBeenCalledOnce();
 
   await events.trigger(CustomerLeftEvent);
   expect(localStorage.getItem(OrderStorageKey.UNPAID)).toBe(null);

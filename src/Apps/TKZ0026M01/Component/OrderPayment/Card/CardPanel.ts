@@ -29,8 +29,14 @@ export abstract class CardPanel extends ProviderComponent {
     return cardPayment.isActive(this.integration) && !this.isAddingCard ? cardPayment.state.errorCounter : 0;
   }
 
-  /** Whoever couldn't pay by card may pay in another way. */
+  /** A card may be charged at any moment. */
+  get isCharging() {
+    return this.gMarketplaceCardPaymentService.state.isBusy;
+  }
+
+  /** Whoever couldn't pay by card may pay in another way, unless they try once more: they would pay twice. */
   get hasFailed() {
+    if (this.isCharging) return false;
     const cardPayment = this.gMarketplaceCardPaymentService;
     return this.errorCounter > 0 || (cardPayment.isActive(this.integration) && cardPayment.state.isUnreachable);
   }
