@@ -24,6 +24,7 @@ const CAPACITOR = 'npx --yes --package=node@22 cap';
 // Behind the icon, and behind the splash screen by day and by night, as the first frame has them.
 const COLORS =
   '--iconBackgroundColor "#005a64" --splashBackgroundColor "#f1f4f3" --splashBackgroundColorDark "#0c1517"';
+const ENTITLEMENTS = 'ios/App/App/App.entitlements';
 /** Each system's, which its project builds from here. */
 const IN_APP_BROWSERS = [
   'android/src/main/java/ee/forgr/capacitor_inappbrowser/WebViewDialog.java',
@@ -58,7 +59,8 @@ makeProject('ios', 'ios/App/App/capacitor.config.json');
 change('android/variables.gradle', (file) => nameProviders(file, { hasFacebook: Boolean(SHOP_FACEBOOK_APP_ID) }));
 change('android/app/build.gradle', supportLargePages);
 change('android/app/src/main/AndroidManifest.xml', (file) => outrankLibraries(forgetHost(file, host)));
-change('ios/App/App/App.entitlements', (file) => forgetHost(file, host));
+// The last command below makes it, the first time.
+if (existsSync(ENTITLEMENTS)) change(ENTITLEMENTS, (file) => forgetHost(file, host));
 change('ios/App/App/AppDelegate.swift', hearOfNotifications);
 change('ios/App/App.xcodeproj/project.pbxproj', addPrivacyManifest);
 for (const file of IN_APP_BROWSERS) change(file, keepLocation);
@@ -98,11 +100,12 @@ function read(path) {
 }
 
 /**
+ * Stops where there is no such file: each edit mends what would harm customers.
  * @param {string} path
  * @param {(file: string) => string} edit
  */
 function change(path, edit) {
-  if (existsSync(path)) writeFileSync(path, edit(read(path)));
+  writeFileSync(path, edit(readFileSync(path, 'utf8')));
 }
 
 function run(command) {

@@ -16,7 +16,7 @@ async function openPhotos(shop: Shop) {
 }
 
 /** The platform gets it upright, small enough for its form, and without the place where it was taken. */
-async function expectPhoto(page: Page, pick: () => Promise<unknown>) {
+async function expectPhoto(page: Page, pick: () => Promise<unknown>, expected = [1200, 1600]) {
   const [request] = await Promise.all([page.waitForRequest('**/api/files'), pick()]);
   const content = (request.postDataJSON() as { content: string }).content;
   expect(hasNotes(Buffer.from(content, 'base64'))).toBe(false);
@@ -25,7 +25,7 @@ async function expectPhoto(page: Page, pick: () => Promise<unknown>) {
     await image.decode();
     return [image.naturalWidth, image.naturalHeight];
   }, content);
-  expect(size).toEqual([1200, 1600]);
+  expect(size).toEqual(expected);
 }
 
 for (const platform of ['android', 'ios'] as const) {
@@ -71,11 +71,20 @@ onPhone.describe(() => {
 
 inBrowser("a browser takes a camera's photo too", async ({ page, shop }) => {
   const add = await openPhotos(shop);
-  const buffer = await takePhoto(page);
-  await expectPhoto(page, async () => {
+  const pick = async (name: string, mimeType: string, buffer: Buffer) => {
     const chooser = page.waitForEvent('filechooser');
     await add.tap();
-    await (await chooser).setFiles({ name: 'IMG_2041.jpg', mimeType: 'image/jpeg', buffer });
-  });
+    await (await chooser).setFiles({ name, mimeType, buffer });
+  };
+  const photo = await takePhoto(page);
+  await expectPhoto(page, () => pick('IMG_2041.jpg', 'image/jpeg', photo));
   await formOn(page).getByText('obrazek1').waitFor();
+
+  // A whole conversation, which stays wide enough to be read.
+  const conversation = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1080, height: 15_000 });
+    return canvas.toDataURL().split(',')[1];
+  });
+  const long = Buffer.from(conversation, 'base64');
+  await expectPhoto(page, () => pick('Screenshot.png', 'image/png', long), [372, 5164]);
 });

@@ -135,6 +135,7 @@ describe('on a phone', () => {
   // As each phone's own HTTP stack hands it over.
   it.each([
     ['ios', 'an empty answer', 'The data couldn’t be read because it isn’t in the correct format.', 0, null],
+    ['ios', 'an empty answer of untold length', 'Nie można odczytać danych.', '', null],
     ['android', 'an empty answer', '', 0, null],
     ['ios', 'a text', 'Łódź "A"\n', 14, 'Łódź "A"\n'],
     ['android', 'a text', '\\u0141ód\\u017a \\"A\\"\\n', 24, 'Łódź "A"\n'],

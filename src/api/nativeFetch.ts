@@ -46,11 +46,11 @@ export async function nativeFetch(url: string, { signal, ...init }: NativeFetchI
 /** What the platform has sent, which arrives parsed where the phone knows its type. */
 function textOf(data: unknown, headers: Headers): string {
   if (typeof data !== 'string') return JSON.stringify(data ?? null);
-  // An iPhone puts a sentence of its own in the place of an empty answer.
-  if (!data || headers.get('content-length') === '0') return '';
-  if (!headers.get('content-type')?.includes('application/json')) return data;
+  if (!data || !headers.get('content-type')?.includes('application/json')) return data;
   // A text has lost its quotes on the way. Android leaves its escapes, and hands on as it is what isn't JSON.
-  return Capacitor.getPlatform() === 'android' ? `"${data}"` : JSON.stringify(data);
+  if (Capacitor.getPlatform() === 'android') return `"${data}"`;
+  // An iPhone puts a sentence of its own in the place of an empty answer, whose length may not be told.
+  return Number(headers.get('content-length')) ? JSON.stringify(data) : '';
 }
 
 /** When the caller gives the request up or its time is over, which counts until the whole body is there. */

@@ -32,5 +32,13 @@ export class EdgeToEdgeService {
     window.addEventListener('keyboardWillHide', () => makeRoom());
     // Of a keyboard that closes while another application is in front nobody hears. One that comes back says so.
     document.addEventListener('visibilitychange', () => document.hidden && makeRoom());
+
+    // Nor does Android tell how high one is that stays open while the phone is turned or unfolded: it closes.
+    let width = window.innerWidth;
+    window.addEventListener('resize', () => {
+      if (window.innerWidth === width) return;
+      width = window.innerWidth;
+      if (document.body.matches('.edge-to-edge.has-keyboard')) (document.activeElement as HTMLElement | null)?.blur();
+    });
   }
 }

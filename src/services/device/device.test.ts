@@ -217,6 +217,21 @@ it.each(['ios', 'android'])(
   },
 );
 
+it('closes the keyboard of a turned phone where it lies over the page, since nobody tells its new height', async () => {
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+  vi.mocked(DevicePlugin.getInfo).mockResolvedValue({ androidSDKVersion: 35 } as never);
+  await new EdgeToEdgeService().initialize();
+  const field = document.body.appendChild(document.createElement('input'));
+  onTestFinished(() => field.remove());
+  Object.assign(field, { scrollIntoViewIfNeeded: () => undefined }).focus();
+  window.dispatchEvent(Object.assign(new Event('keyboardWillShow'), { keyboardHeight: 300 }));
+  window.dispatchEvent(new Event('resize'));
+  expect(document.activeElement).toBe(field);
+  vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(844);
+  window.dispatchEvent(new Event('resize'));
+  expect(document.activeElement).not.toBe(field);
+});
+
 it('blames the connection for a failure only while nothing comes through it', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());

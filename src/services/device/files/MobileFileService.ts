@@ -23,7 +23,7 @@ import type { NotificationService } from '@/services/ui/NotificationService';
 import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { Device } from '../identifiers';
 import type { PhoneSettingsService } from '../PhoneSettingsService';
-import { LONGEST_SIDE, redrawPhoto } from './redrawPhoto';
+import { GREATEST_WIDTH, redrawPhoto } from './redrawPhoto';
 import { Uploads } from './Uploads';
 
 /** A photo that the customer picked. It is uploaded already. */
@@ -117,8 +117,7 @@ export class MobileFileService {
         source: CameraSource.Photos,
         resultType: CameraResultType.DataUrl,
         quality: 90,
-        width: LONGEST_SIDE,
-        height: LONGEST_SIDE,
+        width: GREATEST_WIDTH,
         // Android leaves that to whatever application edits photos, and gives none back where there is no such.
         allowEditing: allowEditing && Capacitor.getPlatform() !== 'android',
       });

@@ -1,5 +1,7 @@
 /** In pixels. A photo as phones take it would fill a form's budget alone. */
-export const LONGEST_SIDE = 1600;
+export const GREATEST_WIDTH = 1600;
+/** No limit for the longest side: it would leave nothing to read of a long picture of the screen. */
+const MOST_PIXELS = GREATEST_WIDTH * 1200;
 
 interface Photo {
   dataUrl?: string;
@@ -14,7 +16,7 @@ export async function redrawPhoto({ dataUrl = '', format }: Photo): Promise<Requ
   const { naturalWidth: width, naturalHeight: height } = image;
   // The platform may know a kind that this browser can't draw.
   if (!width) return { dataUrl, format };
-  const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height));
+  const scale = Math.min(1, Math.sqrt(MOST_PIXELS / (width * height)));
   const canvas = document.createElement('canvas');
   canvas.width = Math.round(width * scale);
   canvas.height = Math.round(height * scale);
