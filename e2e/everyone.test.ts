@@ -268,10 +268,14 @@ test('whoever goes by keys and by ear keeps their place, and hears of a total on
   await press('button', 'Pytanie o produkt');
   await expect(page.getByRole('textbox', { name: /^Temat/ })).toHaveValue('Pytanie o produkt');
 
+  const total = page.locator('[role=status], [aria-live]').filter({ hasText: 'Do zapłaty', visible: true });
+  await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+  await press('button', 'Zwiększ liczbę sztuk');
+  await expect(total).toHaveText([/^Do zapłaty \d/]);
+
   await openTransportStep(page);
   await shop.settle();
-  const total = page.getByRole('status').filter({ hasText: 'Do zapłaty' });
   await expect(total).toHaveCount(0);
-  await press('button', /^Paczkomat/);
-  await expect(total).toHaveCount(1);
+  await press('button', /^Dostawa dziś/);
+  await expect(total).toHaveText([/^Do zapłaty \d/]);
 });
