@@ -191,7 +191,9 @@ export class WishListManagerService {
       if (token) this.gUserStorage.setAsPlain(WishListStorageKeys.LEGACY_TOKEN, token);
       this.gUserStorage.set(WishListStorageKeys.DID_SET_LEGACY_TOKEN, true);
     } catch (error) {
-      this.gLogger.error('WishListManagerService:loadLegacyToken', 'Could not get legacy token', error);
+      // With a session that has ended, its token is gone too, and the guest's lists are on their way.
+      if (isOwnerHere())
+        this.gLogger.error('WishListManagerService:loadLegacyToken', 'Could not get legacy token', error);
     }
   }
 

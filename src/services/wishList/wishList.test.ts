@@ -124,6 +124,16 @@ it('forgets the token of a lost session, also when an answer is still on its way
   expect(items()).toEqual([]);
 });
 
+it('takes no harm from a session that ends during its first request', async () => {
+  const { items, logged, manager } = await start('MICROAPP', ANNA, (sandbox) =>
+    sandbox.fault({ kind: 'session-lost', path: '/api/wish-list/token', times: 1 }),
+  );
+
+  expect(manager.serializableState.isError).toBe(false);
+  expect(items()).toEqual([]);
+  expect(logged.error.mock.calls.flat()).not.toContain('WishListManagerService:loadLegacyToken');
+});
+
 it("keeps a guest's list over a restart, and hands it to the customer who logs in", async () => {
   const guest = await start('MICROAPP');
   await guest.list().add(offer(9001));
