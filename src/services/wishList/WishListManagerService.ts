@@ -169,9 +169,13 @@ export class WishListManagerService {
     this.fState.wishListServices.push({ instance });
   }
 
-  /** A failure leaves it open: lists that are kept elsewhere would look empty, and take what the customer adds. */
+  /**
+   * Asked once more after a failure, as when the customer's session ended with it. A second one leaves it open: lists
+   * that are kept elsewhere would look empty, and take what the customer adds.
+   */
   async loadControlPanelConfig(): Promise<void> {
-    const record = await this.gControlPanelService.precache(ControlPanelKeys.WISH_LIST_CONFIG);
+    const ask = () => this.gControlPanelService.precache(ControlPanelKeys.WISH_LIST_CONFIG);
+    const record = (await ask()) ?? (await ask());
     if (!record) return;
     const controlPanelConfig = record.value ?? WishListKind.LEGACY;
     Object.assign(this.fSerializableState, { controlPanelConfig, isInitialized: true });
