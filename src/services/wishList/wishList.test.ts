@@ -133,7 +133,7 @@ it.each(['/api/control-panel/wish_list_config_mobile', '/api/wish-list/token'])(
 
     expect(manager.serializableState.isError).toBe(false);
     expect(items()).toEqual([]);
-    expect(logged.error.mock.calls.flat().filter((part) => /^WishList/.test(String(part)))).toEqual([]);
+    expect(logged.error.mock.calls.flat().filter((part) => String(part).startsWith('WishList'))).toEqual([]);
   },
 );
 
