@@ -177,6 +177,17 @@ describe('loading a step', () => {
     expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT);
   });
 
+  it('asks no customer to log in whose profile is late', async () => {
+    const { container } = await startCart([SPEAKER], { customer: 'anna@example.test' });
+    const customers = container.get(Customer.CustomerService);
+    customers.forgetProfile();
+    void customers.loadUserProfile();
+
+    const stepper = container.get(Checkout.CartStepperService);
+    await stepper.goToNext();
+    expect(stepper.currentView).toBe(ViewName.CART_TRANSPORT);
+  });
+
   it('sends a guest to the login, where it asks for nothing', async () => {
     const { carts, container, countOf } = await startCart([SPEAKER]);
     const stepper = container.get(Checkout.CartStepperService);

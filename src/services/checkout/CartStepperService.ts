@@ -170,10 +170,9 @@ export class CartStepperService {
     this.fMoves += 1;
   }
 
-  /** Whoever is logged in needn't do that again, even if nobody could read their profile at the start. */
+  /** Whoever is logged in needn't do that again, even if their profile is late, or nobody could read it at the start. */
   private async leaveCart(): Promise<void> {
-    await this.gCustomerService.waitUntilReady();
-    if (this.gCustomerService.state.isProfileError) await this.gCustomerService.loadUserProfile();
+    if (this.gCustomerService.state.isUnknown) await this.gCustomerService.loadUserProfile();
     await (this.gCustomerService.isLoggedIn ? this.goToTransport() : this.goToLogin());
   }
 

@@ -132,12 +132,7 @@ export class CustomerService {
 
   /** Never fails; gives up after ten seconds. */
   async waitUntilReady(): Promise<void> {
-    if (this.fState.isReady) return;
-    try {
-      await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent);
-    } catch {
-      this.gLogger.warn('Customer:CustomerService.waitUntilReady()', 'Cannot load profile.');
-    }
+    if (!this.fState.isReady) await this.waitForProfile();
   }
 
   async getUserHash(): Promise<string> {
@@ -145,9 +140,11 @@ export class CustomerService {
     return this.fState.profile?.hash ?? '';
   }
 
+  /** Whoever asks while it is on its way waits for it, ten seconds at most. */
   @OnEvent(FrontReadyEvent)
   async loadUserProfile(): Promise<void> {
-    if (this.isLoggedIn || this.fState.isLoading) return;
+    if (this.isLoggedIn) return;
+    if (this.fState.isLoading) return this.waitForProfile();
     this.fState.isUnknown = this.gOndrelRequestStorage.isCustomerSessionStored;
     await this.load();
   }
@@ -269,6 +266,14 @@ export class CustomerService {
     const loggingOut = this.logout();
     this.gEvents.publish(CustomerLeftEvent, { isSessionLost: event instanceof SessionLostEvent });
     await loggingOut;
+  }
+
+  private async waitForProfile(): Promise<void> {
+    try {
+      await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent);
+    } catch {
+      this.gLogger.warn('Customer:CustomerService.waitForProfile()', 'Cannot load profile.');
+    }
   }
 
   private async load(): Promise<void> {

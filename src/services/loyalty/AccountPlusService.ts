@@ -128,10 +128,7 @@ export class AccountPlusService {
   async loadAccountPlusLP(): Promise<void> {
     const { state } = this.gCustomerService;
     // Whoever has a membership isn't sold another while their profile is on its way, or is asked for again.
-    if (state.isUnknown) {
-      void this.gCustomerService.loadUserProfile();
-      await this.gEvents.waitFor(CustomerAfterLoadUserProfileEvent).catch(() => undefined);
-    }
+    if (state.isUnknown) await this.gCustomerService.loadUserProfile();
     if (this.wasActivated || state.isUnknown || this.isLPLoaded) return;
     const title = this.gTranslationService.translate('Layout.Tabs.AccountPlus.PageTitle');
     const { loyaltyPage } = this.gAppService.getConfig().links;

@@ -169,9 +169,13 @@ export class WishListManagerService {
     this.fState.wishListServices.push({ instance });
   }
 
-  /** A failure leaves it open: lists that are kept elsewhere would look empty, and take what the customer adds. */
+  /**
+   * Asked once more after a failure, as when the customer's session ended with it. A second one leaves it open: lists
+   * that are kept elsewhere would look empty, and take what the customer adds.
+   */
   async loadControlPanelConfig(): Promise<void> {
-    const record = await this.gControlPanelService.precache(ControlPanelKeys.WISH_LIST_CONFIG);
+    const ask = () => this.gControlPanelService.precache(ControlPanelKeys.WISH_LIST_CONFIG);
+    const record = (await ask()) ?? (await ask());
     if (!record) return;
     const controlPanelConfig = record.value ?? WishListKind.LEGACY;
     Object.assign(this.fSerializableState, { controlPanelConfig, isInitialized: true });
@@ -191,7 +195,9 @@ export class WishListManagerService {
       if (token) this.gUserStorage.setAsPlain(WishListStorageKeys.LEGACY_TOKEN, token);
       this.gUserStorage.set(WishListStorageKeys.DID_SET_LEGACY_TOKEN, true);
     } catch (error) {
-      this.gLogger.error('WishListManagerService:loadLegacyToken', 'Could not get legacy token', error);
+      // With a session that has ended, its token is gone too, and the guest's lists are on their way.
+      if (isOwnerHere())
+        this.gLogger.error('WishListManagerService:loadLegacyToken', 'Could not get legacy token', error);
     }
   }
 

@@ -124,6 +124,19 @@ it('forgets the token of a lost session, also when an answer is still on its way
   expect(items()).toEqual([]);
 });
 
+it.each(['/api/control-panel/wish_list_config_mobile', '/api/wish-list/token'])(
+  'is there for the guest who stays when the session ends at %s',
+  async (path) => {
+    const { items, logged, manager } = await start('MICROAPP', ANNA, (sandbox) =>
+      sandbox.fault({ kind: 'session-lost', path, times: 1 }),
+    );
+
+    expect(manager.serializableState.isError).toBe(false);
+    expect(items()).toEqual([]);
+    expect(logged.error.mock.calls.flat().filter((part) => String(part).startsWith('WishList'))).toEqual([]);
+  },
+);
+
 it("keeps a guest's list over a restart, and hands it to the customer who logs in", async () => {
   const guest = await start('MICROAPP');
   await guest.list().add(offer(9001));

@@ -46,3 +46,15 @@ it.each([
   expect(element.querySelector('[aria-selected="true"]')!.getAttribute('aria-controls')).toBe(shown);
   expect(home.size()).toBe(2);
 });
+
+it('leads back through the cart and the loyalty tab to the first one', async () => {
+  const { container } = await startShop();
+  mountComponent(NavigationMain, { container, install: installGlobalComponents });
+  const tabs = container.get(Navigation.MainTabsService);
+  for (const tab of [TabNames.TAB_ACCOUNT_PLUS, TAB_CART]) await tabs.setActiveTab(tab, false);
+
+  for (const shown of [TabNames.TAB_ACCOUNT_PLUS, TAB_HOME]) {
+    void container.get(Korvo.BackButtonService).handleBackButton();
+    await vi.waitFor(() => expect(tabs.state.activeTab).toBe(shown));
+  }
+});

@@ -192,7 +192,8 @@ export class GoogleAnalyticsService {
       case ViewName.PRODUCT_SHOW:
         return readTrackedView(this.gMainTabsService, 'offer')?.link ?? '';
       case ViewName.ACCOUNT:
-        return this.isLoggedIn ? '/profile' : '/login';
+        // Right after a start, their profile may still be on its way.
+        return this.isLoggedIn || this.gCustomerService.state.isUnknown ? '/profile' : '/login';
       case ViewName.LANDING_PAGE_INTERNAL:
         return this.getLandingPagePath(params.htmlUrl as string | undefined);
       default:
