@@ -19,7 +19,7 @@ export function bindFormsPlatform(container: Container): void {
   container.bind(Common.GusService, GusService);
   container.bind(Common.PhoneService, PhoneService);
 
-  container.bindMock(Captcha.CaptchaService, { load: async () => undefined });
+  container.bindMock(Captcha.CaptchaService, { load: async () => undefined, isMissed: () => true });
   container.bindMock(Captcha.CaptchaRepository, { getCaptchaImage: async () => drawCaptcha('KRT7P') });
   container.bindMock(Common.CountriesRepository, {
     getCountries: async () => [

@@ -9,6 +9,7 @@ import { ViewStackNavigatedEvent } from '@/framework/navigation/events';
 import { Analytics } from '@/services/analytics/identifiers';
 import { Cart } from '@/services/cart/identifiers';
 import { Content } from '@/services/content/identifiers';
+import { Customer } from '@/services/customer/identifiers';
 import { Login } from '@/services/login/identifiers';
 import { Device } from '@/services/device/identifiers';
 import { DeepLinkQueryParamsEvent } from '@/services/links/events';
@@ -36,6 +37,7 @@ async function start() {
   container.flushQueue();
   await container.get(Korvo.AsyncContainerLoader).loadChunk('Cart');
   await container.get(Korvo.Events).trigger(FrontStartupEvent);
+  await container.get(Customer.CustomerService).loadUserProfile();
 }
 
 async function showTabs() {

@@ -24,7 +24,7 @@ vi.mock('@/framework/components', async (original) => ({
   }),
 }));
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 2, 17) }));
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-17T00:00+01:00') }));
 afterEach(() => void vi.useRealTimers());
 
 it("takes yesterday's offer away at midnight, and asks for the next once the platform has one", async () => {
