@@ -5,7 +5,6 @@ import type { OndrelRequestStorage } from '@/api/OndrelRequestStorage';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import type { AppService } from '@/framework/app/AppService';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
-import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -70,8 +69,6 @@ export class CustomerService {
   };
 
   private readonly fLoads = new Latest();
-  /** Without the profile, which takes too long. */
-  private readonly fScreensShown = new Deferred();
   private fRetry?: ReturnType<typeof setTimeout>;
   private fNextRetry = FIRST_RETRY;
 
@@ -133,9 +130,9 @@ export class CustomerService {
     return staffEmailSuffix && email.endsWith(staffEmailSuffix) ? email.slice(0, -staffEmailSuffix.length) : '';
   }
 
-  /** Never fails, and waits no longer than the first screen does. */
+  /** Never fails; gives up after ten seconds. */
   async waitUntilReady(): Promise<void> {
-    if (!this.fState.isReady) await Promise.race([this.waitForProfile(), this.fScreensShown.promise]);
+    if (!this.fState.isReady) await this.waitForProfile();
   }
 
   async getUserHash(): Promise<string> {
@@ -283,13 +280,7 @@ export class CustomerService {
     const isLatest = this.fLoads.begin();
     clearTimeout(this.fRetry);
     Object.assign(this.fState, { isLoading: true, isProfileError: false });
-    const showScreens = setTimeout(
-      () => {
-        this.fState.isReady = true;
-        this.fScreensShown.resolve();
-      },
-      navigator.onLine ? FIRST_SCREEN_LIMIT : 0,
-    );
+    const showScreens = setTimeout(() => (this.fState.isReady = true), navigator.onLine ? FIRST_SCREEN_LIMIT : 0);
     const result = await this.fetchProfile();
     clearTimeout(showScreens);
     if (!isLatest()) return;
