@@ -76,7 +76,7 @@ async function start(google: Partial<GoogleConfig> = {}, ask = async (): Promise
     await events.trigger(AfterRequestEvent, { requestId: url, responseData: { status } } as never);
     return service.isMissed(url);
   };
-  return Object.assign(send, { isToBlame });
+  return Object.assign(send, { isToBlame, service });
 }
 
 it('gives each protected request an answer of its own', async () => {
@@ -122,6 +122,12 @@ it('ends where the script hangs, loads it again for the next request, and is to 
   execute.mockResolvedValue('');
   await send('/api/refund', 'POST');
   expect(await send.isToBlame('/api/refund', 200)).toBe(false);
+
+  await send('/api/refund', 'POST');
+  expect(await send.isToBlame('/api/refund', 412)).toBe(true);
+  // Whoever opens the form again hasn't tried it yet.
+  await send.service.load();
+  expect(send.service.isMissed('/api/refund')).toBe(false);
 });
 
 it('asks again which requests are protected after a failure, but for what that question needs', async () => {

@@ -95,7 +95,8 @@ export class CaptchaService {
 
   /** Loads the provider's script ahead of the first request, while a form is shown. */
   async load(): Promise<void> {
-    this.state.isLoading = true;
+    // What kept the last form back may be gone.
+    Object.assign(this.state, { isLoading: true, missedPath: '' });
     try {
       await this.getProvider().load();
       this.gEvents.publish(CaptchaLoadedEvent);

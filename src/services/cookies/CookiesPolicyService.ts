@@ -1,11 +1,13 @@
 import type { AppService } from '@/framework/app/AppService';
 import { FrontBeforeRenderEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Busy } from '@/framework/utils/requests/Busy';
+import { within } from '@/framework/utils/time/within';
 import type { CMSRepository } from '@/services/content/CMSRepository';
 import { Content } from '@/services/content/identifiers';
 import { Links } from '@/services/links/identifiers';
@@ -17,6 +19,9 @@ import { OneTrustFailedEvent } from './events';
 const BROWSER_SENTENCE =
   'Możesz zawsze wycofać zgodę, np. zmieniając ustawienia cookies, usuwając je lub zmieniając ustawienia przeglądarki.';
 
+/** Milliseconds after which a banner that has neither come nor failed is given up. */
+const LONGEST_WAIT = 10_000;
+
 /** Loads the cookie banner, and shows the shop's policy in place of the web page that the banner links to. */
 export class CookiesPolicyService {
   @inject(Korvo.AppService) readonly gAppService!: AppService;
@@ -26,6 +31,8 @@ export class CookiesPolicyService {
 
   @Reactive() private fState = { isOpen: false, isLoading: false, lpUrl: '/polityka-cookies' };
   private readonly fBusy = new Busy((isLoading) => (this.fState.isLoading = isLoading));
+  /** The banner has come or failed. */
+  private readonly fBannerEnd = new Deferred();
 
   get state(): Readonly<typeof this.fState> {
     return this.fState;
@@ -36,6 +43,7 @@ export class CookiesPolicyService {
     const { url, domainScript } = this.gAppService.getConfig().cookieBanner;
     window.OptanonWrapper = () => window.dispatchEvent(new Event(BANNER_READY));
     window.addEventListener(BANNER_READY, () => {
+      this.fBannerEnd.resolve();
       this.removeConsentsText();
       this.openCookiesPolicy(`${Banner.POLICY_TEXT} a`);
       this.openCookiesPolicy(`${Banner.PREFERENCES_TEXT} a`);
@@ -47,6 +55,18 @@ export class CookiesPolicyService {
     loader.dataset.domainScript = domainScript;
     loader.addEventListener('error', () => this.gEvents.publish(OneTrustFailedEvent));
     document.head.append(scriptAt(`/consent/${encodeURIComponent(domainScript)}/OtAutoBlock.js`), loader);
+  }
+
+  @OnEvent(OneTrustFailedEvent)
+  onBannerFailed(): void {
+    this.fBannerEnd.resolve();
+  }
+
+  /** The banner's switches come with it, or not at all: answers as soon as that is certain. */
+  async hasPreferences(): Promise<boolean> {
+    const areThere = () => document.querySelector(Banner.PREFERENCES) !== null;
+    if (!areThere()) await within(LONGEST_WAIT, this.fBannerEnd.promise, () => undefined);
+    return areThere();
   }
 
   /** The banner lies above everything, so it makes way for the policy. */

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Deferred } from '@/framework/events/Deferred';
 import { Korvo } from '@/framework/identifiers';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
 import { Navigation } from '@/services/navigation/identifiers';
@@ -45,6 +46,24 @@ it.each([
   expect(container.get(Navigation.MainTabsService).state.activeTab).toBe(shown);
   expect(element.querySelector('[aria-selected="true"]')!.getAttribute('aria-controls')).toBe(shown);
   expect(home.size()).toBe(2);
+});
+
+it('marks the tab that is shown after a tap on the one that was being left', async () => {
+  const { container } = await startShop();
+  const { element } = mountComponent(NavigationMain, { container, install: installGlobalComponents });
+  const home = container.get(Korvo.ViewStackController).get(TABS[TAB_HOME].stack);
+  const isLeft = new Deferred();
+  vi.spyOn(home, 'popTo').mockReturnValue(isLeft.promise);
+
+  const change = container.get(Navigation.MainTabsService).setActiveTab(TAB_CART);
+  await afterPaint();
+  element.querySelector<HTMLElement>(`[aria-controls="${TAB_HOME}"]`)!.click();
+  await afterPaint();
+  await afterPaint();
+  isLeft.resolve();
+  await change;
+  await afterPaint();
+  expect(element.querySelector('[aria-selected="true"]')!.getAttribute('aria-controls')).toBe(TAB_CART);
 });
 
 it('leads back through the cart and the loyalty tab to the first one', async () => {
