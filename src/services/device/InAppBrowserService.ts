@@ -67,6 +67,8 @@ export class InAppBrowserService {
       await InAppBrowser.removeAllListeners();
       if (Capacitor.isNativePlatform()) {
         const isAndroid = Capacitor.getPlatform() === 'android';
+        // Android tells nobody of a keyboard that closes below another window, and its room would stay empty.
+        (document.activeElement as HTMLElement | null)?.blur();
         // Android names the shop's pages as they do themselves, an iPhone none. A stranger's page says whose it is.
         const owner = isAndroid && trustedOrigins.length > 0 ? '' : new URL(url).host;
         const opened = await InAppBrowser.openWebView({
