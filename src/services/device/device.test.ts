@@ -356,6 +356,17 @@ describe('InAppBrowserService', () => {
       expect(service.isBrowserOpen).toBe(endsInShop);
     }
   });
+
+  it('tells a payment that a page of another link has taken its place, which stays open', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const service = container.get(Device.InAppBrowserService);
+    const page = { url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {} };
+    const wasOpen: boolean[] = [];
+    const onBrowserClose = () => void wasOpen.push(service.isBrowserOpen);
+    await service.openBrowser({ ...page, endsInShop: true, onBrowserClose });
+    await service.openBrowser({ ...page, url: 'https://shop.test/zwroty' });
+    expect([wasOpen, service.isBrowserOpen]).toEqual([[false], true]);
+  });
 });
 
 describe('UpdateService', () => {
