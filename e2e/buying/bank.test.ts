@@ -72,14 +72,21 @@ for (const platform of ['android', 'ios'] as const) {
     test('whoever comes back to an application that the phone has ended finds the paid order', async ({
       page,
       phone,
+      sandbox,
       shop,
     }) => {
       await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
       const { wayBack } = await openBank(page);
       await payUnheard(page);
+      // The way back waits for the profile, and nobody is asked about the order until then.
+      await sandbox.fault({ kind: 'slow', seconds: 4, path: '/api/customers/summaries', times: 1 });
       await phone.restart({ link: wayBack });
+      let wasAsked = false;
+      const asking = page.getByRole('dialog').waitFor({ timeout: 0 });
+      void asking.then(() => (wasAsked = true)).catch(() => undefined);
       await expect(tiles(page)).toContainText('Zapłacono');
       await shop.settle();
+      expect(wasAsked).toBe(false);
       expect(phone.browser.front).toBeUndefined();
       if (platform === 'ios') return;
       // Android hands the link over at later starts too.
@@ -102,9 +109,11 @@ test.describe('an iPhone short of memory', () => {
     await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
     const { bank } = await openBank(page);
     await page.reload();
-    await expect(page.getByText('Zamówienie czeka na płatność')).toBeVisible();
+    const offer = page.getByRole('dialog', { name: 'Zamówienie czeka na płatność' });
+    await expect(offer).toBeVisible();
     await frontButton(bank, 'Zapłać').dispatchEvent('click');
     await expect(tiles(page)).toContainText('Zapłacono');
+    await expect(offer).toBeHidden();
     expect(phone.browser.front).toBeUndefined();
   });
 

@@ -35,6 +35,8 @@ export class InAppBrowserService {
   private fWindows: string[] = [];
   /** Of a page that ends in the shop: what it tells by arriving there. */
   private fArrive?: (url: string) => void;
+  /** Another page takes its place, as by a link from outside: for its owner that is as if the customer had closed it. */
+  private fGiveWay?: () => void;
 
   get isBrowserOpen(): boolean {
     return this.fIsOpen;
@@ -48,9 +50,14 @@ export class InAppBrowserService {
     endsInShop,
     ...options
   }: InAppBrowserOptions): Promise<void> {
-    if (this.fIsOpen) await this.closeBrowser();
+    if (this.fIsOpen) {
+      const giveWay = endsInShop ? undefined : this.fGiveWay;
+      await this.closeBrowser();
+      giveWay?.();
+    }
     this.fIsOpen = true;
     this.fArrive = endsInShop ? (url) => onUrlChange?.({ url, actionCallback }) : undefined;
+    this.fGiveWay = endsInShop ? () => onBrowserClose?.({ url: '' }) : undefined;
     this.fWindows = [];
     let id: string | undefined;
     const handleClose = (event: { id?: string; url: string }) => {
@@ -67,6 +74,8 @@ export class InAppBrowserService {
       await InAppBrowser.removeAllListeners();
       if (Capacitor.isNativePlatform()) {
         const isAndroid = Capacitor.getPlatform() === 'android';
+        // Android tells nobody of a keyboard that closes below another window, and its room would stay empty.
+        (document.activeElement as HTMLElement | null)?.blur();
         // Android names the shop's pages as they do themselves, an iPhone none. A stranger's page says whose it is.
         const owner = isAndroid && trustedOrigins.length > 0 ? '' : new URL(url).host;
         const opened = await InAppBrowser.openWebView({

@@ -335,6 +335,18 @@ describe('InAppBrowserService', () => {
     expect(service.isBrowserOpen).toBe(false);
   });
 
+  it('puts the keyboard away before a page lies over it', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const field = document.body.appendChild(document.createElement('input'));
+    field.focus();
+    let focused: Element | null = field;
+    vi.mocked(InAppBrowser.openWebView).mockImplementationOnce(async () => void (focused = document.activeElement));
+    const page = { url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {} };
+    await container.get(Device.InAppBrowserService).openBrowser(page);
+    expect(focused).toBe(document.body);
+    field.remove();
+  });
+
   it('makes way for a link on a phone, but a payment stays', async () => {
     vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
     const service = container.get(Device.InAppBrowserService);
@@ -343,6 +355,17 @@ describe('InAppBrowserService', () => {
       await service.makeWay();
       expect(service.isBrowserOpen).toBe(endsInShop);
     }
+  });
+
+  it('tells a payment that a page of another link has taken its place, which stays open', async () => {
+    vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
+    const service = container.get(Device.InAppBrowserService);
+    const page = { url: 'https://bank.test/', isPresentAfterPageLoad: false, headers: {} };
+    const wasOpen: boolean[] = [];
+    const onBrowserClose = () => void wasOpen.push(service.isBrowserOpen);
+    await service.openBrowser({ ...page, endsInShop: true, onBrowserClose });
+    await service.openBrowser({ ...page, url: 'https://shop.test/zwroty' });
+    expect([wasOpen, service.isBrowserOpen]).toEqual([[false], true]);
   });
 });
 

@@ -71,6 +71,8 @@ export class UnpaidOrderService {
   /** Until the platform says that nothing is left to pay. */
   keep(hash: string): void {
     this.fState.seen.push(hash);
+    // Its confirmation answers the question, which stays over links.
+    if (this.fState.offered?.hash === hash) this.fState.isOfferOpen = false;
     // The customer of another window would find it.
     if (this.gOndrelRequestStorage.isOtherCustomerStored) return;
     this.store([{ hash }, ...this.kept.filter((checkout) => checkout.hash !== hash)]);
