@@ -3,7 +3,7 @@ import type { Sandbox } from '../../sandbox';
 import type { Span } from '../../sandbox/clock';
 import type { Phone as Plugins } from '../phone';
 import { Phone } from './Phone';
-import type { Control } from './screen';
+import type { Control, Screen } from './screen';
 
 /** The application as it runs on a phone. */
 export class PlayedPhone extends Phone {
@@ -39,9 +39,20 @@ export class PlayedPhone extends Phone {
     await this.fPlugins.comeBack(link);
   }
 
+  override wait(seconds: number): Promise<Screen> {
+    this.fPlugins.files.closeReader();
+    return super.wait(seconds);
+  }
+
   override async tap(control: Control, options?: { twice?: boolean }): Promise<boolean> {
     if (/zdjęci|plik/i.test(control.name)) this.fPlugins.camera.next = await this.takePicture();
     return super.tap(control, options);
+  }
+
+  override async type(field: Control, text: string): Promise<void> {
+    await this.fPlugins.keyboard.open();
+    await super.type(field, text);
+    await this.fPlugins.keyboard.close();
   }
 
   /** Each has a width of its own, since the platform refuses the same picture twice. */
