@@ -14,7 +14,7 @@ type Answers = Record<string, Record<string, unknown>>;
 
 const unimplemented = refusal('UNIMPLEMENTED', 'not implemented');
 
-interface Phone extends PhoneParts {
+export interface Phone extends PhoneParts {
   /** What the application has stored there; it outlives a reload of the page. */
   keychain: Map<string, string>;
   /** Sets an answer before the application starts, as in `phone.answers.App.getInfo = { build: '30000001' }`. */

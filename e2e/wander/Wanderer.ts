@@ -46,12 +46,13 @@ export class Wanderer {
     private readonly fSeed: number,
     regulars: string[],
     other?: Wanderer,
+    takePhone = (sandbox: Sandbox) => new Phone(page, sandbox),
   ) {
     this.fLedger = new Ledger(other?.fLedger.sandbox ?? openShop(), regulars, other?.fLedger.shared);
     const { sandbox, uncaught } = this.fLedger;
     this.diary = other?.diary ?? new Diary(fSeed, sandbox);
     this.fKey = other ? 'other phone' : 'phone';
-    this.fPhone = new Phone(page, sandbox);
+    this.fPhone = takePhone(sandbox);
     this.fMischief = new Mischief(fSeed, sandbox, (exchange) => {
       this.fLedger.noteExchange(exchange);
       this.diary.noteExchange(exchange);

@@ -16,7 +16,7 @@ const sellerOf = (world: World, { seller }: Order) => world.sellers[seller].name
  * What the carts of its sellers ask for one piece, without a code. Pages and records may be older than today's price,
  * so what was asked at an earlier look counts too.
  */
-function askedFor({ sandbox: { world, clock }, customer, shared: { asked } }: Ledger, name: string): string[] {
+export function askedFor({ sandbox: { world, clock }, customer, shared: { asked } }: Ledger, name: string): string[] {
   const known = asked.get(name) ?? new Set();
   for (const offer of offersNamed(world, name)) {
     const { gross, plus } = priceOf(world, offer, { customer, channel: 'app', now: clock.now(), origin: '' });

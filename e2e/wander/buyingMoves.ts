@@ -51,6 +51,11 @@ export const AT_THE_BANK: Move = {
   weight: () => 1,
   async make({ phone, ledger, screen, rng }) {
     const bank = phone.window!;
+    // Short of memory, the phone has ended the application meanwhile.
+    if (chance(rng, 0.1)) {
+      phone.touched.push('(ended)');
+      return phone.restart();
+    }
     await bank.waitForURL(/^(?!about:)/, { timeout: 5000 }).catch(() => undefined);
     const [yes, no] = bank.url().includes('/bank_mobile/') ? await bank.getByRole('button').all() : [];
     const answer = pick(rng, [yes, yes, yes, yes, no, undefined]);

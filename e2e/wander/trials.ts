@@ -1,5 +1,6 @@
 import type { Span } from '../../sandbox/clock';
 import { pick } from '../../sandbox/rng';
+import { askedFor } from './amountRules';
 import { offersNamed } from './trialRules';
 import { tap, type Move, type Turn } from './Move';
 import { logIn } from './shoppingMoves';
@@ -22,9 +23,12 @@ function trial(name: string, weight: number, befall: (turn: Turn) => Promise<unk
 }
 
 /** Few prices change by themselves in a week, and none might be on the screen. */
-function raisePrices({ screen, ledger: { sandbox } }: Turn): void {
-  for (const { id } of screen.offers.flatMap(({ name }) => offersNamed(sandbox.world, name))) {
-    for (const price of sandbox.world.prices[id]) price.gross += 1000;
+function raisePrices({ screen, ledger }: Turn): void {
+  const { world } = ledger.sandbox;
+  // Whoever was impatient has left the screen before a rule looked at it.
+  for (const { name } of screen.offers) askedFor(ledger, name);
+  for (const { id } of screen.offers.flatMap(({ name }) => offersNamed(world, name))) {
+    for (const price of world.prices[id]) price.gross += 1000;
   }
 }
 

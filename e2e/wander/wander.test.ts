@@ -1,22 +1,27 @@
 import { writeFileSync } from 'node:fs';
 import { test, type Page } from '@playwright/test';
+import type { Sandbox } from '../../sandbox';
 import { pick, rngFor } from '../../sandbox/rng';
 import { serveApplication } from '../application';
+import { test as phoneTest, type Phone } from '../phone';
 import type { Diary } from './Diary';
 import { customersOf } from './moves';
+import { PlayedPhone } from './PlayedPhone';
 import { CUSTOMERS } from './shoppingMoves';
 import { Wanderer } from './Wanderer';
 
 /** `npm run wander` names them. */
-const { WANDER_SEEDS, WANDER_STEPS } = process.env;
+const { WANDER_SEEDS, WANDER_STEPS, WANDER_PHONE } = process.env;
 
 test.use({ reducedMotion: 'reduce' });
+phoneTest.use({ reducedMotion: 'reduce', platform: WANDER_PHONE === 'ios' ? 'ios' : 'android' });
 
-/** Each fourth customer has two phones, and uses them by turns. */
-async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolean): Promise<Diary> {
-  const hasTwoPhones = Boolean(WANDER_SEEDS) && seed % 4 === 0;
+/** In a browser each fourth customer has two phones, and uses them by turns. */
+async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolean, plugins?: Phone): Promise<Diary> {
+  const hasTwoPhones = Boolean(WANDER_SEEDS) && !plugins && seed % 4 === 0;
   const regulars = hasTwoPhones ? [pick(rngFor(seed), CUSTOMERS)] : customersOf(seed);
-  const wanderers = [new Wanderer(page, seed, regulars)];
+  const takePhone = plugins && ((sandbox: Sandbox) => new PlayedPhone(page, sandbox, plugins));
+  const wanderers = [new Wanderer(page, seed, regulars, undefined, takePhone)];
   const [{ diary }] = wanderers;
   if (hasTwoPhones) {
     const otherPage = await (await page.context().browser()!.newContext()).newPage();
@@ -35,11 +40,23 @@ async function wander(page: Page, seed: number, isDone: (diary: Diary) => boolea
 }
 
 if (WANDER_SEEDS) {
+  const limit = 180_000 + Number(WANDER_STEPS) * 5000;
+  const isDone = ({ steps }: Diary) => steps >= Number(WANDER_STEPS);
   for (const seed of WANDER_SEEDS.split(',').map(Number)) {
-    test(`a customer wanders by seed ${seed}`, async ({ page }) => {
-      test.setTimeout(180_000 + Number(WANDER_STEPS) * 5000);
-      await wander(page, seed, ({ steps }) => steps >= Number(WANDER_STEPS));
-    });
+    const title = `a customer wanders by seed ${seed}`;
+    if (WANDER_PHONE) {
+      phoneTest(title, async ({ page, phone, expectedErrors }) => {
+        test.setTimeout(limit);
+        // The wanderer has rules for them.
+        expectedErrors.push(/^/);
+        await wander(page, seed, isDone, phone);
+      });
+    } else {
+      test(title, async ({ page }) => {
+        test.setTimeout(limit);
+        await wander(page, seed, isDone);
+      });
+    }
   }
 } else {
   const walks: [goal: string, seed: number, isReached: (diary: Diary) => boolean][] = [
