@@ -152,12 +152,15 @@ export class PhoneBrowser {
         void this.fTell('downloadCompleted', { id, sourceUrl: download.url(), handledBy: 'external' });
     });
     page.on('popup', (popup) => void this.showAbove(shown, popup));
-    await watchSchemes(page, (link) => {
+    const isWatched = watchSchemes(page, (link) => {
       // An iPhone's browser opens only what the application names in its project, which is nothing.
       const opened = !isIPhone && this.handOver(link);
       void this.fTell('customSchemeIntercepted', { id, url: link, opened });
       if (!opened) void this.fTell('pageLoadError', { id });
     });
+    // A window that a page has opened is loading already, and on a busy machine answers only after that.
+    if (depth < 0) await isWatched;
+    else void isWatched.catch(() => undefined);
     return id;
   }
 
