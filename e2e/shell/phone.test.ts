@@ -1,6 +1,6 @@
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
-import { reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import { addressForm, reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
 import { frontButton } from '../locators';
 import { expect, test } from '../phone';
 
@@ -92,6 +92,19 @@ for (const [androidSDKVersion, buttons] of [
     await expect.poll(styles).toEqual({ StatusBar: 'DARK', NavigationBar: buttons });
   });
 }
+
+test('digits begin at the start of an empty field, wherever a finger taps it', async ({
+  page,
+  phone: _phone,
+  shop,
+}) => {
+  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  const field = addressForm(page).getByLabel('Telefon');
+  await field.tap();
+  await page.keyboard.type('501502503');
+  await expect(field).toHaveValue('501 502 503');
+});
 
 test('the keyboard covers neither the field that called it, nor the way on, nor the way back', async ({
   page,

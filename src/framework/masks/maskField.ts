@@ -1,6 +1,7 @@
 import {
   ChangeDetails,
   createMask,
+  DIRECTION,
   HTMLInputMaskElement,
   InputMask as MaskController,
   type Masked,
@@ -98,6 +99,8 @@ class TypingMask extends MaskController {
     const { value, selectionEnd: caret } = this.el;
     // Whatever has changed, the text behind the caret is as it was.
     if (caret < this._selection.start) this._selection.end = this.displayValue.length - value.length + caret;
+    // A finger may have put it behind the first free place, after the mask has looked.
+    else this._selection.start = this.masked.nearestInputPos(this._selection.start, DIRECTION.LEFT);
     super._onInput(event);
   }
 }

@@ -78,6 +78,16 @@ describe('a masked field', () => {
     expect([shownBy(field), field.value]).toEqual(['Wrszawa Wola', 'Wrszawa Wola']);
   });
 
+  it('puts a digit into the first free place, though a finger has put the caret behind it', async () => {
+    await applyMask(field, masks.getMask('phone'));
+    enter('501');
+    vi.spyOn(field, 'selectionStart', 'get').mockReturnValue(11);
+    vi.spyOn(field, 'selectionEnd', 'get').mockReturnValue(11);
+    field.dispatchEvent(new KeyboardEvent('keydown'));
+    enter('501 ___ ___5');
+    expect(shownBy(field)).toBe('501 5__ ___');
+  });
+
   it('gives up a needless country code for the rest of a typed number', async () => {
     await applyMask(field, masks.getMask('phone'));
     enter('485012345');
