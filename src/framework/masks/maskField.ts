@@ -6,6 +6,7 @@ import {
   InputMask as MaskController,
   type Masked,
   type MaskedPatternOptions,
+  pipe,
 } from 'imask';
 import { SET_TEXT } from './applyMask';
 import type { InputMask } from './inputMasks';
@@ -26,9 +27,10 @@ export function maskField(field: Field, mask: InputMask | null): void {
 }
 
 function startMask(field: Field, mask: InputMask): () => void {
-  const given = field.value;
+  const { value: given, placeholder } = field;
   const shown = new ShownText(field);
-  const controller = new TypingMask(shown, optionsFor(mask, mask.placeholder));
+  const options = optionsFor(mask, mask.placeholder);
+  const controller = new TypingMask(shown, options);
   const withoutEmptyPositions = createMask(optionsFor(mask, ''));
   let isWriting = false;
 
@@ -59,6 +61,7 @@ function startMask(field: Field, mask: InputMask): () => void {
     if (!isWriting && event?.type !== 'input') field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   });
   tellUnless(given);
+  field.placeholder = pipe('', options) || placeholder;
   // The layout has taken the caret to its end, where nothing more can be typed.
   if (document.activeElement === field) controller.alignCursorFriendly();
 
@@ -66,7 +69,7 @@ function startMask(field: Field, mask: InputMask): () => void {
     const text = read();
     controller.destroy();
     delete (field as Partial<Field>).value;
-    field.value = text;
+    Object.assign(field, { value: text, placeholder });
   };
 }
 
@@ -95,6 +98,11 @@ function optionsFor({ mask, onBeforePaste, needlessStart }: InputMask, placehold
 
 /** "Cut", and a keyboard that takes up a word again, change a text without a key press that would tell the mask where. */
 class TypingMask extends MaskController {
+  /** Without the layout, which is the placeholder then: browsers fill in only what is empty. */
+  override get displayValue(): string {
+    return this.masked.unmaskedValue && super.displayValue;
+  }
+
   override _onInput(event: InputEvent): void {
     const { value, selectionEnd: caret } = this.el;
     // Whatever has changed, the text behind the caret is as it was.
