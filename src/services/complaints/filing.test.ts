@@ -96,6 +96,8 @@ it('brings the courier’s day back with the courier, and sends nothing when not
   expect(draft().fields).not.toHaveProperty('preferred_pickup_date');
   expect(await choice.drop()).toBe(true);
   expect(draft().fields).toMatchObject({ transport_code: COURIER, preferred_pickup_date: '2026-03-20' });
+  // And can still be changed.
+  expect(get(Complaints.ComplaintFieldsService).isFieldVisible('preferred_pickup_date')).toBe(true);
 });
 
 it('says either that there is an account or that there is none', async () => {

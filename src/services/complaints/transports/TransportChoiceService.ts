@@ -74,7 +74,11 @@ export class TransportChoiceService {
     const { gComplaintTransportsService: transports } = this;
     const { lastSavedTransportCode: former } = transports.state;
     if (former === this.selected && !this.fIsUncertain) return true;
-    const isRestored = (await transports.resetSelectedTransport()) && (await this.restoreDay(former));
+    const isRestored =
+      (await transports.resetSelectedTransport()) &&
+      // The courier's day is asked for only with the courier.
+      (await this.gComplaintFieldsService.fieldConfigs()) &&
+      (await this.restoreDay(former));
     this.fIsUncertain = !isRestored;
     if (!isRestored) transports.showSelectedTransport(former);
     return isRestored;
