@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -53,4 +54,18 @@ it('brings nothing back into the next complaint', async () => {
   await events.trigger(ComplaintResetStateEvent);
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(told()).toEqual(['', 0]);
+});
+
+it('moves nothing under the finger that leaves a short description', async () => {
+  const { container } = await startShop({ chunks: ['ComplaintWizard', 'Kit'] });
+  const fields = container.get(Complaints.ComplaintFieldsService);
+  fields.state.fields = ['description', 'description_additional_info'].map(asked);
+  fields.setFormValue({ selected_path: 'product_not_working' });
+  const { element, find } = mountComponent(DescriptionField, { container, install: installGlobalComponents });
+  fields.setFormValue({ selected_path: 'product_not_working', description: 'Nie działa' });
+  const isHinted = () => element.textContent!.includes('shortValueInfo');
+  find('textarea').dispatchEvent(new FocusEvent('blur'));
+  await nextTick();
+  expect(isHinted()).toBe(false);
+  await expect.poll(isHinted).toBe(true);
 });
