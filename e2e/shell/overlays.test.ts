@@ -156,3 +156,17 @@ inBrowser('a message and the chat above a modal can be used', async ({ page, sho
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await tapButton(page, 'Dane kontaktowe');
 });
+
+onPhone("a message in a full dialog begins below the phone's clock", async ({ page, phone: _phone, shop }) => {
+  await shop.start();
+  await shop.openProduct(KETTLE);
+  await openReviews(page);
+  const name = 'Dziękujemy! Opinia pojawi się, gdy ją przeczytamy.';
+  await page.evaluate((text) => window._editorApi!.showSnackBar!({ type: 'info' as never, name: text }), name);
+  const clock = await page.evaluate(() =>
+    parseFloat(getComputedStyle(document.querySelector('.root')!, '::before').height),
+  );
+  expect(clock).toBeGreaterThan(0);
+  await expect(page.locator('.is-placed .snackbar')).toHaveText(name);
+  expect((await page.locator('.snackbar').boundingBox())!.y).toBeGreaterThanOrEqual(clock);
+});

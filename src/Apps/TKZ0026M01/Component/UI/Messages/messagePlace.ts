@@ -40,7 +40,9 @@ export function findMessagePlace(message: HTMLElement, isHigh: boolean): Message
 
   const dialog = header.closest('[role="dialog"]');
   const sheet = header.closest('.drawer-content');
-  const { top, bottom, height } = header.getBoundingClientRect();
+  const { top: headerTop, bottom } = header.getBoundingClientRect();
+  const clockBottom = heightOfClock();
+  const top = Math.max(headerTop, clockBottom);
   const { left, right } = widestGap(sheet ?? header, { top, bottom });
   const isRoomy = !hasTabs && right - left >= LEAST_WIDTH;
   const across = isRoomy
@@ -48,10 +50,16 @@ export function findMessagePlace(message: HTMLElement, isHigh: boolean): Message
     : { left: px(GAP), width: px(window.innerWidth - 2 * GAP) };
   // What a sheet's header has no room for grows out of the sheet, off its fields, as far as the screen goes.
   const style =
-    sheet && message.offsetHeight + GAP < bottom
+    sheet && message.offsetHeight + GAP < bottom - clockBottom
       ? { ...across, bottom: px(pageHeight - bottom + GAP) }
-      : { ...across, top: px(sheet ? GAP : (isRoomy ? top : bottom) + GAP), bottom: 'auto' };
-  return { dialog, isInHeader: true, height: isRoomy ? height - 2 * GAP : 0, style };
+      : { ...across, top: px((sheet ? clockBottom : isRoomy ? top : bottom) + GAP), bottom: 'auto' };
+  return { dialog, isInHeader: true, height: isRoomy ? bottom - top - 2 * GAP : 0, style };
+}
+
+/** Of the strip behind the phone's clock, which `Root` draws and headers reach into */
+function heightOfClock(): number {
+  const root = document.querySelector('.root');
+  return (root && parseFloat(getComputedStyle(root, '::before').height)) || 0;
 }
 
 const px = (length: number) => `${Math.round(length)}px`;
