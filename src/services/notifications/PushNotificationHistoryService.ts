@@ -219,6 +219,8 @@ export class PushNotificationHistoryService {
   private take(page: number, notifications: HistoryEntry[], { total_count: total }: HistoryPage): void {
     Object.assign(this.fState, { notifications, isMoreError: false });
     Object.assign(this.fState.pagination, { page, total });
+    // No line of the list will ever be seen for these: the customer sees the orders above it.
+    for (const entry of notifications) if (entry.subject_type === ESubjectType.ORDER) this.addToQueueMarkAsRead(entry);
   }
 
   private async countNew(): Promise<number> {

@@ -150,7 +150,7 @@ it('reads the inbox page by page, and asks for a page that has failed again', as
   const before = ids();
   expect([await history.renewNotifications(), ids(), history.canLoadMore]).toEqual([true, before, false]);
 
-  for (const entry of history.state.notifications.slice(0, 15)) history.addToQueueMarkAsRead(entry);
+  for (const entry of history.notificationsWithoutOrders) history.addToQueueMarkAsRead(entry);
   await history.flushMarkAsReadNotifications();
   expect(requests.filter((request) => request.startsWith('PUT') && request.endsWith('/viewed'))).toHaveLength(1);
   expect([history.state.newNotificationCount, history.state.markAsReadQueue.size]).toEqual([0, 0]);
