@@ -63,6 +63,19 @@ test('a customer with a remembered cart decides about it before the delivery', a
   await expect(next).toBeVisible();
 });
 
+test('whoever goes on while their payment is still being saved needs no second tap', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
+  await reachPayment(page);
+  await sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/mp/carts/payments', times: 1 });
+  await page.getByRole('radio', { name: 'BLIK' }).tap();
+  await page.getByRole('button', { name: TO_ADDRESS }).tap({ force: true });
+  await expect(addressForm(page)).toBeVisible();
+});
+
 test('giving up the delivery day for a slow payment opens the calendar over the payment step', async ({
   page,
   shop,
