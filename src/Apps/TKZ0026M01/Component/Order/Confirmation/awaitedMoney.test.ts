@@ -97,3 +97,12 @@ it('says that the bank decides on an application, and an adviser on the rest of 
   const tiles = show(PaymentTiles, container, { isPayable: false });
   expect(tiles.element.textContent).toContain('Marketplace.Confirmation.Payment.Adviser');
 });
+
+it('offers another payment too, once nobody asks any more whether the first was made', async () => {
+  const { element, provider } = await showAfterBuying(PaymentTiles, { payment: PaymentId.FAST_TRANSFER });
+  Object.assign(provider, { isInDoubt: true, isBeingChecked: true });
+  await expect.poll(() => element.textContent).toContain('Payment.Doubt.Checking');
+  expect(element.textContent).not.toContain('Status.PaymentChange');
+  provider.isBeingChecked = false;
+  await expect.poll(() => element.textContent).toContain('Status.PaymentChange');
+});
