@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { Korvo } from '@/framework/identifiers';
@@ -38,6 +39,16 @@ it('signs a browser in and out through Firebase, which is set up once and only f
 
   await login.customerLogout();
   await vi.waitFor(() => expect(plugin.signOut).toHaveBeenCalledOnce());
+});
+
+it("lets an Android phone ask which Google account it is each time, also after the shop's refusal", async () => {
+  const { login, provider } = await openBrowser('key');
+  await provider.initialize();
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+  plugin.signInWithGoogle.mockResolvedValueOnce({ credential: { accessToken: 'nobody' } });
+  await expect(login.googleLogin()).rejects.toThrow('UNAUTHORIZED');
+  expect(plugin.signOut).toHaveBeenCalledOnce();
+  vi.restoreAllMocks();
 });
 
 it('tries again at the tap when Firebase could not be set up before', async () => {

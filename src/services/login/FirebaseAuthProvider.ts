@@ -47,7 +47,12 @@ export class FirebaseAuthProvider {
   }
 
   async signInWithGoogle(options: Scopes): Promise<string | null> {
-    return (await this.signIn('signInWithGoogle', options))?.accessToken ?? null;
+    try {
+      return (await this.signIn('signInWithGoogle', options))?.accessToken ?? null;
+    } finally {
+      // Android would take the same account next time without a question, even one that the shop has refused.
+      if (Capacitor.getPlatform() === 'android') await this.handleSignOut();
+    }
   }
 
   async signInWithFacebook(options: Scopes): Promise<string | null> {
