@@ -102,6 +102,17 @@ describe('the first token', () => {
     expect(platform.sent[0]?.body).not.toHaveProperty('source');
   });
 
+  it('is requested once more for all who wait when its answer is lost', async () => {
+    const { api } = startApi(platform.fetch);
+    platform.interrupt = () => {
+      platform.interrupt = () => undefined;
+      throw new TypeError('Failed to fetch');
+    };
+    const responses = await Promise.all(['/a', '/b'].map((path) => api.get(path)));
+    expect(responses.map(({ status }) => status)).toEqual([200, 200]);
+    expect(platform.count('/customers/authentication')).toBe(2);
+  });
+
   it('is requested again by the next request when there was no network', async () => {
     const { api } = startApi(platform.fetch);
     platform.interrupt = () => Promise.reject(new TypeError('Failed to fetch'));

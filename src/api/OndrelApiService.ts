@@ -1,5 +1,6 @@
 import { inject } from '@/framework/ioc';
 import { loadOnline } from '@/framework/utils/requests/loadOnline';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { takeTurns } from '@/framework/utils/requests/takeTurns';
 import { dataOf, failureOf } from './answers';
 import { ApiErrorType, isRefusal } from './ApiError';
@@ -167,11 +168,15 @@ export class OndrelApiService extends OndrelApiClient {
     await this.handleJWTTokenExp();
   }
 
-  /** A login serves as well, should it be faster. */
+  /**
+   * A login serves as well, should it be faster. All that the start asks for waits here, so one lost answer is asked for
+   * once more: the home page would come without its sections.
+   */
   private async waitForFirstToken(): Promise<void> {
     if (this.accessToken || this.isPretouched) return;
     const opened = this.gEvents.waitFor(AuthenticatedEvent);
-    await (this.gHybridIntegrationService.isHybrid() ? opened : Promise.race([opened, this.initialAuthentication()]));
+    const authenticated = () => repeatIfLost(() => this.initialAuthentication());
+    await (this.gHybridIntegrationService.isHybrid() ? opened : Promise.race([opened, authenticated()]));
   }
 
   private async obtainFirstToken(): Promise<void> {
