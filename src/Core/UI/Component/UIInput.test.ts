@@ -50,6 +50,13 @@ it('reports typed text after a pause, pasted text at once, and all before the fo
   vi.useRealTimers();
 });
 
+it('takes what an older iPhone fills in, which tells only that the field has changed', () => {
+  const { field, reported } = show({ type: 'password' });
+  field.value = 'Haslo123';
+  field.dispatchEvent(new Event('change'));
+  expect(reported()).toEqual(['Haslo123']);
+});
+
 it('trims when it is left', () => {
   const { field, reported } = show({ trimOnBlur: true, modelValue: ' a ' });
   field.dispatchEvent(new FocusEvent('blur'));
