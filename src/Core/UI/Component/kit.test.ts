@@ -97,6 +97,17 @@ describe('UIImageV2', () => {
     expect(find('img').className).not.toContain('is-loading');
   });
 
+  // WebKit reports one as soon as the picture stands in the page without an address.
+  it('is not failed by an error that comes before its address', async () => {
+    const { find, props } = mountComponent(UIImageV2, {
+      props: { urlSet: { 0: '/a.jpg' }, lazyLoad: true, lazyLoadDetection: 'DETECT_MANUAL', loaded: false },
+    });
+    find('img').dispatchEvent(new Event('error'));
+    props.loaded = true;
+    await nextTick();
+    expect(find('source').getAttribute('srcset')).toBe('/a.jpg');
+  });
+
   it('offers the widest source first and a placeholder where there is no picture', () => {
     const { element } = mountComponent(UIImageV2, { props: { src: '/a.jpg', urlSet: { 0: null, 768: '/wide.jpg' } } });
     const sources = Array.from(element.querySelectorAll('source'), ({ media, srcset }) => [media, srcset.slice(0, 14)]);
