@@ -14,9 +14,9 @@ export function ownObjectIds(offer: Offer): string[] {
 
 /** Whose opinions the offer's page shows: its own, its components' and variants', and for an outlet piece the new product's. */
 export function objectIdsOf(offer: Offer): string[] {
-  const { componentsOfSet = [], variants = [] } = getOpinionsAverages(offer) ?? {};
+  const { componentsOfSet, variants } = getOpinionsAverages(offer) ?? {};
   const original = offer.flags?.outlet_flag && getOfferAttribute(offer, 'primary_index');
-  const related = [...componentsOfSet, ...variants].map(({ id }) => String(id));
+  const related = [...(componentsOfSet ?? []), ...(variants ?? [])].map(({ id }) => String(id));
   return [ownObjectIds(offer).join(','), ...related, ...(original ? [original] : [])];
 }
 

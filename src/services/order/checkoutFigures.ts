@@ -11,7 +11,7 @@ export interface CheckoutFigures {
 
 export function checkoutFiguresOf(cart: CartSummaryData | null): CheckoutFigures {
   const elements = cart?._embedded?.items?.elements ?? [];
-  const services = elements.flatMap(({ sub_items: items = [] }) => items.map(({ price_gross: price }) => price));
+  const services = elements.flatMap(({ sub_items: items }) => (items ?? []).map(({ price_gross: price }) => price));
   const delivery = elements.find(({ cart_item: item }) => String(item._embedded.offer.service_type) === 'TRANSPORT');
   return {
     discount: cart?.loyalty_program_discount_total ?? 0,

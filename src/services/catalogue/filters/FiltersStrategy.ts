@@ -80,12 +80,13 @@ export class FiltersStrategy {
   }
 
   /** The values that an answer calls chosen; what it doesn't offer as well is left out. */
-  decode(filtersActive: FilterAnswer['filters_active'] = [], filters: readonly ListingFilter[] = []): ActiveFilter[] {
+  decode(filtersActive: FilterAnswer['filters_active'], filters: readonly ListingFilter[] = []): ActiveFilter[] {
     const byCode: readonly string[] = this.config.customFiltersWhiteList ?? [];
     const groups = new Map(
       filters.map((filter) => [byCode.includes(filter.code) ? filter.code : String(filter.id), filter]),
     );
-    return filtersActive.flatMap(({ filter_group_id: groupId, filter_value_id: ids }) => {
+    // A query's answer has null where nothing is chosen.
+    return (filtersActive ?? []).flatMap(({ filter_group_id: groupId, filter_value_id: ids }) => {
       const parent = groups.get(String(groupId));
       if (!parent || !Array.isArray(ids)) return [];
       const offered = [...parent.filter_value, ...parent.filter_value.flatMap((value) => value.filter_value ?? [])];

@@ -50,6 +50,7 @@ describe('the forms of filters', () => {
       ['77', '1'],
     ].map(([id, ...values]) => ({ filter_group_id: id, filter_value_id: values }));
     expect(strategy.decode(chosen, [size, own('promotions')])).toMatchObject([{ values: [b] }, { values: [plain] }]);
+    expect(strategy.decode(null as never, [size])).toEqual([]);
   });
 
   it('writes an address with the constant filter first and the price last', () => {

@@ -113,7 +113,7 @@ export class ProductListService extends ListingService {
     }
     const { firstPart: answer } = opened;
     this.attributionToken = answer.attributionToken;
-    if (answer.redirect) {
+    if (answer.redirect?.url) {
       const route = await this.gRouteResolverService.resolveRoute(answer.redirect.url);
       if (!isLatest() || (await this.gSearchEndService.followRedirect(route, phrase, this.findViewStack())))
         return null;

@@ -29,7 +29,7 @@ export function purchaseOrderData(
   };
 }
 
-function servicesOf({ hash, subitems = [] }: PlacedOrderItem): PlacedOrderItem[] {
-  const services = subitems.filter(isService).map((service) => ({ ...service, parent_hash: hash }));
+function servicesOf({ hash, subitems }: PlacedOrderItem): PlacedOrderItem[] {
+  const services = (subitems ?? []).filter(isService).map((service) => ({ ...service, parent_hash: hash }));
   return services.filter((service, index) => services.findIndex(({ erp_id }) => erp_id === service.erp_id) === index);
 }

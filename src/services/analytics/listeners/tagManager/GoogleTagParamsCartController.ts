@@ -137,7 +137,7 @@ export class GoogleTagParamsCartController {
       const offer = cart.productOffer(id);
       return offer ? lineOf(offer, quantity, price) : [];
     });
-    const gifts = elements.flatMap(({ sub_items = [] }) => sub_items.filter(({ type }) => type === 'GRATIS'));
+    const gifts = elements.flatMap(({ sub_items }) => (sub_items ?? []).filter(({ type }) => type === 'GRATIS'));
     this.store(
       [
         ...elements.map(({ quantity }, at) => lineOf(ownOffers[at], quantity, ownOffers[at].price_gross)),
