@@ -1,4 +1,5 @@
-// Changes in the phone projects' own files that phones.yaml can't make. Each can be made any number of times.
+// Changes that phones.yaml can't make, in the phone projects' own files and in those of the packages that they are built
+// with. Each can be made any number of times.
 
 /** Android's sign-in ends the application at its start if a provider is named whose library isn't there. */
 export function nameProviders(variablesGradle, { hasFacebook }) {
