@@ -3,6 +3,8 @@ const PIECE = String.raw`(?:[\w-]|${EXPRESSION})+`;
 /** A whole literal that reads like a dotted key, perhaps with expressions in it or cut off after a dot. */
 const KEY_LITERAL = new RegExp(String.raw`(['"\`])(${PIECE}(?:\.${PIECE})*\.?)\1`, 'g');
 const TRANSLATED = /(?:\$t|\$tc|\$tHtml|\btranslate|\btranslateChoice|\btranslateHtml)\(\s*$|<i18n\b[^>]*\spath=$/;
+/** One of two words stands in the key. */
+const CHOICE = /\$\{[^{}]*\? '([^']*)' : '([^']*)'\}/;
 const OTHER_NAME = /(createServiceIdentifier<[^()]*>|@Serializable)\(\s*$|STORAGE_KEY = $/;
 
 /**
@@ -27,9 +29,15 @@ export function findMissingKeys(keys: readonly string[]): (source: string) => st
   }
 
   return (source) =>
-    Array.from(source.matchAll(KEY_LITERAL)).flatMap(({ 2: text, index }) =>
-      !known.has(text) && isMissing(text, source.slice(Math.max(0, index - 200), index)) ? [text] : [],
-    );
+    Array.from(source.matchAll(KEY_LITERAL)).flatMap(({ 2: literal, index }) => {
+      const before = source.slice(Math.max(0, index - 200), index);
+      return readingsOf(literal).filter((text) => !known.has(text) && isMissing(text, before));
+    });
+}
+
+function readingsOf(text: string): string[] {
+  const [choice, ...words] = CHOICE.exec(text) ?? [];
+  return choice ? words.flatMap((word) => readingsOf(text.replace(choice, word))) : [text];
 }
 
 const areaOf = (key: string) => key.split('.')[0];

@@ -46,6 +46,7 @@ describe('findMissingKeys', () => {
     ['<i18n tag="p" path="Cart.title" /><i18n path="Cart.text" />', ['Cart.text']],
     ["const TITLES = { a: 'Cart.title', b: 'Cart.other' };", ['Cart.other']],
     ['$t(`Form.messages.${rule}`) + $t(`Form.errors.${rule}`)', ['Form.errors.${rule}']],
+    ["$t(`Cart.${isOpen ? 'title' : 'tilte'}`)", ['Cart.tilte']],
     ["$t('Form.messages.' + rule) + $t('Form.errors.' + rule)", ['Form.errors.']],
     ["const step = 'Cart.steps.address'; $t(`${step}.title`); $t('Cart.steps.address')", ['Cart.steps.address']],
     ["createServiceIdentifier<Cart>('Cart.CartService'); import('./Cart.vue'); log('Other.name')", []],
