@@ -7,7 +7,7 @@ import { expect, it } from 'vitest';
 const DRAWS_PRICES = ['UIPrice.vue', 'Product/Price/MainPrice.vue'];
 
 const SENTENCE = /\$t(?:c|Html)?\((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\)/g;
-const FORMATTED = /priceToString|formatPrice|formattedPrice|toFixed|\bzł\b|Common\.Currency/;
+const FORMATTED = /priceToString|formatPrice|formattedPrice|toFixed|zł|Common\.Currency/;
 /** What a component's class formats and does nothing else with. */
 const GETTER =
   /(?:get )?(\w+)\([^)]*\) \{\s*return (?:[^;(]*\? )?this\.gPriceService\.(?:priceToString|formatPrice)\([^;]*;/g;
@@ -17,7 +17,7 @@ function findAmounts(source: string): string[] {
   const start = source.search(/^<template>/m);
   const [script, template] = [source.slice(0, start), source.slice(start).split(/^<style/m)[0]];
   const formatted = [...script.replace(SENTENCE, '').matchAll(GETTER)].map(([, name]) => name);
-  return [...template.matchAll(/\{\{(.*?)\}\}/gs)]
+  return [...template.matchAll(/\{\{(.*?\}\}(?:\s*zł)?)/gs)]
     .map(([, shown]) => shown.replace(SENTENCE, '').trim())
     .filter((shown) => FORMATTED.test(shown) || formatted.some((name) => new RegExp(`^${name}\\b`).test(shown)));
 }
@@ -35,6 +35,7 @@ it('are shown by UIPrice in every template', () => {
 it.each([
   ['<template>\n{{ gPriceService.priceToString(total) }}', 1],
   ['<template>\n{{ amount / 100 }} <b>{{ amount.toFixed(2) }}</b>', 1],
+  ['<template>\n{{ amount / 100 }} zł <b>{{ `${amount} zł` }}</b>', 2],
   ['get price() {\n return this.gPriceService.priceToString(1);\n}\n<template>\n{{ price }} {{ prices }}', 1],
   ["<template>\n{{ $t('Cart.each', { price: gPriceService.priceToString(price(line)) }) }}", 0],
 ])('finds those in %j', (source, count) => {

@@ -55,6 +55,7 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await button(lockers, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('W pobliżu nie ma punktu')).toBeVisible();
   await page.evaluate(() => window._korvo_backButton!());
+  await expect(tile(page, 'W wybranym dniu')).toContainText(/14,99\szł/);
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
   await postcode.fill('30-001');
