@@ -8,7 +8,8 @@ import { expect, test } from '../test';
 
 /**
  * Notes in each frame how far the pages can be seen, one of them through another, what a tap would hit while they move,
- * the login's first field, a message, and how high the place of the postcode is while the delivery loads.
+ * whether the one that was tapped fades already, the login's first field, a message, and how high the place of the
+ * postcode is while the delivery loads.
  */
 async function watchFrames(page: Page) {
   const frames = await page.evaluateHandle(() => {
@@ -19,6 +20,7 @@ async function watchFrames(page: Page) {
       email: string | undefined;
       message: number | undefined;
       postcode: number | undefined;
+      isAnswered: boolean;
     }[] = [];
     const shown = <E extends Element>(selector: string) =>
       [...document.querySelectorAll<E>(selector)].filter((element) => element.checkVisibility());
@@ -35,6 +37,8 @@ async function watchFrames(page: Page) {
         message: shown('.is-placed .snackbar')[0]?.getBoundingClientRect().y,
         postcode: shown<HTMLElement>('.transport-outline .postcode')[0]?.offsetHeight,
         email: shown<HTMLInputElement>('.login-form input[type="email"]')[0]?.value,
+        // The next page is still being built.
+        isAnswered: Boolean(document.querySelector('.ion-page:has(+ .ion-page-invisible)')?.getAnimations().length),
       });
       requestAnimationFrame(look);
     };
@@ -58,6 +62,7 @@ test('no page is seen through another or takes a tap while they move, forwards a
   await shop.settle();
   expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
   expect(new Set((await frames()).map(({ hit }) => hit))).toEqual(new Set([undefined, 'ion-nav']));
+  expect((await frames()).some(({ isAnswered }) => isAnswered)).toBe(true);
 });
 
 test('who wants less motion never sees an empty screen on the way back', async ({ page, shop }) => {

@@ -29,6 +29,7 @@ export function mdPageTransition(nav: HTMLElement, options: TransitionOptions): 
     .delay(0)
     .duration(FORWARD.leaving)
     .easing('linear')
-    .fromTo('opacity', 1, 0);
+    // It has begun to fade by the stack's style.
+    .fromTo('opacity', getComputedStyle(leavingEl).opacity, 0);
   return movement.addAnimation(departure);
 }
