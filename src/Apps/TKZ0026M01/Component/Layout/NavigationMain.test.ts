@@ -1,9 +1,13 @@
+import { nextTick, reactive } from 'vue';
 import { expect, it, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { Deferred } from '@/framework/events/Deferred';
 import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
+import type { CurrentCart } from '@/services/cart/CurrentCart';
+import { Cart } from '@/services/cart/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames, TABS } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -76,4 +80,20 @@ it('leads back through the cart and the loyalty tab to the first one', async () 
     void container.get(Korvo.BackButtonService).handleBackButton();
     await vi.waitFor(() => expect(tabs.state.activeTab).toBe(shown));
   }
+});
+
+it('shows at the next start what the cart held, before that is read again', async () => {
+  const cart = reactive({ isKnown: false });
+  const start = async () => {
+    const bind = (services: Container) =>
+      services.bindMock(Cart.CartService, { count: 2, gCurrentCart: cart as CurrentCart });
+    const { container } = await startShop({ chunks: ['Cart'], bind });
+    return mountComponent(NavigationMain, { container, install: installGlobalComponents }).element;
+  };
+  const first = await start();
+  expect(first.querySelector('.badge')).toBeNull();
+  cart.isKnown = true;
+  await nextTick();
+  cart.isKnown = false;
+  expect((await start()).querySelector('.badge')!.textContent).toBe('2');
 });
