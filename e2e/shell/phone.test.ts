@@ -130,3 +130,13 @@ test('the keyboard covers neither the field that called it, nor the way on, nor 
   await phone.keyboard.open();
   await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
 });
+
+test('a tap on a button counts what was just typed', async ({ page, phone: _phone, shop }) => {
+  await shop.start();
+  await shop.openProduct(9005);
+  await tapButton(page, 'Wpisz własną kwotę');
+  await page.getByLabel('Kwota od 20 do 500 zł').fill('300');
+  const request = page.waitForRequest(/carts\/items/);
+  await tapButton(page, 'Do koszyka');
+  expect((await request).postDataJSON()).toMatchObject({ gift_card_custom_price: 30_000 });
+});

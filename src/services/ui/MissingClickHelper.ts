@@ -12,19 +12,28 @@ export const MISSING_CLICK_DISABLED_CLASS = 'missing-click-helper-disable';
 
 /** A finger that moves farther taps nothing. In pixels */
 const MOVEMENT_LIMIT = 10;
+/** So long after a finger has lifted, the web view's click counts as lost. In milliseconds */
+const PATIENCE = 100;
+/** A finger that comes down so soon after a scroll's last step may only stop it. In milliseconds */
+const SCROLL_PAUSE = 200;
 const LOWEST_ANDROID_SDK = 32;
 /** Version 15.0.0 */
 const LOWEST_IOS_VERSION = 150_000;
 
 /**
- * Makes each tap one click. Newer web views lose the click of a tap now and then, or bring a second
- * one: this one raises the click itself when the finger lifts, and swallows the web view's own.
+ * Makes each tap one click. Newer web views lose the click of a tap now and then, or bring a second one: this one raises
+ * the click that doesn't come, and swallows the second. The web view's own is better, since a field is left before it.
  */
 export class MissingClickHelper {
   @inject(Device.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
 
   private readonly fDisabledQueries = new Set([`.${MISSING_CLICK_DISABLED_CLASS}`]);
   private fTouch: TouchEvent | null = null;
+  /** What the finger touches, also within a component that keeps its parts to itself. */
+  private fTarget: EventTarget | null = null;
+  /** A timer for each tap whose click is still to come. */
+  private readonly fTaps = new Set<ReturnType<typeof setTimeout>>();
+  private fScrolledAt = -Infinity;
 
   /** A screen reader clicks without a touch, so with one the helper stays away. */
   @OnEvent(ScreenReaderStateChangedEvent)
@@ -61,7 +70,17 @@ export class MissingClickHelper {
   }
 
   private readonly handleStart = (event: TouchEvent) => {
-    if (!this.isExcluded(event)) this.fTouch = event;
+    this.fTouch = this.isExcluded(event) ? null : event;
+    const path = event.composedPath();
+    this.fTarget = path[0];
+    // Pages scroll within a component of the toolkit, which tells nobody outside. Added twice, a listener counts once.
+    for (const node of path) {
+      if (node instanceof ShadowRoot || node === document) node.addEventListener('scroll', this.handleScroll, true);
+    }
+  };
+
+  private readonly handleScroll = () => {
+    this.fScrolledAt = performance.now();
   };
 
   private readonly handleMove = ({ touches: [now] }: TouchEvent) => {
@@ -72,14 +91,22 @@ export class MissingClickHelper {
   };
 
   private readonly handleEnd = () => {
-    if (this.fTouch?.target) this.fTouch.target.dispatchEvent(clickOf(this.fTouch));
+    const { fTouch: touch, fTarget: target } = this;
+    this.fTouch = null;
+    if (!touch) return;
+    const tap = setTimeout(() => {
+      this.fTaps.delete(tap);
+      // No click comes of a finger that has merely stopped a scroll.
+      if (touch.timeStamp - this.fScrolledAt > SCROLL_PAUSE) target?.dispatchEvent(clickOf(touch));
+    }, PATIENCE);
+    this.fTaps.add(tap);
   };
 
   private readonly handleClick = (event: MouseEvent) => {
-    if (this.fTouch || this.isExcluded(event) || !isTapOfWebView(event)) {
-      this.fTouch = null;
-      return;
-    }
+    if (!isTapOfWebView(event)) return;
+    const [tap] = this.fTaps;
+    clearTimeout(tap);
+    if (this.fTaps.delete(tap) || this.isExcluded(event)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
   };
@@ -101,6 +128,7 @@ function clickOf({ changedTouches: [touch], view }: TouchEvent): PointerEvent {
   return new PointerEvent('click', {
     bubbles: true,
     cancelable: true,
+    composed: true,
     pointerId: touch.identifier,
     width: touch.radiusX || 1,
     height: touch.radiusY || 1,

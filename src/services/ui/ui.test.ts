@@ -226,7 +226,9 @@ describe('MissingClickHelper', () => {
 
   const finger = (target: Element, type: string, clientX = 0) => {
     const touches = [{ clientX, clientY: 0, identifier: 1 }];
-    target.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, changedTouches: touches }));
+    target.dispatchEvent(
+      Object.assign(new Event(type, { bubbles: true, composed: true }), { touches, changedTouches: touches }),
+    );
   };
 
   /** A click as the web view itself raises it; happy-dom marks none as trusted. */
@@ -250,6 +252,29 @@ describe('MissingClickHelper', () => {
       expect(clicks).toHaveLength(expected);
     }
     end();
+  });
+
+  it('makes up for a click that is lost, also within a component, but not after a finger that stops a scroll', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const { clicks, end } = await start();
+    const host = document.body.appendChild(document.createElement('div'));
+    const button = host.attachShadow({ mode: 'open' }).appendChild(document.createElement('button'));
+    const listener = vi.fn();
+    button.addEventListener('click', listener);
+    const tap = () => {
+      finger(button, 'touchstart');
+      finger(button, 'touchend');
+      vi.runAllTimers();
+    };
+    tap();
+    webViewClick(document.querySelector('button')!, 1, 'touch');
+    expect(listener).toHaveBeenCalledOnce();
+    expect(clicks).toHaveLength(1);
+    button.dispatchEvent(new Event('scroll'));
+    tap();
+    expect(clicks).toHaveLength(1);
+    end();
+    vi.useRealTimers();
   });
 
   it('lets clicks through that no finger made, and those of excluded parts', async () => {
