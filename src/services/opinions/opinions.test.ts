@@ -36,6 +36,7 @@ async function open(
 it.each([
   ['[b]mocny[/b] [x] [i]i[/i]', '<b>mocny</b> [x] <i>i</i>'],
   ['<img src=x onerror="a()"> & [u]', '&#60;img src=x onerror=&#34;a()&#34;&#62; &#38; <u>'],
+  ['55&quot; &amp; tanio &lt;b&gt;', '55&quot; &amp; tanio &lt;b&gt;'],
 ])('shows %s as %s', (text, html) => {
   expect(convertOpinionMarkup(text)).toBe(html);
 });
