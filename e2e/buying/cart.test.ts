@@ -47,6 +47,18 @@ test('a quantity is typed or tapped, one that is none or too large goes back, an
   await expect(tab).toContainText('3');
 });
 
+test('each tap for one more counts, also while the cart is busy with the last', async ({ page, shop, sandbox }) => {
+  await shop.start({ cart: [SPEAKER] });
+  await showCart(page, { shop });
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
+  const more = exactButton(page, 'Zwiększ liczbę sztuk');
+  await more.tap();
+  await expect(page.locator('.action-loader')).toBeAttached();
+  // Forced, it lands on whatever lies there, as a finger does.
+  await more.tap({ force: true });
+  await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('3');
+});
+
 test('a line is removed after a question, and then all the rest', async ({ page, shop }) => {
   await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
   await showCart(page, { shop });
