@@ -59,6 +59,25 @@ test('each tap for one more counts, also while the cart is busy with the last', 
   await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('3');
 });
 
+test('whoever goes on while a quantity is still being saved needs no second tap, and stays if it is refused', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
+  await shop.start({ customer: 'anna@example.test', cart: [LAST_KETTLE, SPEAKER] });
+  await showCart(page, { shop });
+  const goOnAfter = async (line: number) => {
+    await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
+    await exactButton(page, 'Zwiększ liczbę sztuk').nth(line).tap();
+    await expect(page.locator('.action-loader')).toBeAttached();
+    await exactButton(page, 'Przejdź do dostawy').tap({ force: true });
+  };
+  await goOnAfter(0);
+  await exactButton(dialog(page, 'Nie możemy tego zrobić'), 'Zamknij').tap();
+  await goOnAfter(1);
+  await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();
+});
+
 test('a line is removed after a question, and then all the rest', async ({ page, shop }) => {
   await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
   await showCart(page, { shop });
