@@ -164,14 +164,18 @@ describe('view stacks', () => {
     expect(stack.has('Cart:Index')).toBe(true);
   });
 
-  it('takes the keyboard focus along, and back to where it was', async () => {
+  it.each([
+    ['the page', false],
+    ['a drawer that closes meanwhile', true],
+  ])('takes the keyboard focus along from %s, and back to where it was', async (_, isInDrawer) => {
     const element = createFakeNavigationElement();
     document.body.append(element);
     const stack = controller.register('home', element, { viewName: 'Home:Index', params: {} });
     await vi.waitFor(() => expect(stack.size()).toBe(1));
     expect(document.activeElement).toBe(document.body);
     const button = element.querySelector('button')!;
-    button.focus();
+    if (isInDrawer) element.addEventListener('ionNavWillChange', () => button.focus(), { once: true });
+    else button.focus();
     await stack.push('Product:Show');
     expect(document.activeElement).toBe(element.querySelectorAll('h1')[1]);
     await stack.pop();

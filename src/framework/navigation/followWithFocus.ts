@@ -19,8 +19,10 @@ export function followWithFocus(element: NavigationElement): void {
     // The very first page is read out from its beginning.
     if (target !== element || !page || (!leaving && !navigator.userActivation?.hasBeenActive)) return;
     // The new page may have placed the focus itself, and an overlay keeps it.
-    const focused = document.activeElement;
+    const focused = document.activeElement as HTMLElement;
     if (focused !== document.body && !leaving?.contains(focused)) return;
+    // A drawer that led on has given it back in the meantime.
+    if (leaving?.contains(focused)) lastFocus.set(leaving, focused);
     const last = lastFocus.get(page);
     last?.focus({ preventScroll: true });
     // Without one, and where it has gone meanwhile
