@@ -50,6 +50,7 @@ test.describe('a form of the contact centre', () => {
     await copyCaptcha(page);
     await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
     await send();
+    await expect(form.getByText('To zdjęcie jest już w formularzu')).toBeHidden();
     await expect(form.getByText('Nie wiemy jeszcze, czy formularz')).toBeInViewport();
     // Whoever doesn't wait for the photo sends it all the same.
     await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });

@@ -313,6 +313,8 @@ export class DynamicFormModel {
   async submit(): Promise<boolean> {
     this.setSubmitting(true);
     this.resetResult();
+    // The former answer's; the form would lead to them, past what is wrong now.
+    this.fAnswers.errors = {};
     const answers = this.fAnswers;
     try {
       const uploads = this.isAttachmentsEnabled ? [...this.fUploads.values()] : [];
