@@ -73,6 +73,7 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await openDays(page).filter({ hasNotText: 'sobot' }).first().tap();
   await button(calendar(page), /18:00 – 21:00/).tap();
   await sandbox.fault({ kind: 'status', status: 409, method: 'POST', path: '/api/delivery-calendars/*', times: 1 });
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/mp/carts/step/transport', times: 1 });
   await button(calendar(page), 'Zapisz').tap();
   await expect(calendar(page).getByRole('alert')).toContainText('Nie udało się zapisać terminu');
 
