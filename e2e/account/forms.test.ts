@@ -68,6 +68,18 @@ test.describe('a form of the contact centre', () => {
     await page.getByRole('button', { name: 'Zamknij' }).tap();
     await expect(form.getByLabel('Imię')).toHaveValue('');
   });
+
+  test('says in sight that nobody knows whether it has arrived', async ({ page, shop, sandbox }) => {
+    await shop.start();
+    await shop.open(FORM_PAGE);
+    await fillForm(page);
+    await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
+    const button = formOn(page).getByRole('button', { name: 'Wyślij' });
+    // Where a thumb leaves it: nothing below it is in sight.
+    await button.evaluate((it) => it.scrollIntoView({ block: 'end' }));
+    await button.tap();
+    await expect(formOn(page).getByText('Nie wiemy jeszcze, czy formularz')).toBeInViewport();
+  });
 });
 
 test('the contact form opens over any page, closes with its confirmation, and is blank the next time', async ({
