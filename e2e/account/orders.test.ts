@@ -57,6 +57,20 @@ test('all orders come on a poor network, each once, and are found again', async 
   await expect(orders).toHaveCount(10);
 });
 
+test('the next page of orders comes below the last one, and takes nobody past it', async ({ page, shop, sandbox }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await shop.start({ customer: STALA });
+  await sandbox.fault({ kind: 'slow', seconds: 1.5, path: '/api/customers/orders/*' });
+  await seeOrders(page);
+  await shop.settle();
+  const orders = page.locator('.order-item');
+  // As the focus of a keyboard or a screen reader does.
+  await orders.last().scrollIntoViewIfNeeded();
+  await expect(orders).toHaveCount(20);
+  await shop.settle();
+  await expect(page.locator('.intersection-loader')).not.toBeInViewport();
+});
+
 test('orders from before say so until they are renewed', async ({ page, shop, sandbox, expectedErrors }) => {
   expectedErrors.push(/500/);
   await shop.start({ customer: STALA });
