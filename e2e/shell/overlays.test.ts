@@ -4,10 +4,15 @@ import { tapButton } from '../account/customerSteps';
 import { formOn, pickPhoto } from '../account/formSteps';
 import { fill } from '../buying/checkoutSteps';
 import { button, dialog, tab } from '../locators';
-import { test as onPhone } from '../phone';
+import { test as phoneTest } from '../phone';
 import { askCalendar, openView } from '../shopping/productPageSteps';
 import { openRatings, openReviewForm, openReviews } from '../shopping/reviewSteps';
 import { expect, test as inBrowser } from '../test';
+
+/** A journey that asks for no phone runs in a browser, where no tap is watched. */
+const onPhone = phoneTest.extend<{ isOnPhone: void }>({
+  isOnPhone: [({ phone: _phone }, use) => use(), { auto: true }],
+});
 
 const KETTLE = 9016;
 const LAPTOP = 9010;

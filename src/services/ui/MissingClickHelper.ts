@@ -34,6 +34,8 @@ export class MissingClickHelper {
   /** A timer for each tap whose click is still to come. */
   private readonly fTaps = new Set<ReturnType<typeof setTimeout>>();
   private fScrolledAt = -Infinity;
+  /** When the last click was raised that went on. */
+  private fClickedAt = -Infinity;
 
   /** A screen reader clicks without a touch, so with one the helper stays away. */
   @OnEvent(ScreenReaderStateChangedEvent)
@@ -103,10 +105,15 @@ export class MissingClickHelper {
   };
 
   private readonly handleClick = (event: MouseEvent) => {
-    if (!isTapOfWebView(event)) return;
+    // A label hands its click on to its field, as a second one of the very same moment.
+    if (!isTapOfWebView(event) || event.timeStamp === this.fClickedAt) return;
     const [tap] = this.fTaps;
     clearTimeout(tap);
-    if (this.fTaps.delete(tap) || this.isExcluded(event)) return;
+    // Nobody hears a finger lift from what has been drawn anew below it: the touch is still followed then.
+    if (this.fTaps.delete(tap) || this.fTouch || this.isExcluded(event)) {
+      this.fClickedAt = event.timeStamp;
+      return;
+    }
     event.preventDefault();
     event.stopImmediatePropagation();
   };
@@ -117,8 +124,8 @@ export class MissingClickHelper {
 }
 
 /**
- * Enter, a label and scripts bring clicks without a finger, by which forms are sent and file pickers
- * open; so do a mouse and a pen. Only a finger's click can be one too many.
+ * Enter and scripts bring clicks without a finger, by which forms are sent and file pickers open; so do a mouse and a
+ * pen. Only a finger's click can be one too many.
  */
 function isTapOfWebView(event: MouseEvent & { pointerType?: string }): boolean {
   return event.isTrusted && event.detail > 0 && (event.pointerType ?? 'touch') === 'touch';

@@ -232,10 +232,12 @@ describe('MissingClickHelper', () => {
   };
 
   /** A click as the web view itself raises it; happy-dom marks none as trusted. */
-  const webViewClick = (target: Element, detail: number, pointerType: string) => {
+  const webViewClick = (target: Element, detail: number, pointerType: string, cause?: Event) => {
     const event = new PointerEvent('click', { bubbles: true, cancelable: true, detail, pointerType });
     Object.defineProperty(event, 'isTrusted', { value: true });
+    if (cause) Object.defineProperty(event, 'timeStamp', { value: cause.timeStamp });
     target.dispatchEvent(event);
+    return event;
   };
 
   it('makes a tap one click, and a moving finger none', async () => {
@@ -275,6 +277,30 @@ describe('MissingClickHelper', () => {
     expect(clicks).toHaveLength(1);
     end();
     vi.useRealTimers();
+  });
+
+  it('lets the click through of a finger below which the button was drawn anew', async () => {
+    const { clicks, end } = await start();
+    const button = document.querySelector('button')!;
+    const text = button.appendChild(document.createElement('span'));
+    finger(text, 'touchstart');
+    text.remove();
+    finger(text, 'touchend');
+    webViewClick(button, 1, 'touch');
+    expect(clicks).toEqual(['button']);
+    end();
+  });
+
+  it('lets a label hand its click on to its field, as a second one of the same moment', async () => {
+    const { clicks, end } = await start();
+    const label = document.querySelector('button')!;
+    finger(label, 'touchstart');
+    finger(label, 'touchend');
+    const click = webViewClick(label, 1, 'touch');
+    webViewClick(document.body, 1, 'touch', click);
+    webViewClick(label, 1, 'touch');
+    expect(clicks).toEqual(['button', 'body']);
+    end();
   });
 
   it('lets clicks through that no finger made, and those of excluded parts', async () => {
