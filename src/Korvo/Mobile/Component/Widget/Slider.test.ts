@@ -1,4 +1,5 @@
 import { h, nextTick, reactive } from 'vue';
+import type Swiper from 'swiper';
 import { expect, it, vi } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import Slide from './Slide.vue';
@@ -34,6 +35,28 @@ it('starts the library only once it need wait no longer', async () => {
   expect(isStarted()).toBe(false);
   state.isWaiting = false;
   await vi.waitFor(() => expect(isStarted()).toBe(true));
+});
+
+it('takes no tap from the finger that stops it', async () => {
+  const onClick = vi.fn();
+  const { find } = mountComponent(Slider, {
+    props: { freeMode: true },
+    slots: { default: () => h(Slide, { onClick }) },
+  });
+  const slider = await vi.waitFor(() => {
+    const { swiper } = find<HTMLElement & { swiper?: Swiper }>('.swiper');
+    expect(swiper).toBeDefined();
+    return swiper!;
+  });
+  const tap = (wayLeft: number) => {
+    slider.getTranslate = () => slider.translate + wayLeft;
+    find('.swiper-slide').dispatchEvent(new Event('pointerdown', { bubbles: true }));
+    find('.swiper-slide').click();
+  };
+  tap(200);
+  expect(onClick).not.toHaveBeenCalled();
+  tap(0);
+  expect(onClick).toHaveBeenCalledOnce();
 });
 
 it('loads a slide that is added within reach', async () => {
