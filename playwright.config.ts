@@ -2,6 +2,7 @@ import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { defineConfig } from '@playwright/test';
+import type { Platform } from './e2e/phone';
 import { findChromium } from './scripts/install.mjs';
 
 /** Every run has a folder of its own, so that several can go on at the same time. */
@@ -23,7 +24,7 @@ const PLAIN_CODE = '--no-maglev --no-turbofan';
 
 const LONG = /(gallery|wander)\.test\.ts$/;
 
-export default defineConfig({
+export default defineConfig<{ platform: Platform }>({
   testDir: 'e2e',
   outputDir: join(folder, 'failures'),
   globalSetup: './e2e/application.ts',
@@ -32,6 +33,7 @@ export default defineConfig({
   projects: [
     { name: 'long', testMatch: LONG },
     { name: 'short', testIgnore: LONG },
+    { name: 'iphone', grep: /@iphone/, use: { platform: 'ios' } },
   ],
   workers: '100%',
   // Limits are for journeys that hang; a slow or busy machine fails none.

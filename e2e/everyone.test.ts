@@ -7,7 +7,7 @@ import { placed } from './buying/orderSteps';
 import { ACCOUNT_NUMBER, STALA } from './account/returnSteps';
 import { Eavesdropper } from './hostile/Eavesdropper';
 import { compared, openComparison, WASHERS } from './shopping/listSteps';
-import { expect, test } from './test';
+import { expect, test } from './browserTest';
 import { findCutText, findFlaws } from './tour/inspect';
 
 // A customer who uses no finger and sees little: everything is found by its role and name, and reached by keys.

@@ -20,7 +20,8 @@ import { Guard } from './hostile/Guard';
 import { compared, openComparison, openWishList, WASHERS, wished } from './shopping/listSteps';
 import { dialog, frontButton, heading, tab } from './locators';
 import { atBank, goods, summary, tiles, typeCard } from './buying/orderSteps';
-import { expect, test as base } from './phone';
+import { write } from './finger';
+import { expect, test as base } from './test';
 import { beDeveloper, openTools } from './toolbarSteps';
 import { openView, sheetOf } from './shopping/productPageSteps';
 import { openReviews } from './shopping/reviewSteps';
@@ -189,13 +190,13 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   await fill(form, { 'Nazwa firmy': hostile('Firma', { isLong: false }), 'E-mail': `${'o'.repeat(64)}@example.test` });
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
-  await summary(page).getByLabel('Kod BLIK').fill(DECLINED_BLIK);
+  await write(summary(page).getByLabel('Kod BLIK'), DECLINED_BLIK);
   await look('sellers-summary', { isLong: true });
   // Nor does the phone's list of running applications show the code.
   expect(await phone.calls('PrivacyScreen', 'enable')).not.toEqual([]);
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
-  await tiles(page).getByLabel('Kod BLIK').fill(BLIK);
+  await write(tiles(page).getByLabel('Kod BLIK'), BLIK);
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expect(tiles(page)).toContainText('Zapłacono');
   await look('paid-by-blik', { isLong: true });
@@ -238,9 +239,9 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await page.getByRole('checkbox', { name: /^Karta podarunkowa/ }).tap();
   await tapButton(page, 'Dodaj kolejną kartę');
   const cardForm = await seeDrawer(page, 'Wpisz dane karty');
-  await cardForm.getByLabel('Numer karty').fill(GiftCardNumber.LOOSE_200);
+  await write(cardForm.getByLabel('Numer karty'), GiftCardNumber.LOOSE_200);
   for (const pin of [WRONG_PIN, GIFT_CARD_PIN]) {
-    await cardForm.getByLabel('PIN', { exact: true }).fill(pin);
+    await write(cardForm.getByLabel('PIN', { exact: true }), pin);
     await frontButton(cardForm, 'Dodaj kartę').tap();
     await shop.settle();
   }
@@ -268,7 +269,7 @@ test('Anna logs in among hostile names, and pays by gift card and card', async (
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
   await look('refused-at-bank', { isLong: true });
   await frontButton(page, 'Zmień sposób płatności').tap();
-  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).tap();
   await look('payment-change');
   await frontButton(page, 'Przejdź do płatności').tap();
   await typeCard(page, CARD);

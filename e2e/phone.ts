@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
 import { PhoneBrowser } from './PhoneBrowser';
 import { addParts, type PhoneParts } from './phoneParts';
-import { refusal, silence } from './refusal';
-import { test as base, expect } from './test';
+import { refusal } from './refusal';
+import type { Shop } from './Shop';
 
-export { expect, refusal, silence };
+export type Platform = 'android' | 'ios';
 
 /**
  * What the phone's plugins answer, by plugin and call: a value, a `refusal`, `silence`, or a function of the call's
@@ -98,72 +99,68 @@ const newIPhone = (): Answers => ({
   Device: { getInfo: { platform: 'ios', operatingSystem: 'ios', model: 'iPhone17,1', iOSVersion: 180_000 } },
 });
 
-/** A journey in the application as it runs on an Android phone; on an iPhone with `test.use({ platform: 'ios' })`. */
-export const test = base.extend<{ phone: Phone; platform: 'android' | 'ios' }>({
-  platform: ['android', { option: true }],
-
-  phone: async ({ page, shop, platform }, use) => {
-    const keychain = new Map<string, string>();
-    shop.keepSession = (token) => keychain.set('TKZ__tour', token);
-    const answers = { ...newPhone(keychain), ...(platform === 'ios' && newIPhone()) };
-    // Passed when the page opens, so that a journey can change the answers first.
-    const emit = (plugin: string, event: string, data?: unknown) =>
-      page.evaluate(([name, what, details]) => window.phone.emit(name, what, details), [plugin, event, data] as const);
-    const browser = new PhoneBrowser(page, platform, (event, data) =>
-      emit('InAppBrowser', event, data).catch(() => undefined),
-    );
-    answers.InAppBrowser = browser.calls;
-    // The address for notifications follows the answer.
-    answers.PushNotifications.register = () =>
-      void setTimeout(
-        () => emit('PushNotifications', 'registration', { value: 'e2e-token' }).catch(() => undefined),
-        50,
-      );
-    await page.exposeFunction('phoneCall', async (plugin: string, method: string, options: unknown) => {
-      const answer = answers[plugin]?.[method];
-      return (await (typeof answer === 'function' ? answer(options) : answer)) ?? null;
-    });
-    const parts = await addParts(page, platform, emit, answers);
-    const plugins = Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) }));
-    const phone = `(${installPhone})(${JSON.stringify({ platform, plugins })});`;
-    // A page within the page has no way to the phone.
-    await page.addInitScript({ content: `if (window === window.top) {${phone}${CAPACITOR}}` });
-    await use({
-      ...parts,
-      answers,
-      keychain,
-      emit,
-      browser,
-      async leave() {
-        if (platform === 'ios') await emit('App', 'appStateChange', { isActive: false });
-        await emit('App', 'pause');
-        if (platform === 'android') await emit('App', 'appStateChange', { isActive: false });
-      },
-      async comeBack(link) {
-        const open = () => link && emit('App', 'appUrlOpen', { url: link });
-        if (platform === 'android') await open();
-        else await emit('App', 'resume');
-        if (platform === 'ios') await open();
-        await emit('App', 'appStateChange', { isActive: true });
-        if (platform === 'android') await emit('App', 'resume');
-      },
-      async restart({ link, notification } = {}) {
-        await browser.end();
-        answers.App.getLaunchUrl = link ? { url: link } : null;
-        await page.reload({ waitUntil: 'commit' });
-        if (link) await emit('App', 'appUrlOpen', { url: link });
-        const tap = { actionId: 'tap', notification };
-        if (notification) await emit('PushNotifications', 'pushNotificationActionPerformed', tap);
-      },
-      calls: (plugin, method) =>
-        page.evaluate(
-          ([name, what]) => window.phone.calls.filter((call) => call.plugin === name && call.method === what),
-          [plugin, method],
-        ),
-    });
-    await browser.end();
-  },
-});
+/** Plays a phone around the page, for as long as it is used. */
+export async function playPhone(
+  { page, shop, platform }: { page: Page; shop: Shop; platform: Platform },
+  use: (phone: Phone) => Promise<void>,
+): Promise<void> {
+  const keychain = new Map<string, string>();
+  shop.keepSession = (token) => keychain.set('TKZ__tour', token);
+  const answers = { ...newPhone(keychain), ...(platform === 'ios' && newIPhone()) };
+  // Passed when the page opens, so that a journey can change the answers first.
+  const emit = (plugin: string, event: string, data?: unknown) =>
+    page.evaluate(([name, what, details]) => window.phone.emit(name, what, details), [plugin, event, data] as const);
+  const browser = new PhoneBrowser(page, platform, (event, data) =>
+    emit('InAppBrowser', event, data).catch(() => undefined),
+  );
+  answers.InAppBrowser = browser.calls;
+  // The address for notifications follows the answer.
+  answers.PushNotifications.register = () =>
+    void setTimeout(() => emit('PushNotifications', 'registration', { value: 'e2e-token' }).catch(() => undefined), 50);
+  await page.exposeFunction('phoneCall', async (plugin: string, method: string, options: unknown) => {
+    const answer = answers[plugin]?.[method];
+    return (await (typeof answer === 'function' ? answer(options) : answer)) ?? null;
+  });
+  const parts = await addParts(page, platform, emit, answers);
+  const plugins = Object.entries(answers).map(([name, methods]) => ({ name, methods: Object.keys(methods) }));
+  const phone = `(${installPhone})(${JSON.stringify({ platform, plugins })});`;
+  // A page within the page has no way to the phone.
+  await page.addInitScript({ content: `if (window === window.top) {${phone}${CAPACITOR}}` });
+  await use({
+    ...parts,
+    answers,
+    keychain,
+    emit,
+    browser,
+    async leave() {
+      if (platform === 'ios') await emit('App', 'appStateChange', { isActive: false });
+      await emit('App', 'pause');
+      if (platform === 'android') await emit('App', 'appStateChange', { isActive: false });
+    },
+    async comeBack(link) {
+      const open = () => link && emit('App', 'appUrlOpen', { url: link });
+      if (platform === 'android') await open();
+      else await emit('App', 'resume');
+      if (platform === 'ios') await open();
+      await emit('App', 'appStateChange', { isActive: true });
+      if (platform === 'android') await emit('App', 'resume');
+    },
+    async restart({ link, notification } = {}) {
+      await browser.end();
+      answers.App.getLaunchUrl = link ? { url: link } : null;
+      await page.reload({ waitUntil: 'commit' });
+      if (link) await emit('App', 'appUrlOpen', { url: link });
+      const tap = { actionId: 'tap', notification };
+      if (notification) await emit('PushNotifications', 'pushNotificationActionPerformed', tap);
+    },
+    calls: (plugin, method) =>
+      page.evaluate(
+        ([name, what]) => window.phone.calls.filter((call) => call.plugin === name && call.method === what),
+        [plugin, method],
+      ),
+  });
+  await browser.end();
+}
 
 interface Call {
   plugin: string;

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import type { Shop, Visitor } from './Shop';
+import { write } from './finger';
 
 /** The code of the builds that talk to the sandbox, see sandbox/settings.ts. */
 const CODE = '2468';
@@ -25,7 +26,7 @@ export async function askForCode(page: Page) {
 
 export async function enterCode(page: Page, code = CODE) {
   const field = await askForCode(page);
-  await field.fill(code);
+  await write(field, code);
   await page.getByRole('button', { name: 'Zatwierdź' }).tap();
   await expect(field).toBeHidden();
 }

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../Shop';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { goToComplaintData, goToComplaintSummary, saveCourierDay } from './complaintFilingSteps';
 import { beginComplaint, LANDING, openComplaints } from './complaintSteps';
@@ -31,7 +32,7 @@ test('a courier comes on a day that is still to come, and the complaint stands i
   await page.getByText('Kurier odbierze produkt').tap();
   await saveCourierDay(page);
   await expect(page.getByText('Skąd odbierzemy produkt:')).toBeVisible();
-  await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
+  await write(page.getByLabel('Numer konta'), ACCOUNT_NUMBER);
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Podsumowanie');
 
@@ -63,7 +64,7 @@ test('a courier comes on a day that is still to come, and the complaint stands i
   await page.getByRole('button', { name: 'swoim koncie' }).first().tap();
   await expect(page.locator('.complaint-item').first()).toContainText(refundNumber);
   // The way back doesn't come by the steps, nor by the thanks for ever.
-  const goBack = () => page.evaluate(() => window._korvo_backButton!());
+  const goBack = () => pressBack(page);
   await goBack();
   await seeHeading(page, 'Mamy Twoją reklamację');
   await goBack();
@@ -91,10 +92,10 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await chooseArea(page, 'Zgłoś produkt');
   await giveReason(page, 'Produkt różni się od opisu');
   await seeHeading(page, 'Opisz problem');
-  await page.getByRole('textbox', { name: /^Opis/ }).fill('Ekspres jest zielony, a miał być biały.');
-  await page.getByRole('radio', { name: /Gwarancja/ }).check();
-  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
-  await page.getByRole('radio', { name: 'Tak' }).check();
+  await write(page.getByRole('textbox', { name: /^Opis/ }), 'Ekspres jest zielony, a miał być biały.');
+  await page.getByRole('radio', { name: /Gwarancja/ }).tap();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).tap();
+  await page.getByRole('radio', { name: 'Tak' }).tap();
   await tapButton(page, 'Dalej');
 
   await seeHeading(page, 'Kto zgłasza');
@@ -102,7 +103,7 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await tapButton(page, 'Dalej');
   await expect(page.getByText('Podaj NIP')).toBeVisible();
   const client = page.locator('.client-address');
-  await client.getByLabel('NIP').fill('1234563218');
+  await write(client.getByLabel('NIP'), '1234563218');
   await expect(client.getByLabel('Nazwa firmy')).toHaveValue(/Zieliński/);
   await client.getByLabel('Ulica').tap();
   await page.keyboard.press('Control+A');
@@ -111,11 +112,11 @@ test('a guest complains for a company, and sends again what couldn’t be sent',
   await shop.restart();
   await shop.open(LANDING);
   await tapButton(page, 'Dokończ');
-  await client.getByLabel('NIP').fill('5261040828');
+  await write(client.getByLabel('NIP'), '5261040828');
   await expect(client.getByLabel('Nazwa firmy')).toHaveValue(/Wrona/);
   await expect(client.getByLabel('Ulica')).toHaveValue('Magazynowa');
-  await client.getByLabel('E-mail').fill('biuro@example.test');
-  await client.getByLabel('Telefon').fill('500600700');
+  await write(client.getByLabel('E-mail'), 'biuro@example.test');
+  await write(client.getByLabel('Telefon'), '500600700');
   await goToComplaintSummary(page);
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/save', times: 1 });
   await tapButton(page, 'Wyślij reklamację');
@@ -136,7 +137,7 @@ test('what was looked at and dropped again in the summary isn’t in the complai
   await goToComplaintSummary(page);
   await tapButton(page, 'Wróć');
   await page.getByText('Nie mam konta bankowego').tap();
-  await page.getByLabel('Numer konta').fill(ACCOUNT_NUMBER);
+  await write(page.getByLabel('Numer konta'), ACCOUNT_NUMBER);
   await tapButton(page, 'Dalej');
   await expect(page.getByText(`PL ${ACCOUNT_NUMBER}`)).toBeVisible();
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { write } from '../finger';
 import { tab } from '../locators';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
@@ -32,7 +33,7 @@ export async function openGuestForm(page: Page): Promise<void> {
 
 /** Names a purchase, and what proves it by the field's label. */
 export async function beginComplaint(page: Page, number: string, proof: Record<string, string>): Promise<void> {
-  await page.getByRole('textbox', { name: 'Numer', exact: true }).fill(number);
-  for (const [label, value] of Object.entries(proof)) await page.getByRole('textbox', { name: label }).fill(value);
+  await write(page.getByRole('textbox', { name: 'Numer', exact: true }), number);
+  for (const [label, value] of Object.entries(proof)) await write(page.getByRole('textbox', { name: label }), value);
   await tapButton(page, 'Dalej');
 }

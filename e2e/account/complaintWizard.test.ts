@@ -1,5 +1,6 @@
 import type { Page, Request } from '@playwright/test';
 import { pastPurchases } from '../../sandbox/seed/past';
+import { write } from '../finger';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaints, openGuestForm } from './complaintSteps';
 import { beginComplaintOf, chooseArea, giveReason } from './complaintWizardSteps';
@@ -33,10 +34,10 @@ test('exactly the photos that were kept are sent, whatever couldn’t be saved o
   await seeHeading(page, 'Opisz problem');
   for (const name of ['przod.png', 'obok.png', 'tyl.png']) await attach(page, name);
   await page.getByRole('button', { name: /Usuń.*obok/ }).tap();
-  await page.getByRole('textbox', { name: /^Opis/ }).fill('Obudowa jest pęknięta z przodu i z tyłu.');
-  await page.getByRole('radio', { name: /Gwarancja/ }).check();
-  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
-  await page.getByRole('radio', { name: 'Tak' }).check();
+  await write(page.getByRole('textbox', { name: /^Opis/ }), 'Obudowa jest pęknięta z przodu i z tyłu.');
+  await page.getByRole('radio', { name: /Gwarancja/ }).tap();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).tap();
+  await page.getByRole('radio', { name: 'Tak' }).tap();
   await shop.settle();
 
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/fields', method: 'PUT', times: 2 });
@@ -73,7 +74,7 @@ test('a complaint goes on after a restart, without the photo that was switched o
   await seeHeading(page, 'Opisz problem');
   const text = page.getByRole('textbox', { name: /^Opis/ });
   const photos = page.getByText('Dodaj zdjęcia lub dokumenty');
-  await text.fill('Nie włącza się od wczoraj, choć jest podłączony.');
+  await write(text, 'Nie włącza się od wczoraj, choć jest podłączony.');
   await photos.tap();
   await attach(page, 'kabel.png');
   await shop.settle();
@@ -87,9 +88,9 @@ test('a complaint goes on after a restart, without the photo that was switched o
   await photos.tap();
   await page.getByRole('textbox', { name: /zauważenia/ }).tap();
   await page.locator('.day:not([disabled])').first().tap();
-  await page.getByRole('radio', { name: /Gwarancja/ }).check();
-  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
-  await page.getByRole('radio', { name: 'Tak' }).check();
+  await page.getByRole('radio', { name: /Gwarancja/ }).tap();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).tap();
+  await page.getByRole('radio', { name: 'Tak' }).tap();
   const attached = page.waitForRequest(isAttaching);
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Kto zgłasza');
@@ -120,17 +121,17 @@ test('who loses the session in the middle of a complaint logs in and is back in 
   await giveReason(page, 'Produkt dotarł uszkodzony');
   await seeHeading(page, 'Opisz problem');
   const text = page.getByRole('textbox', { name: /^Opis/ });
-  await text.fill('Obudowa jest pęknięta z przodu.');
+  await write(text, 'Obudowa jest pęknięta z przodu.');
   await shop.settle();
   await sandbox.fault({ kind: 'session-lost', times: 1 });
-  await page.getByRole('radio', { name: /Gwarancja/ }).check();
+  await page.getByRole('radio', { name: /Gwarancja/ }).tap();
   await expect(page.getByText('Twoje logowanie wygasło')).toBeVisible();
   await logIn(page, STALA);
   await seeHeading(page, 'Opisz problem');
   await expect(text).toHaveValue('Obudowa jest pęknięta z przodu.');
-  await page.getByRole('radio', { name: /Gwarancja/ }).check();
-  await page.getByRole('radio', { name: 'Naprawa produktu' }).check();
-  await page.getByRole('radio', { name: 'Tak' }).check();
+  await page.getByRole('radio', { name: /Gwarancja/ }).tap();
+  await page.getByRole('radio', { name: 'Naprawa produktu' }).tap();
+  await page.getByRole('radio', { name: 'Tak' }).tap();
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Kto zgłasza');
 });
@@ -157,7 +158,7 @@ test('a guest names a seller’s late order, whose short form gets nothing of th
   await begin(orders[pastPurchases().findIndex(({ key }) => key === 'sellers')]);
   await tapButton(page, 'Zacznij nową');
   await seeHeading(page, 'Który produkt?');
-  await page.getByRole('textbox', { name: /^Opis/ }).fill('Słuchawki nie ładują się.');
+  await write(page.getByRole('textbox', { name: /^Opis/ }), 'Słuchawki nie ładują się.');
   await page.getByText('Dodaj zdjęcia lub dokumenty').tap();
   await tapButton(page, 'Wyślij');
   await page.getByText('Dodaj przynajmniej jeden plik').waitFor();

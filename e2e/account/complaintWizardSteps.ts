@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { PAST_ORDERS, pastPurchases } from '../../sandbox/seed/past';
 import type { Shop } from '../Shop';
+import { write } from '../finger';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** Begins a complaint about an order of `sandbox/seed/past.ts`, from the account's list. */
@@ -10,7 +11,7 @@ export async function beginComplaintOf(page: Page, shop: Shop, key: string, orde
   const { number } = data.elements[pastPurchases(orders).findIndex((order) => order.key === key)];
   await openAccount(page);
   await tapButton(page, 'Reklamacje');
-  await page.getByRole('search').getByRole('textbox').fill(number);
+  await write(page.getByRole('search').getByRole('textbox'), number);
   await page.getByRole('search').getByRole('button', { name: 'Szukaj' }).tap();
   await page.getByRole('button', { name: new RegExp(`${number}$`) }).tap();
 }
@@ -19,13 +20,13 @@ export async function beginComplaintOf(page: Page, shop: Shop, key: string, orde
 export async function chooseArea(page: Page, button: string, product?: string | RegExp): Promise<void> {
   await tapButton(page, button);
   if (product) {
-    await page.getByRole('dialog').getByRole('radio', { name: product }).check();
+    await page.getByRole('dialog').getByRole('radio', { name: product }).tap();
     await tapButton(page, 'Dalej');
   }
   await seeHeading(page, 'Wybierz powód');
 }
 
 export async function giveReason(page: Page, reason: string): Promise<void> {
-  await page.getByRole('radio', { name: reason }).check();
+  await page.getByRole('radio', { name: reason }).tap();
   await tapButton(page, 'Dalej');
 }

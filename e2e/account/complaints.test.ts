@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { pastPurchases } from '../../sandbox/seed/past';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
+import { pressBack, write } from '../finger';
 import { exactButton, frontButton, tab } from '../locators';
 import { expect, test } from '../test';
 import { beginComplaint, LANDING, openComplaint, openComplaints, openGuestForm } from './complaintSteps';
@@ -36,7 +37,7 @@ test('a guest comes from the cart, mends the e-mail address, and has the first s
   await beginComplaint(page, number, { 'E-mail z zamówienia': `x${email}` });
   const refusal = page.getByText('Nie możemy znaleźć tego zamówienia');
   await expect(refusal).toBeVisible();
-  await page.getByRole('textbox', { name: 'E-mail z zamówienia' }).fill(email);
+  await write(page.getByRole('textbox', { name: 'E-mail z zamówienia' }), email);
   await expect(refusal).toBeHidden();
   await tapButton(page, 'Dalej');
   await seeWizard(page);
@@ -56,7 +57,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await tapButton(page, 'Pokaż więcej');
   await expect(orders).toHaveCount(pastPurchases().length);
   const search = page.getByLabel('Szukaj zamówienia lub produktu');
-  await search.fill('Pralka');
+  await write(search, 'Pralka');
   await page.keyboard.press('Enter');
   await expect(orders).toHaveCount(2);
   await expect(page.getByRole('status').filter({ hasText: 'Znaleźliśmy 2 zamówienia' })).toBeAttached();
@@ -66,7 +67,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
   await expect(orders.getByRole('alert')).toHaveCount(1);
   await tapButton(page, 'Wyczyść');
   await expect(orders).toHaveCount(10);
-  await search.fill('żyrafa');
+  await write(search, 'żyrafa');
   await page.keyboard.press('Enter');
   const refusal = page.getByRole('status').filter({ hasText: 'Nie ma takiego zamówienia' });
   await expect(refusal).toBeAttached();
@@ -91,7 +92,7 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
   await openComplaint(page, 4);
   await expect(page.getByText('80000007').filter({ visible: true }).first()).toBeVisible();
   await expect(page.getByText('Sposób naprawy')).toHaveCount(0);
-  await page.goBack();
+  await pressBack(page);
   await sandbox.fault({ kind: 'status', path: '/api/refund-complaint/details/*', times: 1 });
   await page.locator('.complaint-item').nth(1).getByRole('button').tap();
   await seeHeading(page, 'Nie udało się wczytać reklamacji');
@@ -100,7 +101,7 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
   await expect(page.getByText('80000010').last()).toBeVisible();
 
   await tapButton(page, 'Wycofaj reklamację');
-  await page.getByLabel('Powód').fill('Pralka już działa');
+  await write(page.getByLabel('Powód'), 'Pralka już działa');
   await tapButton(page, 'Wycofaj reklamację');
   // The status that the complaint has now, and a message that soon goes.
   await expect(page.getByText('Reklamacja wycofana').first()).toBeVisible();
@@ -116,14 +117,14 @@ test('a guest sees how a complaint stands, opens it with its e-mail address, and
   await shop.open(LANDING);
   await tab(page, 'Sprawdź').tap();
   await tapButton(page, 'Sprawdź status');
-  await page.getByLabel('Numer reklamacji').fill('80000010');
+  await write(page.getByLabel('Numer reklamacji'), '80000010');
   await tapButton(page, 'Sprawdź');
   await expect(page.getByText('Sprawdzamy reklamację')).toBeVisible();
   await tapButton(page, 'Zamknij');
 
   await tapButton(page, 'Zobacz szczegóły');
-  await page.getByLabel('Numer reklamacji').fill('80000010');
-  await page.getByRole('dialog').getByLabel('E-mail').fill(STALA);
+  await write(page.getByLabel('Numer reklamacji'), '80000010');
+  await write(page.getByRole('dialog').getByLabel('E-mail'), STALA);
   await tapButton(page, 'Zobacz szczegóły');
   await seeHeading(page, 'Historia');
   await expect(page.getByRole('dialog')).toBeHidden();

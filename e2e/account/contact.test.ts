@@ -1,3 +1,4 @@
+import { pressBack } from '../finger';
 import { expect, test } from '../test';
 import { openContact } from './contactSteps';
 import { logIn, logOut, openAccount, tapButton } from './customerSteps';
@@ -13,7 +14,7 @@ test('the contact form opens once, however many screens could show it, and back 
   await shop.settle();
   await forms.locator('[type=submit]').tap();
   await expect(forms.locator(':focus')).toHaveAccessibleDescription(/Uzupełnij/);
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(forms).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Napisz do nas' }).last()).toBeInViewport();
 });

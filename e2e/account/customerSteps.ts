@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { KNOWN_PASSWORD } from '../../sandbox/seed/customers';
 import { seeDrawer } from '../buying/checkoutSteps';
+import { write } from '../finger';
 
 /** The last of its name, since overlays come after the page. */
 export function tapButton(page: Page, name: string | RegExp): Promise<void> {
@@ -19,8 +20,8 @@ export async function openAccount(page: Page): Promise<void> {
 /** Fills in and sends the login form that is in front. */
 export async function logIn(page: Page, email: string, password = KNOWN_PASSWORD): Promise<void> {
   const form = page.locator('.login-form:visible').last();
-  await form.getByLabel('E-mail').fill(email);
-  await form.getByLabel('Hasło', { exact: true }).fill(password);
+  await write(form.getByLabel('E-mail'), email);
+  await write(form.getByLabel('Hasło', { exact: true }), password);
   await form.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
 }
 
@@ -34,10 +35,10 @@ export async function logOut(page: Page): Promise<void> {
 
 export async function register(page: Page, email: string): Promise<void> {
   const form = page.locator('.registration-form');
-  await form.getByLabel('Imię').fill('Ola');
-  await form.getByLabel('Nazwisko').fill('Nowak');
-  await form.getByLabel('E-mail', { exact: true }).fill(email);
-  await form.getByLabel('Hasło', { exact: true }).fill(KNOWN_PASSWORD);
-  await form.getByRole('checkbox', { name: /Akceptuję/ }).check();
+  await write(form.getByLabel('Imię'), 'Ola');
+  await write(form.getByLabel('Nazwisko'), 'Nowak');
+  await write(form.getByLabel('E-mail', { exact: true }), email);
+  await write(form.getByLabel('Hasło', { exact: true }), KNOWN_PASSWORD);
+  await form.getByRole('checkbox', { name: /Akceptuję/ }).tap();
   await form.getByRole('button', { name: 'Załóż konto' }).tap();
 }

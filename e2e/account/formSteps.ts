@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { write } from '../finger';
 
 /** The form with every kind of field, which editors have put into a page. */
 export const FORM_PAGE = '/lp,napisz-do-nas';
@@ -11,7 +12,7 @@ export async function copyCaptcha(page: Page, form = formOn(page)): Promise<void
   const letters = await picture.evaluate(async (image: HTMLImageElement) =>
     [...(await (await fetch(image.src)).text()).matchAll(/<text[^>]*>(.)/g)].map(([, letter]) => letter).join(''),
   );
-  await form.getByLabel('Przepisz kod z obrazka').fill(letters);
+  await write(form.getByLabel('Przepisz kod z obrazka'), letters);
 }
 
 export async function chooseTopic(page: Page, topic: string): Promise<void> {
@@ -33,10 +34,10 @@ export async function pickPhoto(page: Page, form: Locator, content = 'zdjęcie')
 /** As Anna, a private person. */
 export async function fillForm(page: Page): Promise<void> {
   const form = formOn(page);
-  await form.getByLabel('Imię').fill('Anna');
-  await form.getByLabel('E-mail').fill('anna@example.test');
+  await write(form.getByLabel('Imię'), 'Anna');
+  await write(form.getByLabel('E-mail'), 'anna@example.test');
   await chooseTopic(page, 'Pytanie o produkt');
-  await form.getByLabel('Wiadomość').fill('Czy ta pralka zmieści się pod blatem?');
-  await form.getByRole('checkbox', { name: /Akceptuję regulamin/ }).check();
+  await write(form.getByLabel('Wiadomość'), 'Czy ta pralka zmieści się pod blatem?');
+  await form.getByRole('checkbox', { name: /Akceptuję regulamin/ }).tap();
   await copyCaptcha(page);
 }

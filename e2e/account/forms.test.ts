@@ -1,5 +1,6 @@
 import type { SentForm } from '../../sandbox/world';
 import type { Shop } from '../Shop';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { logIn, openAccount, tapButton } from './customerSteps';
 import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE, pickPhoto } from './formSteps';
@@ -11,9 +12,9 @@ const LETTER = 'Czy mogę odebrać zamówienie jutro?';
 async function writeLetter(shop: Shop) {
   await shop.open('/centrum-pomocy/formularz-kontaktowy');
   const form = formOn(shop.page);
-  await form.getByLabel('Imię').fill('Anna');
-  await form.getByLabel('E-mail').fill(ANNA);
-  await form.getByLabel('Wiadomość').fill(LETTER);
+  await write(form.getByLabel('Imię'), 'Anna');
+  await write(form.getByLabel('E-mail'), ANNA);
+  await write(form.getByLabel('Wiadomość'), LETTER);
   await copyCaptcha(shop.page);
   return form;
 }
@@ -36,7 +37,7 @@ test.describe('a form of the contact centre', () => {
 
     await fillForm(page);
     await form.getByText('Firma').tap();
-    await form.getByLabel('NIP').fill('1234563218');
+    await write(form.getByLabel('NIP'), '1234563218');
     await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
     for (const number of [1, 2]) {
       await addPhoto(page, 'the same');
@@ -127,7 +128,7 @@ test('a letter that was begun outlasts a restart, and asks for its photo again; 
   await shop.start();
   await shop.open(FORM_PAGE);
   const form = formOn(page);
-  await form.getByLabel('Wiadomość').fill(LETTER);
+  await write(form.getByLabel('Wiadomość'), LETTER);
   await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
   await addPhoto(page, 'zdjęcie');
   await form.getByText('obrazek1').waitFor();
@@ -159,14 +160,14 @@ test('a report that is left while its photo is on its way arrives with the photo
   await openAccount(page);
   await tapButton(page, 'Zgłoś błąd');
   const form = formOn(page);
-  await form.getByLabel('E-mail').fill(ANNA);
-  await form.getByLabel('Imię').fill('Anna');
-  await form.getByLabel('Co nie działa').fill('Koszyk się nie otwiera.');
+  await write(form.getByLabel('E-mail'), ANNA);
+  await write(form.getByLabel('Imię'), 'Anna');
+  await write(form.getByLabel('Co nie działa'), 'Koszyk się nie otwiera.');
   await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
   await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
   await pickPhoto(page, form);
   await form.getByRole('button', { name: 'Zgłoś błąd' }).tap();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(page.getByText('Zajmiemy się tym błędem')).toBeVisible();
   const [{ attachments }] = (await (await request.get('/_sandbox/forms')).json()) as SentForm[];
   expect(attachments).toHaveLength(1);

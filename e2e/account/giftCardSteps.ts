@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { GIFT_CARD_PIN } from '../../sandbox/seed/giftCards';
+import { write } from '../finger';
 import { dialog } from '../locators';
 import { seeHeading, tapButton } from './customerSteps';
 import { copyCaptcha } from './formSteps';
@@ -18,15 +19,15 @@ export async function openCardMenu(page: Page, entry?: string): Promise<void> {
 /** In the drawer that adds a card, or the dialog that checks one. */
 export async function fillInCard(page: Page, number: string, pin = GIFT_CARD_PIN): Promise<void> {
   const form = page.locator('.gift-card-check-form').last();
-  await form.getByLabel('Numer karty').fill(number);
-  await form.getByLabel('PIN', { exact: true }).fill(pin);
+  await write(form.getByLabel('Numer karty'), number);
+  await write(form.getByLabel('PIN', { exact: true }), pin);
   await copyCaptcha(page, form);
 }
 
 export async function fillInNewPin(page: Page, pin: string, repeated = pin, old = GIFT_CARD_PIN): Promise<void> {
-  await page.getByLabel('Obecny PIN').fill(old);
-  await page.getByLabel('Nowy PIN', { exact: true }).fill(pin);
-  await page.getByLabel('Powtórz nowy PIN').fill(repeated);
+  await write(page.getByLabel('Obecny PIN'), old);
+  await write(page.getByLabel('Nowy PIN', { exact: true }), pin);
+  await write(page.getByLabel('Powtórz nowy PIN'), repeated);
   await tapButton(page, 'Dalej');
 }
 

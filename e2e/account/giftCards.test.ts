@@ -1,4 +1,5 @@
 import { GIFT_CARD_PIN, GiftCardNumber } from '../../sandbox/seed/giftCards';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { seeHeading, tapButton } from './customerSteps';
 import { copyCaptcha } from './formSteps';
@@ -17,7 +18,7 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
   await tapButton(page, 'Dodaj kartę');
   await fillInCard(page, GiftCardNumber.LOOSE_200);
   const form = page.locator('.gift-card-check-form');
-  await form.getByLabel('Przepisz kod z obrazka').fill('nie');
+  await write(form.getByLabel('Przepisz kod z obrazka'), 'nie');
   await tapButton(page, 'Dodaj kartę');
   await form.getByText('Kod z obrazka się nie zgadza').waitFor();
   await shop.settle();
@@ -34,16 +35,16 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
   await tapButton(page, 'Zmień PIN');
   await fillInNewPin(page, NEW_PIN, NEW_PIN, '9999');
   await page.getByText('Ten PIN jest nieprawidłowy').waitFor();
-  await page.getByLabel('Obecny PIN').fill(GIFT_CARD_PIN);
+  await write(page.getByLabel('Obecny PIN'), GIFT_CARD_PIN);
   await tapButton(page, 'Dalej');
   await page.getByLabel('Kod z e-maila').waitFor();
   const [mail] = (await shop.api('GET /_sandbox/mails')).data;
-  await page.getByLabel('Kod z e-maila').fill(mail.code);
+  await write(page.getByLabel('Kod z e-maila'), mail.code);
   await sendCode(page);
   await page.getByText('PIN zmieniony').waitFor();
 
   await shop.settle();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await shop.settle();
   await tapButton(page, 'Sprawdź saldo');
   await fillInCard(page, GiftCardNumber.LOOSE_200);

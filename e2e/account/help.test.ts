@@ -1,3 +1,4 @@
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
@@ -6,7 +7,7 @@ test('a search in the help centre leads to an open answer, and back to where it 
   await openAccount(page);
   await tapButton(page, 'Centrum pomocy');
   const search = page.getByRole('searchbox', { name: 'Wyszukaj w centrum pomocy' });
-  await search.fill('pracownikow');
+  await write(search, 'pracownikow');
   await tapButton(page, 'Jak zamówić karty dla pracowników?');
 
   await seeHeading(page, 'Karta podarunkowa');
@@ -14,7 +15,7 @@ test('a search in the help centre leads to an open answer, and back to where it 
   await tapButton(page, 'Jak zamówić karty dla pracowników?');
   await expect(page.getByText('przygotujemy je z logo firmy')).toBeHidden();
 
-  const goBack = () => page.evaluate(() => window._korvo_backButton!());
+  const goBack = () => pressBack(page);
   await goBack();
   await expect(page.locator('.help-center-search').getByText('Jak zamówić karty')).toBeInViewport();
   await goBack();
@@ -34,7 +35,7 @@ test('guides are read from the category menu, and their products open', async ({
   await seeHeading(page, 'Pranie');
   await expect(page.getByText('Ile proszku wsypać').last()).toBeVisible();
 
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(page.getByRole('heading', { name: 'Najnowsze wpisy' })).toHaveCount(1);
   await expect(newest).toBeVisible();
   await tapButton(page, 'Jaki telewizor wybrać?');

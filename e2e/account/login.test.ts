@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { seeDrawer } from '../buying/checkoutSteps';
+import { write } from '../finger';
 import { logIn, logOut, openAccount, register, seeHeading, tapButton } from './customerSteps';
-import { test as phoneTest, refusal } from '../phone';
+import { refusal } from '../refusal';
 import { expect, test } from '../test';
 
 /** All that the page has stored, as one text. */
@@ -79,7 +80,7 @@ test('a new customer registers from the welcome, gets a card and sees loyalty pl
   await shop.start({ isFirstStart: true });
   await tapButton(page, 'Załóż konto');
   const all = page.getByRole('checkbox', { name: 'Zaznacz wszystkie' });
-  await page.getByRole('checkbox', { name: /SMS/ }).check();
+  await page.getByRole('checkbox', { name: /SMS/ }).tap();
   await expect(all).not.toBeChecked();
   const listening = page.waitForResponse(/mercure/);
   await register(page, 'ola@example.test');
@@ -97,7 +98,7 @@ test('with a confirming e-mail the registration ends at the login', async ({ pag
   await sandbox.control('enable_double_optin_registration', '1');
   await shop.start();
   await openAccount(page);
-  await page.getByLabel('E-mail').fill('pomylka@example.test');
+  await write(page.getByLabel('E-mail'), 'pomylka@example.test');
   await tapButton(page, 'Załóż konto');
   await register(page, 'ola@example.test');
   await seeHeading(page, 'Potwierdź swój adres e-mail');
@@ -119,7 +120,7 @@ test('a password forgotten at the welcome is replaced by the link of an e-mail',
   await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
   await tapButton(page, 'Nie pamiętam hasła');
   await seeHeading(page, 'Nie pamiętasz hasła?');
-  await page.getByLabel('E-mail').fill('anna@example.test');
+  await write(page.getByLabel('E-mail'), 'anna@example.test');
   await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/password-reset-email', times: 1 });
   await tapButton(page, 'Wyślij link');
   await expect(page.getByRole('alert')).toContainText('Nie wiemy jeszcze, czy wiadomość');
@@ -127,7 +128,7 @@ test('a password forgotten at the welcome is replaced by the link of an e-mail',
   await seeHeading(page, 'Sprawdź pocztę');
 
   await shop.open((await shop.api('GET /_sandbox/mails')).data[0].link);
-  await page.getByRole('textbox', { name: 'Nowe hasło' }).fill('Nowe12345');
+  await write(page.getByRole('textbox', { name: 'Nowe hasło' }), 'Nowe12345');
   await tapButton(page, 'Zmień hasło');
   await expect(page.locator('ion-modal:visible')).toHaveCount(0);
   await logIn(page, 'anna@example.test', 'Nowe12345');
@@ -171,7 +172,7 @@ test('in a browser a window stands in for Google, and another shows the game', a
   await expect(game.getByText('Anna, masz dziś 3 losy')).toBeVisible();
 });
 
-phoneTest('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
+test('on a phone the finger logs in, and the card lights the screen up', async ({ page, phone, shop }) => {
   phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
   phone.accounts.owner = 'anna@example.test';
   await shop.start();
@@ -235,7 +236,7 @@ test('whoever blocks the captcha hears of it, and has an account once nothing bl
   await seeHeading(page, 'Cześć, Ola!');
 });
 
-phoneTest('Google lets in who cancelled first, and again after a logout', async ({ page, phone, shop }) => {
+test('Google lets in who cancelled first, and again after a logout', async ({ page, phone, shop }) => {
   await shop.start();
   await openAccount(page);
   await tapButton(page, 'Zaloguj się przez Google');
@@ -249,10 +250,10 @@ phoneTest('Google lets in who cancelled first, and again after a logout', async 
   }
 });
 
-phoneTest.describe('on an iPhone', () => {
-  phoneTest.use({ platform: 'ios' });
+test.describe('on an iPhone', () => {
+  test.use({ platform: 'ios' });
 
-  phoneTest('Facebook needs the consent to tracking, and Apple doesn’t', async ({ page, phone, shop }) => {
+  test('Facebook needs the consent to tracking, and Apple doesn’t', async ({ page, phone, shop }) => {
     phone.accounts.owner = 'anna@example.test';
     const refused = { status: 'denied' };
     phone.answers.AppTrackingTransparency = { getStatus: refused, requestPermission: refused };

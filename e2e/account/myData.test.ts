@@ -1,7 +1,7 @@
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { fill, reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
-import { test as phoneTest } from '../phone';
 import { Shop } from '../Shop';
+import { pressBack } from '../finger';
 import { expect, test } from '../test';
 import { logIn, openAccount, seeHeading, tapButton } from './customerSteps';
 
@@ -38,7 +38,7 @@ test('an address added on the way through the checkout is there to be used', asy
   await expect(drawer).toHaveCount(0);
   await expect(page.getByText('Działka')).toBeVisible();
 
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await tapButton(page, 'Wybierz z zapisanych adresów');
   await tapButton(page, /^Działka/);
   await tapButton(page, 'Użyj tego adresu');
@@ -80,7 +80,7 @@ test('Anna logs out her other phone, then this one', async ({ page, shop, shopUr
   expect(await page.locator('body').textContent()).not.toMatch(hers);
 });
 
-phoneTest('the finger is switched on and off in Security', async ({ page, phone, shop }) => {
+test('the finger is switched on and off in Security', async ({ page, phone, shop }) => {
   phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
   await shop.start();
   await openAccount(page);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
+import { write } from '../finger';
 import { button, dialog, frontButton } from '../locators';
-import { test as phoneTest } from '../phone';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading } from './customerSteps';
 import { notification, openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
@@ -8,7 +8,7 @@ import { notification, openInbox, ratingDrawer, requestDrawer } from './notifica
 const ANNA = 'anna@example.test';
 const PHONE = 9018;
 
-phoneTest('notifications follow the phone, the customer and a finger', async ({ page, phone, shop, shopUrl }) => {
+test('notifications follow the phone, the customer and a finger', async ({ page, phone, shop, shopUrl }) => {
   await shop.start({ customer: ANNA, isAsked: true });
   const permit = (display: string) => (phone.answers.LocalNotifications.checkPermissions = { display });
   permit('granted');
@@ -44,10 +44,10 @@ phoneTest('notifications follow the phone, the customer and a finger', async ({ 
 });
 
 for (const platform of ['android', 'ios'] as const) {
-  phoneTest.describe(platform, () => {
-    phoneTest.use({ platform });
+  test.describe(platform, () => {
+    test.use({ platform });
 
-    phoneTest('a tapped notification starts the application where it leads to', async ({ page, phone, shop }) => {
+    test('a tapped notification starts the application where it leads to', async ({ page, phone, shop }) => {
       await shop.start({ customer: ANNA });
       const { link, name } = await shop.offerOf(PHONE);
       const data = { actionType: 'DEEP_LINKING', actionPayload: link };
@@ -105,7 +105,7 @@ test('an opinion on the application gets through, and nobody asks again', async 
   await shop.settle();
   await openAnyPage(page);
   await button(ratingDrawer(page), 'Nie bardzo').tap();
-  await page.getByLabel('Co możemy poprawić').last().fill('Więcej zdjęć');
+  await write(page.getByLabel('Co możemy poprawić').last(), 'Więcej zdjęć');
   await sandbox.fault({ kind: 'status', status: 422, method: 'PUT', path: '/api/contact-center/*', times: 1 });
   await frontButton(page, 'Wyślij opinię').tap();
   await expect(page.getByText('Nie udało się wysłać formularza')).toBeVisible();

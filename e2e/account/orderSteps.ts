@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { write } from '../finger';
 import { openAccount } from './customerSteps';
 
 export const STALA = 'stala@example.test';
@@ -16,7 +17,7 @@ export async function seeOrders(page: Page): Promise<void> {
 
 /** Searches the list, and waits until it holds so many orders. */
 export async function searchOrders(page: Page, phrase: string, count?: number): Promise<void> {
-  await page.getByRole('searchbox', { name: 'Numer zamówienia lub produkt' }).fill(phrase);
+  await write(page.getByRole('searchbox', { name: 'Numer zamówienia lub produkt' }), phrase);
   await page.keyboard.press('Enter');
   if (count !== undefined) await page.getByRole('button', { name: `Wszystkie ${count}` }).waitFor();
 }

@@ -1,3 +1,4 @@
+import { pressBack, write } from '../finger';
 import { frontButton } from '../locators';
 import { expect, test } from '../test';
 import { seeHeading, tapButton } from './customerSteps';
@@ -21,7 +22,7 @@ test('an order opened by a link is cancelled, once the platform agrees, and the 
   for (const answer of ['Nie udało się anulować', 'Przyjęliśmy prośbę']) {
     await tapButton(page, 'Anuluj zamówienie');
     await page.getByText('Dlaczego rezygnujesz?').waitFor();
-    await page.getByRole('radio', { name: 'Znalazłem taniej' }).check();
+    await page.getByRole('radio', { name: 'Znalazłem taniej' }).tap();
     await tapButton(page, 'Tak, anuluj zamówienie');
     await page.getByText(answer).waitFor();
   }
@@ -133,9 +134,9 @@ test("an order's own invoice is saved, after another order was opened above it",
   await shop.open(`/profile/order/${washer.number}`);
   await seeHeading(page, 'Podsumowanie');
   await frontButton(page, 'Śledź zamówienie').tap();
-  await page.getByLabel('Numer zamówienia').fill('123');
+  await write(page.getByLabel('Numer zamówienia'), '123');
   await expect(frontButton(page, 'Sprawdź status')).toBeDisabled();
-  await page.getByLabel('Numer zamówienia').fill(phone.number);
+  await write(page.getByLabel('Numer zamówienia'), phone.number);
   await frontButton(page, 'Sprawdź status').tap();
   await seeHeading(page, `Zamówienie nr ${phone.number}`);
   await frontButton(page, 'Szczegóły').tap();
@@ -143,7 +144,7 @@ test("an order's own invoice is saved, after another order was opened above it",
 
   for (const name of ['Sprawdź status', 'Pobierz fakturę']) {
     await shop.settle();
-    await page.evaluate(() => window._korvo_backButton!());
+    await pressBack(page);
     await frontButton(page, name).waitFor();
   }
   await shop.settle();

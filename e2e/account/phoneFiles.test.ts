@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import type { Shop } from '../Shop';
 import { frontButton } from '../locators';
-import { expect, test as onPhone } from '../phone';
+import { test as inBrowser } from '../browserTest';
+import { expect, test } from '../test';
 import { hasNotes, takePhoto } from '../photos';
-import { test as inBrowser } from '../test';
 import { seeHeading } from './customerSteps';
 import { formOn, FORM_PAGE } from './formSteps';
 import { STALA } from './orderSteps';
@@ -29,10 +29,10 @@ async function expectPhoto(page: Page, pick: () => Promise<unknown>, expected = 
 }
 
 for (const platform of ['android', 'ios'] as const) {
-  onPhone.describe(platform, () => {
-    onPhone.use({ platform });
+  test.describe(platform, () => {
+    test.use({ platform });
 
-    onPhone("a camera's photos go with a form", async ({ page, phone, shop }) => {
+    test("a camera's photos go with a form", async ({ page, phone, shop }) => {
       const add = await openPhotos(shop);
       await add.tap();
       await expect(add).toBeEnabled();
@@ -45,7 +45,7 @@ for (const platform of ['android', 'ios'] as const) {
       }
     });
 
-    onPhone('an invoice that is named by its number is saved and shown', async ({ page, phone, shop }) => {
+    test('an invoice that is named by its number is saved and shown', async ({ page, phone, shop }) => {
       await shop.start({ customer: STALA });
       const { data } = await shop.api('GET /api/customers/orders/search?filter={"phrase":"Pralka"}');
       await shop.open(`/profile/order/${data.elements[0].number}`);
@@ -57,10 +57,10 @@ for (const platform of ['android', 'ios'] as const) {
   });
 }
 
-onPhone.describe(() => {
-  onPhone.use({ platform: 'ios' });
+test.describe(() => {
+  test.use({ platform: 'ios' });
 
-  onPhone('whoever keeps their photos to themselves is led to the settings', async ({ page, phone, shop }) => {
+  test('whoever keeps their photos to themselves is led to the settings', async ({ page, phone, shop }) => {
     phone.camera.answer = 'denied';
     const add = await openPhotos(shop);
     await add.tap();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { seeDrawer } from '../buying/checkoutSteps';
 import type { Shop, Visitor } from '../Shop';
+import { write } from '../finger';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** The customer with orders of every kind. */
@@ -20,7 +21,7 @@ export async function openMenuOf(shop: Shop, productIds: number[]): Promise<void
   await openAccount(page);
   await page.getByRole('button', { name: 'Moje zamówienia' }).tap();
   const search = page.getByRole('searchbox', { name: 'Numer zamówienia lub produkt' });
-  await search.fill(number);
+  await write(search, number);
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Wszystkie 1', exact: true }).waitFor();
   await tapButton(page, /opcje/);
@@ -46,10 +47,10 @@ export async function fillOpinions(page: Page, titles: string[]): Promise<void> 
   for (const [index, title] of titles.entries()) {
     const product = products.nth(index);
     for (const feature of await product.getByRole('radiogroup').all()) await feature.locator('label').last().tap();
-    await product.getByLabel('Tytuł').fill(title);
-    await product.getByLabel('Treść opinii').fill('Działa jak trzeba.');
+    await write(product.getByLabel('Tytuł'), title);
+    await write(product.getByLabel('Treść opinii'), 'Działa jak trzeba.');
   }
-  await page.getByLabel('Podpis').fill('Basia');
+  await write(page.getByLabel('Podpis'), 'Basia');
 }
 
 export async function openDocuments(page: Page): Promise<void> {
@@ -62,8 +63,8 @@ export async function openDocuments(page: Page): Promise<void> {
 export async function addPaper(page: Page, number: string, amount: string): Promise<void> {
   await tapButton(page, 'Dodaj dokument');
   const drawer = await seeDrawer(page, 'Dodaj dokument');
-  await drawer.getByLabel('Numer dokumentu').fill(number);
-  await drawer.getByLabel('Kwota brutto').fill(amount);
+  await write(drawer.getByLabel('Numer dokumentu'), number);
+  await write(drawer.getByLabel('Kwota brutto'), amount);
   await drawer.getByRole('button', { name: 'Dodaj dokument' }).tap();
 }
 

@@ -1,3 +1,4 @@
+import { write } from '../finger';
 import { expect, test } from '../test';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 import { addPaper, buyAgain, BUYER, fillOpinions, openDocuments, openMenuOf, rateOrder } from './purchaseSteps';
@@ -39,19 +40,19 @@ test('two purchases are rated in one form: one refused, then both there', async 
   await star.tap();
   await shop.settle();
   await expect(star).toBeInViewport();
-  await products.last().getByRole('checkbox').first().uncheck();
+  await products.last().getByRole('checkbox').first().tap();
   await fillOpinions(page, ['Polecam', 'cenzura']);
   const consent = page.getByRole('checkbox', { name: /Akceptuję/ });
-  await consent.check();
-  await consent.uncheck();
+  await consent.tap();
+  await consent.tap();
   await tapButton(page, 'Wyślij opinie');
   await expect(products).toHaveCount(3);
-  await consent.check();
+  await consent.tap();
   await tapButton(page, 'Wyślij opinie');
 
   await expect(page.getByText('Wysłane opinie: 1 z 2', { exact: true })).toBeVisible();
   await expect(products).toHaveCount(2);
-  await products.first().getByLabel('Tytuł').fill('Też polecam');
+  await write(products.first().getByLabel('Tytuł'), 'Też polecam');
   await tapButton(page, 'Wyślij opinie');
   await seeHeading(page, 'Dziękujemy za opinie');
   await tapButton(page, 'Zobacz je');
@@ -66,7 +67,7 @@ test('a receipt from paper is refused for its amount, then stands first in the l
   await openDocuments(page);
   await addPaper(page, 'S101/000026030001', '24,90');
   await expect(page.getByText('Na tym dokumencie jest inna kwota')).toBeVisible();
-  await page.getByLabel('Kwota brutto').fill('249.00 zł');
+  await write(page.getByLabel('Kwota brutto'), '249.00 zł');
   await page.getByRole('dialog').getByRole('button', { name: 'Dodaj dokument' }).tap();
   await expect(page.getByText('Dokument jest już na Twoim koncie')).toBeVisible();
   await expect(page.locator('.document').first()).toContainText('S101/000026030001');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { fill, seeDrawer } from '../buying/checkoutSteps';
+import { write } from '../finger';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** Whoever has bought here for long: orders and returns of every kind stand in `sandbox/seed/past.ts`. */
@@ -27,7 +28,7 @@ export async function beginReturn(page: Page, content: string | RegExp): Promise
 export async function chooseProduct(page: Page, place: number): Promise<void> {
   const product = page.locator('.returns-product').nth(place);
   const box = product.getByRole('checkbox');
-  if (!(await box.isChecked())) await box.check();
+  if (!(await box.isChecked())) await box.tap();
   // One that was left has its reason already.
   await product.getByRole('button', { name: /^(Podaj powód zwrotu|Zmień)/ }).tap();
   await giveReason(page);
@@ -43,7 +44,7 @@ export async function giveReason(page: Page, reason = 'Zamówiłem przez pomyłk
 export async function chooseMethod(page: Page, name: string): Promise<void> {
   await page.locator('.return-card', { hasText: 'Jak odsyłasz?' }).getByRole('button').first().tap();
   const drawer = await seeDrawer(page, 'Wybierz sposób zwrotu');
-  await drawer.getByRole('radio', { name }).check();
+  await drawer.getByRole('radio', { name }).tap();
   await drawer.getByRole('button', { name: 'Zapisz' }).tap();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
 }
@@ -53,7 +54,7 @@ export async function giveAccount(page: Page, changes: Record<string, string> = 
   await tapButton(page, 'Uzupełnij dane');
   const drawer = await seeDrawer(page, /^Dane/);
   await fill(drawer, changes);
-  await drawer.getByLabel('Nr konta').fill(ACCOUNT_NUMBER);
+  await write(drawer.getByLabel('Nr konta'), ACCOUNT_NUMBER);
   await drawer.getByRole('button', { name: 'Zapisz' }).tap();
   await page.getByText(ACCOUNT_NUMBER.slice(-9)).first().waitFor();
 }
@@ -69,7 +70,7 @@ export async function openFiledReturn(page: Page, content: string | RegExp): Pro
 /** In the help centre's form for orders without an account. */
 export async function openGuestOrder(page: Page, number: string, email: string): Promise<void> {
   const form = page.locator('.guest-form');
-  await form.getByLabel('Numer zamówienia').fill(number);
-  await form.getByLabel('E-mail').fill(email);
+  await write(form.getByLabel('Numer zamówienia'), number);
+  await write(form.getByLabel('E-mail'), email);
   await form.getByRole('button', { name: 'Dalej' }).tap();
 }

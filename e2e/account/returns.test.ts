@@ -1,3 +1,4 @@
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading, tapButton } from './customerSteps';
 import { pickPhoto } from './formSteps';
@@ -28,7 +29,7 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   }
   await chooseProduct(page, 1);
   const phone = page.locator('.returns-product').last();
-  await phone.getByRole('checkbox').check();
+  await phone.getByRole('checkbox').tap();
   await expect(phone.getByRole('alert')).toHaveCount(0);
   await phone.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
   await giveReason(page, 'Produkt jest uszkodzony');
@@ -40,7 +41,7 @@ test('two of three products go back by parcel locker, with a photo, and are paid
   await chooseMethod(page, 'Automat paczkowy');
   await tapButton(page, 'Dalej');
 
-  await page.locator('.return-card', { hasText: 'Telefon do automatu' }).getByLabel('Telefon').fill('500600700');
+  await write(page.locator('.return-card', { hasText: 'Telefon do automatu' }).getByLabel('Telefon'), '500600700');
   await giveAccount(page);
   await tapButton(page, 'Przejdź do podsumowania');
   await seeHeading(page, 'Zwracane produkty (2)');
@@ -74,7 +75,7 @@ test('a return outlasts its cross, a restart, and the session at its reason and 
   await beginReturn(page, /Ekspres do/);
   await tapButton(page, 'Podaj powód zwrotu');
   await giveReason(page);
-  await page.getByLabel('Opis').fill('Ekspres jest za wysoki.');
+  await write(page.getByLabel('Opis'), 'Ekspres jest za wysoki.');
   await page.getByText('Dodaj zdjęcia').tap();
   await sandbox.fault({ kind: 'session-lost', times: 1 });
   await pickPhoto(page, page.locator('.photos-field'));
@@ -105,7 +106,7 @@ test('a return outlasts its cross, a restart, and the session at its reason and 
   await page.route(filing, async (route) => {
     await tapButton(page, 'Zamknij');
     await tapButton(page, /^Wróć/);
-    await page.evaluate(() => window._korvo_backButton!());
+    await pressBack(page);
     await page.waitForTimeout(500);
     hasStayed = await page.getByRole('button', { name: 'Wyślij zgłoszenie' }).isVisible();
     await openAccount(page);
@@ -144,6 +145,6 @@ test('a guest sends a return, and finds nothing of the one that somebody left', 
   await tapButton(page, 'Wyślij zgłoszenie');
   await seeHeading(page, 'Mamy Twoje zgłoszenie');
   await expect(page.getByRole('button', { name: 'Moje zwroty' })).toBeHidden();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await seeHeading(page, 'Dobrze Cię widzieć');
 });

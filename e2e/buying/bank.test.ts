@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { frontButton } from '../locators';
-import { expect, test } from '../phone';
+import { expect, test } from '../test';
 import { atBank, buy, payUnheard, placed, readyToOrder, tiles } from './orderSteps';
 
 // Paying on the page of a bank that has an application of its own.

@@ -12,6 +12,7 @@ import {
 } from './cartSteps';
 import { seeDrawer } from './checkoutSteps';
 import { logIn, openAccount } from '../account/customerSteps';
+import { write } from '../finger';
 import { dialog, exactButton } from '../locators';
 import { expect, test } from '../test';
 
@@ -28,18 +29,18 @@ test('a quantity is typed or tapped, one that is none or too large goes back, an
   const tab = page.getByRole('tab', { name: /^Koszyk/ });
   await expect(exactButton(page, 'Zmniejsz liczbę sztuk')).toHaveCount(0);
 
-  await speaker.fill('3');
+  await write(speaker, '3');
   await expect(tab).toContainText('4');
   await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
   await expect(tab).toContainText('3');
   await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
   await expect(page.getByRole('group', { name: /^Liczba sztuk/ }).first()).toBeFocused();
-  await speaker.fill('2');
+  await write(speaker, '2');
   await expect(tab).toContainText('3');
-  await speaker.fill('1.5');
+  await write(speaker, '1.5');
   await expect(speaker).toHaveValue('2');
 
-  await kettle.fill('7');
+  await write(kettle, '7');
   await expect(dialog(page, 'Nie możemy tego zrobić')).toContainText('Nie mamy tylu sztuk');
   await expect(cartPage(page).locator('.quantity-input').last()).toHaveValue('1');
 

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { seeDrawer } from './checkoutSteps';
 import { exactButton } from '../locators';
 import type { Shop, Visitor } from '../Shop';
+import { write } from '../finger';
 
 export const SPEAKER = 9017;
 /** Cheaper with MINUS10, and for members. */
@@ -29,7 +30,7 @@ export async function scrollToTotals(page: Page): Promise<void> {
 
 export async function typeCode(page: Page, code: string): Promise<void> {
   await exactButton(page, 'Wpisz kod rabatowy').tap();
-  await (await seeDrawer(page, 'Wpisz kod rabatowy')).getByRole('textbox').fill(code);
+  await write((await seeDrawer(page, 'Wpisz kod rabatowy')).getByRole('textbox'), code);
   await exactButton(page, 'Zastosuj').tap();
 }
 

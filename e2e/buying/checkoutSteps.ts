@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { type TransportChoice, choosePayment, chooseTransport } from '../../sandbox/checkoutSteps';
 import type { Visitor } from '../Shop';
+import { write } from '../finger';
 
 // The way through the checkout, for carts whose earlier steps are prepared.
 
@@ -66,7 +67,7 @@ export async function unfold(form: Locator): Promise<Locator> {
 export async function fill(form: Locator, values: Record<string, string>): Promise<void> {
   await unfold(form);
   for (const [label, value] of Object.entries(values)) {
-    await form.getByRole('textbox', { name: new RegExp(`^${label}`) }).fill(value);
+    await write(form.getByRole('textbox', { name: new RegExp(`^${label}`) }), value);
   }
 }
 
@@ -74,5 +75,5 @@ export const STREET = { Ulica: 'Polna', 'Nr domu': '8', 'Kod pocztowy': '00-625'
 export const OLA = { Imię: 'Ola', Nazwisko: 'Nowak', ...STREET, Telefon: '501502503' };
 
 export async function acceptRegulations(page: Page): Promise<void> {
-  await page.getByRole('checkbox', { name: /akceptuję/ }).check();
+  await page.getByRole('checkbox', { name: /akceptuję/ }).tap();
 }

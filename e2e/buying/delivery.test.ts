@@ -19,8 +19,9 @@ import {
   WASHER,
 } from './deliverySteps';
 import { button, dialog, tab } from '../locators';
-import { refusal, test as phoneTest } from '../phone';
+import { refusal } from '../refusal';
 import type { Shop } from '../Shop';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { enlargeText, findFlaws } from '../tour/inspect';
 
@@ -54,11 +55,11 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await expect(lockers).not.toContainText('Na liście nie ma punktów');
   await button(lockers, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('W pobliżu nie ma punktu')).toBeVisible();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(tile(page, 'W wybranym dniu')).toContainText(/14,99\szł/);
   await chooseTile(page, 'W wybranym dniu');
   const postcode = page.getByRole('textbox', { name: 'Kod pocztowy' });
-  await postcode.fill('30-001');
+  await write(postcode, '30-001');
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('Nie udało się ustalić Twojej lokalizacji')).toBeVisible();
   await expect(postcode).toHaveValue('30-001');
@@ -198,7 +199,7 @@ test('whoever goes back while the services are checked stays in the cart', async
   await sandbox.fault({ kind: 'slow', path: '/api/carts/simulator/*', times: 1 });
   const checked = page.waitForResponse(/simulator/);
   await button(page, 'Przejdź do płatności').tap();
-  await page.goBack();
+  await pressBack(page);
   await checked;
   await shop.settle();
   await expect(button(page, /^Przejdź do dostawy/)).toBeInViewport();
@@ -231,48 +232,49 @@ test('the store finder asks for nothing from afar, and lists the stores near the
   await expect(page.locator('.pos-item').first()).toContainText('Pon. – sob.');
 });
 
-phoneTest(
-  'a phone tells where it is once it may, finds the town that its keyboard composes, and a remembered point waits for that',
-  async ({ page, phone, shop }) => {
-    const isFound = phone.answers.Geolocation.getCurrentPosition;
-    phone.answers.Geolocation = {
-      getCurrentPosition: refusal('refused'),
-      checkPermissions: { location: 'denied', coarseLocation: 'denied' },
-    };
-    await shop.start({
-      customer: ANNA,
-      cart: [MOUSE],
-      prepare: (api) => chooseTransport(api, { code: 'inpost', point: null, day: null }),
-    });
-    await openTransportStep(page);
-    await button(page, /^Wybierz punkt/).tap();
-    const field = page.getByRole('search').getByRole('textbox');
-    await button(page, 'Użyj mojej lokalizacji').tap();
-    await button(page, 'Otwórz ustawienia').tap();
-    await expect.poll(() => phone.calls('NativeSettings', 'open')).toHaveLength(1);
-    phone.answers.Geolocation.getCurrentPosition = isFound;
-    await button(page, 'Użyj mojej lokalizacji').tap();
-    await expect(field).toHaveValue(/Warszawa$/);
+test('a phone tells where it is once it may, finds the town that its keyboard composes, and a remembered point waits for that', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  const isFound = phone.answers.Geolocation.getCurrentPosition;
+  phone.answers.Geolocation = {
+    getCurrentPosition: refusal('refused'),
+    checkPermissions: { location: 'denied', coarseLocation: 'denied' },
+  };
+  await shop.start({
+    customer: ANNA,
+    cart: [MOUSE],
+    prepare: (api) => chooseTransport(api, { code: 'inpost', point: null, day: null }),
+  });
+  await openTransportStep(page);
+  await button(page, /^Wybierz punkt/).tap();
+  const field = page.getByRole('search').getByRole('textbox');
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await button(page, 'Otwórz ustawienia').tap();
+  await expect.poll(() => phone.calls('NativeSettings', 'open')).toHaveLength(1);
+  phone.answers.Geolocation.getCurrentPosition = isFound;
+  await button(page, 'Użyj mojej lokalizacji').tap();
+  await expect(field).toHaveValue(/Warszawa$/);
 
-    await button(page, 'Wyczyść').tap();
-    const keyboard = await page.context().newCDPSession(page);
-    await keyboard.send('Input.imeSetComposition', { text: 'Krak', selectionStart: 4, selectionEnd: 4 });
-    await button(page, /^Kraków/).waitFor();
-    await button(page, 'Wyczyść').tap();
-    await expect(field).toHaveValue('');
-    await expect(field).toBeFocused();
-    await button(page.getByRole('search'), 'Szukaj').tap();
-    await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');
-    await page.getByText('Uzupełnij to pole').tap({ trial: true });
-    await field.tap();
-    await phone.keyboard.open();
-    await button(page, /^Paczkomat KRA01M/).tap();
-    await expect(field).not.toBeFocused();
-    await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
-    await phone.keyboard.close();
-    await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
-  },
-);
+  await button(page, 'Wyczyść').tap();
+  const keyboard = await page.context().newCDPSession(page);
+  await keyboard.send('Input.imeSetComposition', { text: 'Krak', selectionStart: 4, selectionEnd: 4 });
+  await button(page, /^Kraków/).waitFor();
+  await button(page, 'Wyczyść').tap();
+  await expect(field).toHaveValue('');
+  await expect(field).toBeFocused();
+  await button(page.getByRole('search'), 'Szukaj').tap();
+  await expect(field).toHaveAccessibleDescription('Uzupełnij to pole');
+  await page.getByText('Uzupełnij to pole').tap({ trial: true });
+  await field.tap();
+  await phone.keyboard.open();
+  await button(page, /^Paczkomat KRA01M/).tap();
+  await expect(field).not.toBeFocused();
+  await expect(dialog(page, 'Szczegóły punktu')).toBeHidden();
+  await phone.keyboard.close();
+  await expect(dialog(page, 'Szczegóły punktu')).toContainText('KRA01M');
+});
 
 test('a product that only stores have is bought for pickup in one of them', async ({ page, shop }) => {
   await shop.start({ customer: ANNA });

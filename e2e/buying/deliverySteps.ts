@@ -1,6 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { button, dialog, tab } from '../locators';
 import type { Visitor } from '../Shop';
+import { write } from '../finger';
 
 export const ANNA = 'anna@example.test';
 /** Cheap enough for its delivery to cost something; stores 102, 105 and 115 have it. */
@@ -53,7 +54,7 @@ export async function pickFromList(page: Page, text: string | RegExp): Promise<v
 
 export async function searchFor(page: Page, place: string): Promise<void> {
   const field = page.getByRole('search').getByRole('textbox');
-  await field.fill(place);
+  await write(field, place);
   await field.press('Enter');
 }
 
@@ -71,6 +72,6 @@ export async function openStoreFinder(page: Page): Promise<void> {
 export async function findInStores(page: Page, place: string, opener = 'Zamów ze sklepu'): Promise<void> {
   await button(page, opener).first().tap();
   const modal = dialog(page, 'Dostępność w sklepach');
-  await modal.getByRole('textbox').fill(place);
+  await write(modal.getByRole('textbox'), place);
   await button(modal, 'Sprawdź dostępność').tap();
 }

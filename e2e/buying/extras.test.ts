@@ -1,3 +1,4 @@
+import { pressBack, write } from '../finger';
 import { seeDrawer } from './checkoutSteps';
 import { findInStores } from './deliverySteps';
 import {
@@ -80,7 +81,7 @@ test("a line's services lie behind a postcode, and cost less once plus is in the
   await shop.start({ cart: [WASHER] });
   await openCart(page);
   await exactButton(page, 'Usługi').tap();
-  await drawer(page).getByRole('textbox').fill('00-001');
+  await write(drawer(page).getByRole('textbox'), '00-001');
   await page.keyboard.press('Enter');
 
   await exactButton(page, 'Szczegóły usługi: Wniesienie do mieszkania').tap();
@@ -143,7 +144,7 @@ test('what is chosen on a page outlasts a look at the cart and a restart, and go
   await exactButton(page.locator('.product-menu-warranties'), 'Zamknij').tap();
 
   await openCart(page);
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(page.locator('.product-bookmarks-item-warranties')).toHaveText(/Pełna ochrona na 2\slata/);
   await page.reload();
   await page.locator('.home').waitFor();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { acceptRegulations, goOn } from './checkoutSteps';
 import { logIn, openAccount, seeHeading, tapButton } from '../account/customerSteps';
+import { pressBack, write } from '../finger';
 import { addButton } from './extrasSteps';
 import { summary, tiles } from './orderSteps';
 import { expect, test } from '../test';
@@ -20,7 +21,7 @@ async function buyAYear(page: Page) {
   await goOn(page, 'Przejdź do adresu');
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
-  await summary(page).getByLabel('Kod BLIK').fill('123456');
+  await write(summary(page).getByLabel('Kod BLIK'), '123456');
   await tapButton(page, 'Kupuję i płacę');
   await expect(tiles(page)).toContainText('Zapłacono');
   await tapButton(page, 'Wróć do sklepu');
@@ -51,7 +52,7 @@ test('a member extends loyalty plus before it ends', async ({ page, shop }) => {
   await tapButton(page, 'Quendrix Plus');
   await expect(fact(page, 'Status')).toBeVisible();
   await expect(page.locator('.savings')).toContainText(/418,70\szł/);
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await tapButton(page, 'Quendrix Plus');
   const year = Number((await fact(page, 'Ważny do').innerText()).slice(-4));
   await tapButton(page, 'Przedłuż Plusa');

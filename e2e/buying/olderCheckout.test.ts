@@ -1,4 +1,5 @@
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { pressBack, write } from '../finger';
 import { exactButton, frontButton, heading } from '../locators';
 import { expect, test } from '../test';
 import { cartPage, GIFTED, LAST_KETTLE, showCart, SPEAKER } from './cartSteps';
@@ -51,7 +52,7 @@ test('another delivery address and a paper document outlast a change of the deli
   await heading(summary, 'Twoje dane').waitFor();
 
   for (const back of ['Przejdź do podsumowania', 'Przejdź do adresu', 'Przejdź do płatności']) {
-    await page.evaluate(() => window._korvo_backButton!());
+    await pressBack(page);
     await expect(frontButton(page, back)).toBeInViewport();
   }
   await page.locator('.transport-step .choice', { hasText: 'Jeszcze dziś' }).tap();
@@ -61,7 +62,7 @@ test('another delivery address and a paper document outlast a change of the deli
   await expect(addressForm(page, 'Adres dostawy').getByLabel('Ulica')).toHaveValue('Polna');
   await goOn(page, 'Przejdź do podsumowania');
   await heading(summary, 'Twoje dane').waitFor();
-  await page.getByLabel('Kod BLIK').fill('123456');
+  await write(page.getByLabel('Kod BLIK'), '123456');
   await frontButton(page, /^Kupuję/).tap();
   await expect.poll(async () => (await placed(page)).length).toBe(1);
   const [{ orders }] = await placed(page);

@@ -25,7 +25,7 @@ import {
   typeCard,
 } from './orderSteps';
 import { comeBackAfter } from '../absence';
-import { test as phoneTest } from '../phone';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
@@ -117,7 +117,7 @@ test('a guest goes from a search to an order paid by BLIK', async ({ page, shop 
   await acceptRegulations(page);
   await goOn(page, 'Przejdź do podsumowania');
 
-  await summary(page).getByLabel('Kod BLIK').fill('123456');
+  await write(summary(page).getByLabel('Kod BLIK'), '123456');
   const total = await buyFor(page);
   const { orders } = await expectCharged(page, total);
   expect(total).toBe(inCart + orders[0].delivery.price);
@@ -140,7 +140,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
   await chooseTile(page, 'Kurier', SELLER_NAME());
   await goOn(page, 'Przejdź do płatności');
   await page.getByRole('checkbox', { name: /^Karta podarunkowa/ }).tap();
-  await page.getByRole('checkbox', { name: /100,00/ }).check();
+  await page.getByRole('checkbox', { name: /100,00/ }).tap();
   await frontButton(page, 'Zapłać wybranymi kartami').tap();
   await page.getByRole('radio', { name: /^Karta płatnicza/ }).tap();
   await goOn(page, 'Przejdź do adresu');
@@ -159,7 +159,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
   expect(total).toBe(inCart + orders[0].delivery.price + orders[1].delivery.price - 10_000);
 });
 
-phoneTest('a company orders with an invoice and pays at its bank', async ({ page, shop, phone: _phone }) => {
+test('a company orders with an invoice and pays at its bank', async ({ page, shop }) => {
   await shop.start({ customer: 'firma@example.test' });
   await findAndAdd(page);
   const inCart = await totalOfCart(page);
@@ -205,11 +205,11 @@ test('an order whose answer is lost is not placed again, and the customer learns
   expectedErrors.push(/ERR_CONNECTION_RESET/);
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await openSummary(page);
-  await page.getByLabel('Kod BLIK').fill('123456');
+  await write(page.getByLabel('Kod BLIK'), '123456');
   const loseAnswer = async (route: Route) => {
     await route.fetch();
     // Whoever wants to go back meanwhile stays.
-    await page.evaluate(() => window._korvo_backButton!());
+    await pressBack(page);
     await route.abort('connectionreset');
   };
   await page.route('**/api/mp/carts/orders', loseAnswer, { times: 1 });
@@ -222,7 +222,7 @@ test('an order whose answer is lost is not placed again, and the customer learns
   expect(await placed(page)).toMatchObject([{ charged: 0 }]);
   await frontButton(page, 'Zobacz zamówienia').tap();
   await frontButton(page, 'Opłać zamówienie').tap();
-  await page.getByRole('radio', { name: 'BLIK' }).check();
+  await page.getByRole('radio', { name: 'BLIK' }).tap();
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
 });
@@ -268,7 +268,7 @@ test('a code given for one sum pays no higher one', async ({ page, shop }) => {
   const { LOOSE_200: giftCard } = GiftCardNumber;
   await shop.start(readyToOrder({ payment: PaymentId.BLIK, giftCard }));
   await openSummary(page);
-  await page.getByLabel('Kod BLIK').fill('123456');
+  await write(page.getByLabel('Kod BLIK'), '123456');
   // The card is spent elsewhere in the last moment.
   const spend = async (route: Route) => {
     const response = await route.fetch();
@@ -281,7 +281,7 @@ test('a code given for one sum pays no higher one', async ({ page, shop }) => {
   const total = await buyFor(page);
   await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^\D*$/);
   expect(await amountIn(tiles(page).locator('.amount'))).toBe(total + 20_000);
-  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await write(tiles(page).getByLabel('Kod BLIK'), '123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expect(paidTile(page)).toBeVisible();
 });
@@ -333,22 +333,22 @@ test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) =>
   await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
   await buy(page, '111111');
   await expect(tiles(page).getByRole('alert')).toContainText('odrzucona');
-  await tiles(page).getByLabel('Kod BLIK').fill('12');
+  await write(tiles(page).getByLabel('Kod BLIK'), '12');
   // The customer looks for another code in the bank's application.
   await comeBackAfter('1m', { page, sandbox });
   await shop.settle();
   await expect(tiles(page).getByLabel('Kod BLIK')).toHaveValue(/^12/);
   await expect(tiles(page)).toContainText('Płatność się nie udała');
-  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await write(tiles(page).getByLabel('Kod BLIK'), '123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeInViewport();
 });
 
-phoneTest('two payments are paid each on its own tile', async ({ page, shop, phone: _phone }) => {
+test('two payments are paid each on its own tile', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true }));
   await buy(page);
-  await tiles(page).getByLabel('Kod BLIK').fill('123456');
+  await write(tiles(page).getByLabel('Kod BLIK'), '123456');
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expect(paidTile(page)).toHaveCount(1);
   await atBank(page, frontButton(page, 'Zapłać'), 'Potwierdź zakup');
@@ -357,28 +357,28 @@ phoneTest('two payments are paid each on its own tile', async ({ page, shop, pho
   expect(charged).toBe(payments[0].amount + payments[1].amount);
 });
 
-phoneTest(
-  'of two orders the one that was paid from the account leaves the other to be paid at once',
-  async ({ page, shop, phone: _phone }) => {
-    await shop.start({
-      customer: 'anna@example.test',
-      async prepare(api) {
-        for (const whose of ['retailer', 'seller'] as const) await putInCart(api, headphonesOf(goods(), whose));
-        await placeOrder(api, { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, transport: { day: 5 } });
-      },
-    });
-    await openOrders(page);
-    await frontButton(page, 'Opłać zamówienie').tap();
-    await page.getByRole('radio', { name: 'Szybki przelew' }).check();
-    await page.getByRole('radio', { name: 'Bank Wiślany' }).check();
-    await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
-    await tiles(page).getByLabel('Kod BLIK').fill('123456');
-    await frontButton(page, 'Zapłać BLIKIEM').tap();
-    await expect(paidTile(page)).toHaveCount(2);
-    const [{ payments, charged }] = await placed(page);
-    expect(charged).toBe(payments[0].amount + payments[1].amount);
-  },
-);
+test('of two orders the one that was paid from the account leaves the other to be paid at once', async ({
+  page,
+  shop,
+}) => {
+  await shop.start({
+    customer: 'anna@example.test',
+    async prepare(api) {
+      for (const whose of ['retailer', 'seller'] as const) await putInCart(api, headphonesOf(goods(), whose));
+      await placeOrder(api, { payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, transport: { day: 5 } });
+    },
+  });
+  await openOrders(page);
+  await frontButton(page, 'Opłać zamówienie').tap();
+  await page.getByRole('radio', { name: 'Szybki przelew' }).tap();
+  await page.getByRole('radio', { name: 'Bank Wiślany' }).tap();
+  await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
+  await write(tiles(page).getByLabel('Kod BLIK'), '123456');
+  await frontButton(page, 'Zapłać BLIKIEM').tap();
+  await expect(paidTile(page)).toHaveCount(2);
+  const [{ payments, charged }] = await placed(page);
+  expect(charged).toBe(payments[0].amount + payments[1].amount);
+});
 
 test('the countdown opens the bank once; where windows are blocked, a drawer offers the same page', async ({
   page,
@@ -421,12 +421,12 @@ test('a card that the bank wants confirmed is paid once where windows are blocke
   expect(attempts).toHaveLength(1);
 });
 
-phoneTest('a payment refused at the bank is changed to a card', async ({ page, shop, phone: _phone }) => {
+test('a payment refused at the bank is changed to a card', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
   await buy(page);
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
   await frontButton(page, 'Zmień sposób płatności').tap();
-  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).tap();
   await frontButton(page, 'Przejdź do płatności').tap();
   await typeCard(page, '4111111111111111');
   await atBank(page, frontButton(page, 'Zapłać'), 'Zapłać');
@@ -447,7 +447,7 @@ test('whoever changes a payment that was made meanwhile finds it paid, and pays 
   await frontButton(page, 'Wróć do sklepu').tap();
   await openOrders(page);
   await frontButton(page, 'Opłać zamówienie').tap();
-  await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+  await page.getByRole('radio', { name: 'Karta płatnicza' }).tap();
   await frontButton(page, 'Przejdź do płatności').tap();
   await typeCard(page, '4111111111111111');
   await payUnheard(page);
@@ -506,7 +506,7 @@ test('a guest whose card is refused finds the order after a restart, and pays it
   await page.reload();
   await frontButton(dialog(page, /czeka na płatność/), 'Dokończ płatność').tap();
   await frontButton(page, 'Zmień sposób płatności').tap();
-  await page.getByRole('radio', { name: 'BLIK' }).check();
+  await page.getByRole('radio', { name: 'BLIK' }).tap();
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Zapłać');
   await expectCharged(page, (await placed(page))[0].payments[0].amount);
   await page.getByRole('tab', { name: /^Koszyk/ }).tap();
@@ -532,7 +532,7 @@ test('a card saved with one order pays the next, after another card was refused'
   await expect(dialog(page, 'Nowa karta').getByRole('alert')).toContainText('Płatność kartą się nie udała');
   await frontButton(page, 'Zamknij dialog').tap();
   await expect(dialog(page, 'Nowa karta')).toBeHidden();
-  await page.getByRole('radio', { name: /1111/ }).check();
+  await page.getByRole('radio', { name: /1111/ }).tap();
   await frontButton(page, 'Zapłać').tap();
   await expect(paidTile(page)).toBeVisible();
   for (const { charged, payments } of await placed(page)) expect(charged).toBe(payments[0].amount);
@@ -560,18 +560,18 @@ test('while a card is tried once more, no other payment is offered that would be
   await expect(paidTile(page)).toBeVisible();
 });
 
-phoneTest('instalments are applied for at the chosen bank', async ({ page, shop, phone: _phone }) => {
+test('instalments are applied for at the chosen bank', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
   await buy(page);
   // An order that is left by mistake would stay unpaid.
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await frontButton(page, 'Nie, chcę zapłacić').tap();
   await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
   await atBank(page, frontButton(page, 'Przejdź do wniosku'), 'Podpisz umowę');
   await expect(paidTile(page)).toBeVisible();
 });
 
-phoneTest("a lease is applied for on the lessor's page", async ({ page, shop, phone: _phone }) => {
+test("a lease is applied for on the lessor's page", async ({ page, shop }) => {
   await shop.start({
     customer: 'firma@example.test',
     cart: [LAPTOP],

@@ -11,6 +11,7 @@ import type { Order, OrderPayment, World } from '../../sandbox/world';
 import { goOn, reachAddress } from './checkoutSteps';
 import { frontButton, heading } from '../locators';
 import type { Situation } from '../Shop';
+import { write } from '../finger';
 
 let world: World | undefined;
 
@@ -58,16 +59,16 @@ export async function openSummary(page: Page): Promise<void> {
 
 export async function buy(page: Page, blikCode?: string): Promise<void> {
   await openSummary(page);
-  if (blikCode) await page.getByLabel('Kod BLIK').fill(blikCode);
+  if (blikCode) await write(page.getByLabel('Kod BLIK'), blikCode);
   await frontButton(page, 'Kupuję i płacę').tap();
   await tiles(page).first().waitFor();
 }
 
 /** Into the application's own fields, or into the operator's frame. */
 export async function typeCard(fields: Pick<Page, 'getByLabel'>, number: string): Promise<void> {
-  await fields.getByLabel('Numer karty').fill(number);
-  await fields.getByLabel('Data ważności').fill('12/39');
-  await fields.getByLabel('Kod CVV', { exact: true }).fill('737');
+  await write(fields.getByLabel('Numer karty'), number);
+  await write(fields.getByLabel('Data ważności'), '12/39');
+  await write(fields.getByLabel('Kod CVV', { exact: true }), '737');
 }
 
 /** Taps what opens a bank's page, and there one of its buttons. */

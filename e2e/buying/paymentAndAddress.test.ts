@@ -20,6 +20,7 @@ import {
 import { logIn, register, tapButton } from '../account/customerSteps';
 import { openSummary, summary } from './orderSteps';
 import type { Shop } from '../Shop';
+import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 
 const AIR_CONDITIONER = 9050;
@@ -156,7 +157,7 @@ test("a guest with a seller's item picks a bank, mends what the platform refuses
   await acceptRegulations(page);
   await page.getByRole('link', { name: 'regulamin sklepu' }).tap();
   await expect(page.getByRole('heading', { name: 'Regulamin sklepu' }).last()).toBeVisible();
-  await page.goBack();
+  await pressBack(page);
   await goOn(page, TO_SUMMARY);
   await expect(form.getByLabel('E-mail')).toHaveAccessibleDescription(/skrzynki tymczasowe/);
 
@@ -183,7 +184,7 @@ test('while the payment is checked no other can be chosen, and whoever goes back
   const checked = page.waitForResponse(/cart-split/);
   await goOn(page, TO_ADDRESS);
   await page.getByRole('radio', { name: 'Szybki przelew' }).tap({ force: true });
-  await page.goBack();
+  await pressBack(page);
   await checked;
   await shop.settle();
 
@@ -213,8 +214,8 @@ test('a gift card that is registered pays for everything', async ({ page, shop }
   await page.getByRole('checkbox', { name: 'Karta podarunkowa' }).tap();
   await tapButton(page, 'Dodaj kartę');
   const form = await seeDrawer(page, 'Wpisz dane karty');
-  await form.getByLabel('Numer karty').fill(GiftCardNumber.LOOSE_5000);
-  await form.getByLabel('PIN', { exact: true }).fill(GIFT_CARD_PIN);
+  await write(form.getByLabel('Numer karty'), GiftCardNumber.LOOSE_5000);
+  await write(form.getByLabel('PIN', { exact: true }), GIFT_CARD_PIN);
   await form.getByRole('button', { name: 'Dodaj kartę' }).tap();
   await expect(page.getByRole('checkbox', { name: /Dostępne środki/ })).toBeChecked();
   await tapButton(page, 'Zapłać wybranymi kartami');
@@ -223,7 +224,7 @@ test('a gift card that is registered pays for everything', async ({ page, shop }
   await goOn(page, TO_ADDRESS);
   await expect(addressForm(page)).toBeVisible();
 
-  await page.goBack();
+  await pressBack(page);
   await shop.settle();
   // The tile's label lies over its text.
   await page.getByText('Karta podarunkowa:').last().tap({ force: true });
@@ -312,7 +313,7 @@ test('a slow register fills in what nobody has typed, and the next company repla
 
   // After a look at another step the form is drawn anew.
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await goOn(page, 'Przejdź do adresu');
   await unfold(form);
   await type('NIP', '5261040828');
@@ -343,7 +344,7 @@ test("a company's data outlast a look at another application, a step back and a 
   await shop.settle();
   await seeData();
 
-  await page.goBack();
+  await pressBack(page);
   await shop.settle();
   await goOn(page, TO_ADDRESS);
   await seeData();
@@ -402,7 +403,7 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   await form.getByLabel('Kierunkowy').tap();
   await page.getByText('+49', { exact: true }).tap();
   await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
-  await form.getByLabel('Miejscowość').fill('Berlin');
+  await write(form.getByLabel('Miejscowość'), 'Berlin');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();
   await fill(addressForm(page, 'Adres dostawy'), OLA);
   await acceptRegulations(page);

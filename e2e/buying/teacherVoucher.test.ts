@@ -4,6 +4,7 @@ import { TEACHER_VOUCHER } from '../../sandbox/model/payment/teacherVouchers';
 import { placeOrder, takeTeachersCart } from '../../sandbox/orderSteps';
 import { comeBackAfter } from '../absence';
 import { openOrders } from '../account/orderSteps';
+import { write } from '../finger';
 import { dialog, frontButton, heading } from '../locators';
 import { expect, test } from '../test';
 import { buy, openSummary, placed, summary, teacherReadyToOrder, tiles } from './orderSteps';
@@ -36,10 +37,10 @@ test('a teacher redeems the voucher, after a wrong code and a restart, and pays 
   await page.keyboard.type('12345678');
   await frontButton(page, 'Zapłać bonem').tap();
   await expect(tiles(page)).toContainText('To nie ten kod');
-  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await write(page.getByLabel('Kod z SMS-a'), sms_code);
   await frontButton(page, 'Zapłać bonem').tap();
 
-  await page.getByLabel('Kod BLIK').fill('123456');
+  await write(page.getByLabel('Kod BLIK'), '123456');
   expect(transactions).toEqual([]);
   await frontButton(page, 'Zapłać BLIKIEM').tap();
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
@@ -56,9 +57,9 @@ test('a voucher whose answer is lost is neither called wrong nor asked for again
   expectedErrors.push(/ERR_CONNECTION_RESET|503/);
   await shop.start(teacherReadyToOrder(PaymentId.BLIK));
   await buy(page);
-  await voucherField(page).fill(code);
+  await write(voucherField(page), code);
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
-  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await write(page.getByLabel('Kod z SMS-a'), sms_code);
 
   const confirmation = { path: '/api/payment/teacher/laptop/voucher/confirm/*', times: 1 };
   await sandbox.fault({ kind: 'status', status: 503, ...confirmation });
@@ -88,9 +89,9 @@ test('a voucher that was left on another phone is found again by its order', asy
   });
   await openOrders(page);
   await frontButton(page, 'Opłać zamówienie').tap();
-  await voucherField(page).fill(code);
+  await write(voucherField(page), code);
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
-  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await write(page.getByLabel('Kod z SMS-a'), sms_code);
   await frontButton(page, 'Zapłać bonem').tap();
   await expect(page.getByLabel('Kod BLIK')).toBeVisible();
 });
@@ -104,14 +105,14 @@ test('the BLIK code from the summary is not sent to whoever comes back while the
   await shop.start(teacherReadyToOrder(PaymentId.BLIK));
   await shop.api(`DELETE ${voucher}`);
   await openSummary(page);
-  await page.getByLabel('Kod BLIK').fill('123456');
+  await write(page.getByLabel('Kod BLIK'), '123456');
   await shop.api(`POST ${voucher}`);
   await frontButton(page, 'Kupuję i płacę').tap();
   await expect(summary(page)).toContainText('Koszyk zmienił się w międzyczasie');
   await frontButton(page, 'Kupuję i płacę').tap();
-  await voucherField(page).fill(code);
+  await write(voucherField(page), code);
   await frontButton(page, 'Wyślij mi kod SMS-em').tap();
-  await page.getByLabel('Kod z SMS-a').fill(sms_code);
+  await write(page.getByLabel('Kod z SMS-a'), sms_code);
   await page.route('**/api/payment/teacher/laptop/voucher/confirm/*', async (route) => {
     const response = await route.fetch();
     await comeBackAfter('1m', { page, sandbox });

@@ -41,7 +41,7 @@ test('Google Pay takes over a payment that the bank refused', async ({ page, sho
   await buy(page);
   await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
   await frontButton(page, 'Zmień sposób płatności').tap();
-  await page.getByRole('radio', { name: 'Google Pay' }).check();
+  await page.getByRole('radio', { name: 'Google Pay' }).tap();
   await frontButton(page, 'Przejdź do płatności').tap();
   await frontButton(page, 'Zapłać z Google Pay').tap();
   await frontButton(walletSheet(page), 'Anuluj').tap();

@@ -3,7 +3,8 @@ import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { logIn, openAccount, seeHeading } from '../account/customerSteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
 import { dialog, frontButton } from '../locators';
-import { expect, refusal, test } from '../phone';
+import { refusal } from '../refusal';
+import { expect, test } from '../test';
 
 test.use({ platform: 'ios' });
 
@@ -28,7 +29,7 @@ test('whoever has to update gets to the store', async ({ page, phone, sandbox })
   await expect(page.getByText('Nie udało się otworzyć sklepu z aplikacjami')).toBeVisible();
 });
 
-test('a login changes the tab of QX Plus before its pages can be swiped', async ({ page, shop, phone: _phone }) => {
+test('a login changes the tab of QX Plus before its pages can be swiped', async ({ page, shop }) => {
   let letThrough!: () => void;
   const changed = new Promise<void>((resolve) => (letThrough = resolve));
   await page.route('**/answerSwipes*', (route) => changed.then(() => route.continue()));
@@ -42,7 +43,7 @@ test('a login changes the tab of QX Plus before its pages can be swiped', async 
   await shop.settle();
 });
 
-test('a swipe leads out of a step, but out of no order', async ({ page, shop, phone: _phone }) => {
+test('a swipe leads out of a step, but out of no order', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.CARD }));
   await openSummary(page);
   await swipeBack(page);

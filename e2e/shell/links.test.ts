@@ -1,7 +1,7 @@
 import { findInStores, ONLY_IN_STORES, openStoreFinder } from '../buying/deliverySteps';
 import { addToCart, chooseWarranty, openCart, PHONE } from '../buying/extrasSteps';
 import { askCalendar } from '../shopping/productPageSteps';
-import { expect, test } from '../phone';
+import { expect, test } from '../test';
 
 test('a page of the website gives way to the screen that it links to', async ({ page, context }) => {
   await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
@@ -17,7 +17,7 @@ test('a page of the website gives way to the screen that it links to', async ({ 
   const [website] = await Promise.all([context.waitForEvent('page'), link.tap()]);
   await expect(website.getByRole('heading', { name: 'Sklep internetowy' })).toBeVisible();
 
-  await Promise.all([website.waitForEvent('close'), website.getByRole('link', { name: 'AGD', exact: true }).click()]);
+  await Promise.all([website.waitForEvent('close'), website.getByRole('link', { name: 'AGD', exact: true }).tap()]);
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
 });
 

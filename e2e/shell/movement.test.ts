@@ -3,6 +3,7 @@ import { logIn } from '../account/customerSteps';
 import { SPEAKER } from '../buying/cartSteps';
 import { leaveCart } from '../buying/checkoutSteps';
 import { ANNA, chooseTile, openTransportStep } from '../buying/deliverySteps';
+import { pressBack } from '../finger';
 import { button, dialog } from '../locators';
 import { expect, test } from '../test';
 
@@ -57,7 +58,7 @@ test('no page is seen through another or takes a tap while they move, forwards a
   await dishwashers.tap();
   await expect(page.locator('.listing-offer').first()).toBeVisible();
   await shop.settle();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(dishwashers).toBeVisible();
   await shop.settle();
   expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
@@ -74,7 +75,7 @@ test('who wants less motion never sees an empty screen on the way back', async (
   await expect(page.locator('.listing-offer').first()).toBeVisible();
   await shop.settle();
   const frames = await watchFrames(page);
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await expect(dishwashers).toBeVisible();
   await shop.settle();
   expect(Math.min(...(await frames()).map(({ seen }) => seen))).toBe(1);

@@ -3,14 +3,15 @@ import { openContact } from '../account/contactSteps';
 import { tapButton } from '../account/customerSteps';
 import { formOn, pickPhoto } from '../account/formSteps';
 import { fill } from '../buying/checkoutSteps';
+import { write } from '../finger';
 import { button, dialog, tab } from '../locators';
-import { test as phoneTest } from '../phone';
+import { test as inBrowser } from '../browserTest';
+import { expect, test } from '../test';
 import { askCalendar, openView } from '../shopping/productPageSteps';
 import { openRatings, openReviewForm, openReviews } from '../shopping/reviewSteps';
-import { expect, test as inBrowser } from '../test';
 
 /** A journey that asks for no phone runs in a browser, where no tap is watched. */
-const onPhone = phoneTest.extend<{ isOnPhone: void }>({
+const onPhone = test.extend<{ isOnPhone: void }>({
   isOnPhone: [({ phone: _phone }, use) => use(), { auto: true }],
 });
 
@@ -81,7 +82,7 @@ inBrowser(
     await tapButton(page, 'Zgłoś nielegalne treści');
     await openKeyboard(page);
     const form = formOn(page);
-    await form.getByLabel('Adres strony').fill('https://example.test/oferta');
+    await write(form.getByLabel('Adres strony'), 'https://example.test/oferta');
     await tapText(form.getByText('Dodaj zdjęcia'));
     await sandbox.fault({ kind: 'status', status: 500, path: '/api/files', times: 1 });
     await pickPhoto(page, form);
@@ -162,7 +163,7 @@ inBrowser('a message and the chat above a modal can be used', async ({ page, sho
   await tapButton(page, 'Dane kontaktowe');
 });
 
-onPhone("a message in a full dialog begins below the phone's clock", async ({ page, phone: _phone, shop }) => {
+onPhone("a message in a full dialog begins below the phone's clock", async ({ page, shop }) => {
   await shop.start();
   await shop.openProduct(KETTLE);
   await openReviews(page);

@@ -1,8 +1,9 @@
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
 import { addressForm, reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import { write } from '../finger';
 import { frontButton } from '../locators';
-import { expect, test } from '../phone';
+import { expect, test } from '../test';
 
 test('the phone opens a link, goes back through the application and puts it aside', async ({ page, phone }) => {
   await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
@@ -93,11 +94,7 @@ for (const [androidSDKVersion, buttons] of [
   });
 }
 
-test('digits begin at the start of an empty field, wherever a finger taps it', async ({
-  page,
-  phone: _phone,
-  shop,
-}) => {
+test('digits begin at the start of an empty field, wherever a finger taps it', async ({ page, shop }) => {
   await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
   await reachAddress(page);
   const field = addressForm(page).getByLabel('Telefon');
@@ -131,11 +128,11 @@ test('the keyboard covers neither the field that called it, nor the way on, nor 
   await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a tap on a button counts what was just typed', async ({ page, phone: _phone, shop }) => {
+test('a tap on a button counts what was just typed', async ({ page, shop }) => {
   await shop.start();
   await shop.openProduct(9005);
   await tapButton(page, 'Wpisz własną kwotę');
-  await page.getByLabel('Kwota od 20 do 500 zł').fill('300');
+  await write(page.getByLabel('Kwota od 20 do 500 zł'), '300');
   const request = page.waitForRequest(/carts\/items/);
   await tapButton(page, 'Do koszyka');
   expect((await request).postDataJSON()).toMatchObject({ gift_card_custom_price: 30_000 });

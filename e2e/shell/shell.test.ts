@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressBack } from '../finger';
 import { expect, test } from '../test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -36,12 +37,12 @@ test('each tab keeps its place, and the browser goes back through them', async (
   await tab(page, 'Moje konto').tap();
   await expect(orders).toBeVisible();
 
-  await page.goBack();
+  await pressBack(page);
   await expect(orders).toBeHidden();
   await expect(tab(page, 'Moje konto')).toHaveAttribute('aria-selected', 'true');
-  await page.goBack();
+  await pressBack(page);
   await expect(tab(page, 'Start')).toHaveAttribute('aria-selected', 'true');
-  await page.goBack();
+  await pressBack(page);
   await expect(page).toHaveURL('/_sandbox');
 });
 
@@ -62,7 +63,7 @@ test('without a connection the shop says so, and goes on when it returns', async
   await expect(notice).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Cześć!' })).toBeHidden();
   await tab(page, 'Kategorie').tap();
-  await page.goBack();
+  await pressBack(page);
   await expect(tab(page, 'Kategorie')).toHaveAttribute('aria-selected', 'true');
   await page.evaluate(() => void window._korvo_deepLink!('/agd'));
   await context.setOffline(false);

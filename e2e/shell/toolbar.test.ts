@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { write } from '../finger';
 import { offers, searchFor } from '../shopping/catalogueSteps';
 import { expect, test } from '../test';
 import { beDeveloper, closePanel, enterCode, openTools } from '../toolbarSteps';
@@ -68,7 +69,7 @@ test('the link tester opens what the shop has, and nothing else', async ({ page,
   await (await openTools(page)).getByRole('button', { name: 'Test linków' }).tap();
   const drawer = page.getByRole('dialog', { name: 'Test linków' });
   const send = async (link: string) => {
-    await drawer.getByRole('textbox').fill(link);
+    await write(drawer.getByRole('textbox'), link);
     await drawer.getByRole('button', { name: 'Zatwierdź' }).tap();
   };
   for (const link of [`${shopUrl.replace(/\/$/, '')}.other.test/`, 'https://', '/no/such/page']) {
@@ -84,11 +85,11 @@ test('the link tester opens what the shop has, and nothing else', async ({ page,
 test('a page that is still being written runs its script, and hears that it is closed', async ({ page, shop }) => {
   await shop.start({ prepare: beDeveloper });
   const panel = await openTools(page, 'Podgląd z edytora');
-  await panel.getByLabel('Token edytora').fill('wrong');
-  await panel.getByLabel('Numery stron').fill('501, 502');
+  await write(panel.getByLabel('Token edytora'), 'wrong');
+  await write(panel.getByLabel('Numery stron'), '501, 502');
   await panel.getByRole('button', { name: 'Pokaż strony' }).tap();
   await expect(panel.getByRole('alert')).toBeVisible();
-  await panel.getByLabel('Token edytora').fill('edytor-2026');
+  await write(panel.getByLabel('Token edytora'), 'edytor-2026');
   await panel.getByRole('button', { name: 'Pokaż strony' }).tap();
   const preview = page.getByRole('dialog', { name: 'Strony z edytora' });
   await expect(preview.getByText('Skrypt działa')).toHaveCount(2);

@@ -4,8 +4,9 @@ import type { HarvestedEvent } from '../../sandbox/world';
 import { showCart } from '../buying/cartSteps';
 import { addToCart, PHONE } from '../buying/extrasSteps';
 import { buy, placed, readyToOrder } from '../buying/orderSteps';
+import { pressBack } from '../finger';
 import { button } from '../locators';
-import { expect, test } from '../phone';
+import { expect, test } from '../test';
 import { offers, WASHING_MACHINES } from '../shopping/catalogueSteps';
 import { openCookieSettings } from '../shopping/recommendationSteps';
 
@@ -55,7 +56,7 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
   await button(page, 'Wróć do sklepu').tap();
   await openCookieSettings(page);
   await page.locator('#ot-sdk-btn').tap();
-  for (const box of await page.locator('#onetrust-pc-sdk').getByRole('checkbox').all()) await box.check();
+  for (const box of await page.locator('#onetrust-pc-sdk').getByRole('checkbox').all()) await box.tap();
   await button(page, 'Zapisz wybór').tap();
   await shop.openProduct(PHONE);
   await addToCart(page);
@@ -89,7 +90,7 @@ test('who agrees to statistics alone is counted from the first page on, each eve
   await offers(page).first().getByRole('heading').tap();
   await expect(offers(page)).toHaveCount(0);
   await shop.settle();
-  await page.evaluate(() => window._korvo_backButton!());
+  await pressBack(page);
   await offers(page).first().waitFor();
   await shop.settle();
   await shop.goHome();

@@ -1,3 +1,4 @@
+import { pressBack } from '../finger';
 import { offers, openFilters, scrollTo, searchFor, TELEVISIONS, type, WASHING_MACHINES } from './catalogueSteps';
 import { button, lastDialog } from '../locators';
 import { expect, test } from '../test';
@@ -18,7 +19,7 @@ test('a long listing scrolls to its end, stays light, and is found where it was 
   await last.tap();
   await expect(offers(page)).toHaveCount(0);
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await expect.poll(() => last.boundingBox()).toEqual(place);
 });
 
@@ -72,9 +73,9 @@ test('each listing keeps its own path', async ({ page, shop }) => {
   await page.getByRole('searchbox').waitFor();
   await searchFor(page, 'telewizor');
   await expect(offers(page).first()).toContainText('Telewizor');
-  await page.goBack();
+  await pressBack(page);
   await expect(page.getByRole('searchbox')).toHaveValue('telewizor');
-  await page.goBack();
+  await pressBack(page);
   await expect(button(page, 'Pranie i suszenie')).toBeVisible();
 });
 
@@ -88,13 +89,13 @@ test('a search without results leads back to the field, where the recent searche
   await expect(page.getByRole('searchbox')).toBeFocused();
   await expect(page.getByRole('searchbox')).toHaveValue('qwertyuiop');
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await expect(button(page, 'Czego szukasz?')).toBeFocused();
 
   await searchFor(page, 'qwertyuiop');
   await button(page, 'Zmień frazę').waitFor();
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await expect(page.getByRole('searchbox')).toHaveValue('');
   await expect(button(page, 'qwertyuiop')).toHaveCount(1);
   await type(page, 'agd exp');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { write } from '../finger';
 import { button, lastDialog } from '../locators';
 
 export const WASHING_MACHINES = '/agd/pranie-i-suszenie/pralki';
@@ -19,7 +20,7 @@ export async function openFilters(page: Page): Promise<void> {
 /** From the home page. */
 export async function type(page: Page, phrase: string): Promise<void> {
   if (!(await page.getByRole('searchbox').isVisible())) await button(page, 'Czego szukasz?').tap();
-  await page.getByRole('searchbox').fill(phrase);
+  await write(page.getByRole('searchbox'), phrase);
 }
 
 export async function searchFor(page: Page, phrase: string): Promise<void> {

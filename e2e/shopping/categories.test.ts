@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressBack } from '../finger';
 import { expect, test } from '../test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -30,7 +31,7 @@ test('a first start leads down the tree to the products, and back to the same pl
   await category(page, 'Akcesoria do telefonów').tap();
   await category(page, 'Ładowarki').tap();
   await expect(heading(page, 'Akcesoria do telefonów')).toBeHidden();
-  await page.goBack();
+  await pressBack(page);
   await expect(heading(page, 'Akcesoria do telefonów')).toBeVisible();
 
   await tab(page, 'Start').tap();

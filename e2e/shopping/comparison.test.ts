@@ -1,4 +1,5 @@
 import { logIn, seeHeading, tapButton } from '../account/customerSteps';
+import { write } from '../finger';
 import { chooseComparisonAction, compared, openComparison, WASHERS } from './listSteps';
 import { expect, test } from '../test';
 
@@ -61,7 +62,7 @@ test('a guest saves the second group across a login, keeps the first, and delete
   await chooseComparisonAction(page, 'Zapisz porównanie');
   await logIn(page, 'anna@example.test');
 
-  await page.getByLabel('Nazwa porównania').fill('Do łazienki');
+  await write(page.getByLabel('Nazwa porównania'), 'Do łazienki');
   await sandbox.fault({ kind: 'status', status: 422, method: 'POST', path: '/api/customers/comparisons', times: 1 });
   await tapButton(page, /^Zapisz$/);
   await expect(page.getByText('Nie udało się zapisać porównania')).toBeVisible();

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pressBack } from '../finger';
 import { pullDown } from '../pullDown';
 import { expect, test } from '../test';
 
@@ -47,7 +48,7 @@ test('a first start leads to the home page, which fills without a jump', async (
   await shop.settle();
   await guide.tap();
   await expect(guide).toBeHidden();
-  await page.goBack();
+  await pressBack(page);
   await expect(guide).toBeInViewport();
 });
 

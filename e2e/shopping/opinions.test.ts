@@ -1,6 +1,7 @@
 import { seeDrawer } from '../buying/checkoutSteps';
 import { openAccount, tapButton } from '../account/customerSteps';
 import { BUYER } from '../account/purchaseSteps';
+import { write } from '../finger';
 import { openReviewForm, openReviews, rateAll } from './reviewSteps';
 import { expect, test } from '../test';
 
@@ -29,18 +30,18 @@ test('a draft outlasts the form and a refusal, until it is sent', async ({ page,
   await shop.openProduct(9011);
   await openReviews(page);
   const form = await openReviewForm(shop);
-  await form.getByLabel('Tytuł').fill('To nie cenzura');
-  await form.getByLabel('Treść opinii').fill('Działa od roku.');
+  await write(form.getByLabel('Tytuł'), 'To nie cenzura');
+  await write(form.getByLabel('Treść opinii'), 'Działa od roku.');
   await tapButton(page, /^Zamknij$/);
   await expect(form).toHaveCount(0);
 
   await openReviewForm(shop);
   await rateAll(shop);
-  await form.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).check();
+  await form.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).tap();
   await tapButton(page, 'Dodaj opinię');
   await expect(form).toContainText('Jest tu słowo, którego nie możemy opublikować');
 
-  await form.getByLabel('Tytuł').fill('Polecam');
+  await write(form.getByLabel('Tytuł'), 'Polecam');
   await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions', times: 1 });
   await tapButton(page, 'Dodaj opinię');
   await seeDrawer(page, 'Nie wiemy jeszcze, czy opinia dotarła');
@@ -63,12 +64,12 @@ test('a review whose form came without its ratings is sent all the same, as it w
   await sandbox.fault({ kind: 'status', status: 500, path: '/_app/opinion/opinions/object/*', times: 1 });
   await page.locator('.ui-card').getByRole('button', { name: 'Dodaj opinię' }).first().tap();
   await page.getByText('Nie udało się wczytać skali ocen').waitFor();
-  await page.getByLabel('Tytuł').fill('Polecam');
-  await page.getByLabel('Treść opinii').fill('Działa od roku.');
+  await write(page.getByLabel('Tytuł'), 'Polecam');
+  await write(page.getByLabel('Treść opinii'), 'Działa od roku.');
   await tapButton(page, 'Dodaj opinię');
 
   await rateAll(shop);
-  await page.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).check();
+  await page.getByRole('checkbox', { name: 'Zaznacz wszystkie' }).tap();
   await tapButton(page, 'Dodaj opinię');
   await expect(page.getByText('Opinia pojawi się, gdy ją przeczytamy')).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { allowPosition } from '../buying/deliverySteps';
+import { pressBack, write } from '../finger';
 import { tab } from '../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from './productPageSteps';
 import { expect, test } from '../test';
@@ -51,7 +52,7 @@ test('a link to the film plays it once, not with each return to the page', async
 
   await button(page, /^Szukaj|^Wyszuk/).tap();
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await expect(button(page, 'Do koszyka')).toBeVisible();
   await shop.settle();
   await expect(sheetOf(page)).toHaveCount(0);
@@ -67,7 +68,7 @@ test("a tile's stars open the product at its reviews, once", async ({ page, shop
 
   await button(page, /^Szukaj|^Wyszuk/).tap();
   await shop.settle();
-  await page.goBack();
+  await pressBack(page);
   await expect(productPageOf(page).locator('.product-actions')).toBeVisible();
   await shop.settle();
   await expect(sheetOf(page)).toHaveCount(0);
@@ -99,7 +100,7 @@ test('the calendar prices each transport, follows the typed postcode and remembe
   await page.getByRole('button', { name: 'Pokaż więcej dni' }).tap();
   await expect(days.filter({ hasText: /\d+\/\d\d\.\d\d\s*Weekend/ }).first()).toBeVisible();
 
-  await page.getByLabel('Kod pocztowy').fill('99-999');
+  await write(page.getByLabel('Kod pocztowy'), '99-999');
   await expect(page.getByText('Nie mamy terminów dla kodu 99-999')).toBeVisible();
   await sheetOf(page).getByRole('button', { name: 'Zamknij' }).tap();
   await expect(sheetOf(page)).toHaveCount(0);
@@ -168,7 +169,7 @@ for (const [generation, product, offer] of [
     await button(page, 'Świąteczny').tap();
     await shop.settle();
     await button(page, 'Wpisz własną kwotę').tap();
-    await page.getByLabel('Kwota od 20 do 500 zł').fill('900');
+    await write(page.getByLabel('Kwota od 20 do 500 zł'), '900');
 
     const request = await added(page, () => button(page, 'Do koszyka').tap());
     expect(request).toMatchObject({ offer_id: offer, gift_card_custom_price: 50_000 });

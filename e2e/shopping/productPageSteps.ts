@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { write } from '../finger';
 
 /** The page in front, where several products are stacked. */
 export const productPageOf = (page: Page): Locator => page.locator('.product-show-view:not(.ion-page-hidden)').last();
@@ -18,7 +19,7 @@ export async function askCalendar(page: Page, postcode: string): Promise<void> {
   const field = page.getByLabel('Kod pocztowy');
   // The mask loads late, and moves the caret if it lands in the middle of a fill.
   await expect(async () => {
-    await field.fill(postcode);
+    await write(field, postcode);
     await expect(field).toHaveValue(postcode, { timeout: 1000 });
   }).toPass();
   await page.getByRole('button', { name: 'Sprawdź terminy' }).tap();

@@ -40,7 +40,7 @@ test('the script comes with the consent, and hears nothing more once that is wit
 
   await openCookieSettings(page);
   await page.locator('#ot-sdk-btn').tap();
-  await page.getByRole('checkbox', { name: /Rekomendacje/ }).uncheck();
+  await page.getByRole('checkbox', { name: /Rekomendacje/ }).tap();
   await button(page, 'Zapisz wybór').tap();
   const told = await sentToScript(page);
   await page.getByRole('tab', { name: /Start|główna/ }).tap();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Situation } from '../Shop';
-import type { JourneyFixtures } from '../test';
+import type { JourneyFixtures } from '../browserTest';
 
 type Tools = Pick<JourneyFixtures, 'shop' | 'sandbox'>;
 

@@ -1,4 +1,4 @@
-import { test } from '../test';
+import { test } from '../browserTest';
 import { olderStops } from './stops';
 import { visitAll } from './visitAll';
 

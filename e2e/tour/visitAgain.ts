@@ -1,4 +1,4 @@
-import { expect, test } from '../test';
+import { expect, test } from '../browserTest';
 import { readScreen } from './badLine';
 import { begin, go } from './visitTwice';
 import type { StopOfArea } from './walks';

@@ -1,5 +1,5 @@
 import { findBarriers } from '../barriers';
-import { expect, test } from '../test';
+import { expect, test } from '../browserTest';
 import { UNITS } from '../../src/framework/translation/typeset';
 import { BAD_LINES, type BadLine } from './badLine';
 import { hardships } from './hardships';

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from '../test';
-import type { JourneyFixtures } from '../test';
+import { expect, test } from '../browserTest';
+import type { JourneyFixtures } from '../browserTest';
 import { type BadLine, installBadLine, readScreen } from './badLine';
 import type { StopOfArea } from './walks';
 

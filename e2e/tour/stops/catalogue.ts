@@ -1,5 +1,6 @@
 import { offers, openFilters, scrollTo, TELEVISIONS, WASHING_MACHINES } from '../../shopping/catalogueSteps';
 import { button, lastDialog } from '../../locators';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 export const catalogue: Stop[] = [
@@ -54,7 +55,7 @@ export const catalogue: Stop[] = [
     link: WASHING_MACHINES,
     async go(page) {
       await openFilters(page);
-      await page.getByRole('textbox', { name: 'Cena do' }).fill('5');
+      await write(page.getByRole('textbox', { name: 'Cena do' }), '5');
       await button(page, 'Pokaż wyniki').tap();
       await button(page, 'Wyczyść filtry').waitFor();
     },

@@ -4,6 +4,7 @@ import { beginComplaintOf, chooseArea, giveReason } from '../../account/complain
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
 import type { Shop } from '../../Shop';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const stop = (name: string, go: (page: Page, shop: Shop) => Promise<unknown>, more: Partial<Stop> = {}): Stop => ({
@@ -79,7 +80,7 @@ export const complaintFiling: Stop[] = [
     await chooseArea(page, 'Zgłoś dostawę');
     await giveReason(page, 'Paczka dotarła później');
     await seeHeading(page, 'Opisz problem');
-    await page.getByRole('textbox', { name: /^Opis/ }).fill('Paczka dotarła tydzień po terminie.');
+    await write(page.getByRole('textbox', { name: /^Opis/ }), 'Paczka dotarła tydzień po terminie.');
     await tapButton(page, 'Dalej');
     await seeHeading(page, 'Kto zgłasza');
     await tapButton(page, 'Dalej');

@@ -9,6 +9,7 @@ import {
 } from '../../account/complaintSteps';
 import { seeHeading, tapButton } from '../../account/customerSteps';
 import { STALA } from '../../account/orderSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 /** On the page that explains complaints, to whoever is there. */
@@ -30,7 +31,7 @@ async function tapBelow(page: Page, name: string): Promise<void> {
 
 async function findCentres(page: Page, producer: string): Promise<void> {
   await tapBelow(page, 'Znajdź serwis producenta');
-  await page.getByRole('searchbox', { name: 'Nazwa producenta' }).fill(producer.slice(0, 3));
+  await write(page.getByRole('searchbox', { name: 'Nazwa producenta' }), producer.slice(0, 3));
   await tapButton(page, producer);
 }
 
@@ -115,7 +116,7 @@ export const complaints: Stop[] = [
     async (page) => {
       await opensTab(page, 'Sprawdź');
       await tapButton(page, 'Sprawdź status');
-      await page.getByLabel('Numer reklamacji').fill('12345678');
+      await write(page.getByLabel('Numer reklamacji'), '12345678');
       await tapButton(page, 'Sprawdź');
       await page.getByText('Nie możemy znaleźć').waitFor();
     },
@@ -126,7 +127,7 @@ export const complaints: Stop[] = [
     async (page, { sandbox }) => {
       await opensTab(page, 'Sprawdź');
       await tapButton(page, 'Sprawdź status');
-      await page.getByLabel('Numer reklamacji').fill('12345678');
+      await write(page.getByLabel('Numer reklamacji'), '12345678');
       await sandbox.fault({ kind: 'status', path: '/api/refund/status-by-type*', times: 1 });
       await tapButton(page, 'Sprawdź');
       await page.getByText('Nie możemy tego teraz sprawdzić').waitFor();

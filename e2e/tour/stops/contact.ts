@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { formOn } from '../../account/formSteps';
 import { openContact } from '../../account/contactSteps';
 import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const modal = (name: string, entry: string, isThere: (page: Page) => Promise<unknown>): Stop => ({
@@ -55,9 +56,9 @@ export const contact: Stop[] = [
     async go(page, { sandbox }) {
       await openAccount(page);
       await tapButton(page, 'Zgłoś błąd');
-      await formOn(page).getByLabel('E-mail').fill('anna@example.test');
-      await formOn(page).getByLabel('Imię').fill('Anna');
-      await formOn(page).getByLabel('Co nie działa').fill('Koszyk się nie otwiera');
+      await write(formOn(page).getByLabel('E-mail'), 'anna@example.test');
+      await write(formOn(page).getByLabel('Imię'), 'Anna');
+      await write(formOn(page).getByLabel('Co nie działa'), 'Koszyk się nie otwiera');
       await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/contact-center/*' });
       await formOn(page).getByRole('button', { name: 'Zgłoś błąd' }).tap();
       await page.getByText('Nie wiemy jeszcze, czy formularz').scrollIntoViewIfNeeded();

@@ -10,6 +10,7 @@ import {
   WASHER,
 } from '../../buying/deliverySteps';
 import { button, dialog } from '../../locators';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 /** Cheap enough for its delivery to cost something; stores 103, 107 and 124 have it. */
@@ -73,7 +74,7 @@ export const delivery: Stop[] = [
     null,
     async (page) => {
       await chooseTile(page, 'Jeszcze dziś');
-      await page.getByRole('textbox', { name: 'Kod pocztowy' }).fill('70-100');
+      await write(page.getByRole('textbox', { name: 'Kod pocztowy' }), '70-100');
       await button(page, 'Sprawdź dostępność').tap();
       await page.getByText('nie obsługuje tego kodu').waitFor();
     },

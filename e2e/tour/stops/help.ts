@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { addPhoto, fillForm, formOn, FORM_PAGE } from '../../account/formSteps';
 import { openAccount, seeHeading, tapButton } from '../../account/customerSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const TOO_BIG = 'x'.repeat(3_100_000);
@@ -9,7 +10,7 @@ const openHelp = async (page: Page, search = '') => {
   await openAccount(page);
   await tapButton(page, 'Centrum pomocy');
   await seeHeading(page, 'Centrum pomocy');
-  if (search) await page.getByRole('searchbox', { name: 'Wyszukaj w centrum pomocy' }).fill(search);
+  if (search) await write(page.getByRole('searchbox', { name: 'Wyszukaj w centrum pomocy' }), search);
 };
 
 export const help: Stop[] = [

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { logIn, logOut, openAccount, register, seeHeading, tapButton } from '../../account/customerSteps';
 import { takePhone } from '../../buying/orderSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 async function openRegistration(page: Page) {
@@ -66,7 +67,7 @@ export const login: Stop[] = [
     name: 'registration-errors',
     async go(page) {
       await openRegistration(page);
-      await page.getByLabel('Hasło', { exact: true }).last().fill('haslo1');
+      await write(page.getByLabel('Hasło', { exact: true }).last(), 'haslo1');
       await tapButton(page, 'Załóż konto');
       await page.getByText('Ta zgoda jest potrzebna').waitFor();
     },
@@ -88,7 +89,7 @@ export const login: Stop[] = [
     isAlone: true,
     async go(page) {
       await openForgotPassword(page);
-      await page.getByLabel('E-mail').fill('anna@example.test');
+      await write(page.getByLabel('E-mail'), 'anna@example.test');
       await tapButton(page, 'Wyślij link');
       await seeHeading(page, 'Sprawdź pocztę');
     },

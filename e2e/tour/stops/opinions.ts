@@ -116,9 +116,9 @@ export const opinions: Stop[] = [
     expectedErrors: [/422/, /Some opinions were added/],
     async go(page, { shop }) {
       await rateOrder(shop, [9018]);
-      await page.locator('fieldset.product').last().getByRole('checkbox').first().uncheck();
+      await page.locator('fieldset.product').last().getByRole('checkbox').first().tap();
       await fillOpinions(page, ['Polecam', 'cenzura']);
-      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).tap();
       await tapButton(page, 'Wyślij opinie');
       await page.getByText('Wysłane opinie: 1 z 2', { exact: true }).waitFor();
     },
@@ -130,7 +130,7 @@ export const opinions: Stop[] = [
     async go(page, { shop }) {
       await rateOrder(shop, [9018]);
       await fillOpinions(page, ['Polecam', 'Polecam', 'Polecam']);
-      await page.getByRole('checkbox', { name: /Akceptuję/ }).check();
+      await page.getByRole('checkbox', { name: /Akceptuję/ }).tap();
       await tapButton(page, 'Wyślij opinie');
       await seeHeading(page, 'Dziękujemy za opinie');
     },

@@ -191,7 +191,7 @@ export const order: Stop[] = [
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
     async go(page) {
       await openChange(page);
-      await page.getByRole('radio', { name: 'Szybki przelew' }).check();
+      await page.getByRole('radio', { name: 'Szybki przelew' }).tap();
       await page.getByRole('radio', { name: 'Bank Karpacki' }).waitFor();
     },
   },
@@ -200,7 +200,7 @@ export const order: Stop[] = [
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
     async go(page) {
       await openChange(page);
-      await page.getByRole('radio', { name: 'Karta płatnicza' }).check();
+      await page.getByRole('radio', { name: 'Karta płatnicza' }).tap();
       await frontButton(page, 'Przejdź do płatności').tap();
       await page.getByLabel('Numer karty').waitFor();
     },
@@ -212,7 +212,7 @@ export const order: Stop[] = [
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
     async go(page, { sandbox }) {
       await openChange(page);
-      await page.getByRole('radio', { name: 'Przelew tradycyjny' }).check();
+      await page.getByRole('radio', { name: 'Przelew tradycyjny' }).tap();
       await sandbox.fault({ kind: 'lose-answer', method: 'POST', path: '/api/orders/*/payment-change' });
       await frontButton(page, 'Przejdź do płatności').tap();
       await page.getByText('Połączenie się urwało').waitFor();
@@ -223,7 +223,7 @@ export const order: Stop[] = [
     ...readyToOrder({ payment: PaymentId.FAST_TRANSFER }),
     async go(page) {
       await openChange(page);
-      await page.getByRole('radio', { name: 'BLIK' }).check();
+      await page.getByRole('radio', { name: 'BLIK' }).tap();
       await atBank(page, frontButton(page, 'Przejdź do płatności'), 'Odrzuć');
       await frontButton(page, 'Zapłać ponownie').waitFor();
     },

@@ -15,6 +15,7 @@ import {
   typeCard,
   walletSheet,
 } from '../../buying/orderSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const BLIK = { ...readyToOrder({ payment: PaymentId.BLIK }), isAlone: true };
@@ -156,7 +157,7 @@ export const orderPayment: Stop[] = [
     ...teacherReadyToOrder(PaymentId.CARD),
     async go(page) {
       await buy(page);
-      await page.getByLabel('Kod bonu').fill('BON');
+      await write(page.getByLabel('Kod bonu'), 'BON');
       await frontButton(page, 'Wyślij mi kod SMS-em').tap();
       await page.getByText('Kod bonu ma 16').waitFor();
     },
@@ -166,7 +167,7 @@ export const orderPayment: Stop[] = [
     ...teacherReadyToOrder(PaymentId.CARD),
     async go(page) {
       await buy(page);
-      await page.getByLabel('Kod bonu').fill(TEACHER_VOUCHER.code);
+      await write(page.getByLabel('Kod bonu'), TEACHER_VOUCHER.code);
       await frontButton(page, 'Wyślij mi kod SMS-em').tap();
       await page.getByLabel('Kod z SMS-a').waitFor();
     },

@@ -10,6 +10,7 @@ import {
   searchFor,
 } from '../../buying/deliverySteps';
 import { button, tab } from '../../locators';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 /** The modal in which the transport's point is chosen. */
@@ -53,7 +54,7 @@ export const points: Stop[] = [
     name: 'finder-hints',
     async go(page) {
       await openStoreFinder(page);
-      await page.getByRole('search').getByRole('textbox').fill('Gda');
+      await write(page.getByRole('search').getByRole('textbox'), 'Gda');
       await button(page, /Gdańsk/).waitFor();
     },
   },

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { tab } from '../../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from '../../shopping/productPageSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const SPECIALS = {
@@ -99,7 +100,7 @@ export const productPage: Stop[] = [
     product: 9005,
     async go(page) {
       await tap(page, 'Wpisz własną kwotę');
-      await page.getByLabel(/^Kwota od/).fill('150');
+      await write(page.getByLabel(/^Kwota od/), '150');
       await tap(page, 'Zatwierdź');
     },
   },
@@ -128,7 +129,7 @@ export const productPage: Stop[] = [
       await sheetOf(page)
         .getByRole('button', { name: /^Widok 360/ })
         .tap();
-      await page.getByRole('slider').fill('1');
+      await write(page.getByRole('slider'), '1');
     },
   },
   {

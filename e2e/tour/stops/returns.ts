@@ -13,6 +13,7 @@ import {
   STALA,
 } from '../../account/returnSteps';
 import { seeDrawer } from '../../buying/checkoutSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const failing = (name: string, tab: Parameters<typeof openReturns>[1], path: string, title: string): Stop => ({
@@ -187,7 +188,7 @@ export const returns: Stop[] = [
       await beginReturn(page, COFFEE);
       await tapButton(page, 'Podaj powód zwrotu');
       await giveReason(page);
-      await page.getByLabel('Opis').fill('Ekspres jest za wysoki na moją szafkę.');
+      await write(page.getByLabel('Opis'), 'Ekspres jest za wysoki na moją szafkę.');
       await page.getByText('Dodaj zdjęcia').tap();
       await pickPhoto(page, page.locator('.photos-field'));
       await page.getByText('Dodane zdjęcia').waitFor();

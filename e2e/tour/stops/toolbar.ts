@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { askForCode, beDeveloper, openTools } from '../../toolbarSteps';
+import { write } from '../../finger';
 import type { Stop } from '../Stop';
 
 const PHONE = 9018;
@@ -41,7 +42,7 @@ const ofDevelopers: Stop[] = [
     name: 'log-empty',
     async go(page) {
       const dialog = await panel('Log', 'Filters')(page);
-      await dialog.getByPlaceholder('Search...').fill('nothing like this');
+      await write(dialog.getByPlaceholder('Search...'), 'nothing like this');
       await dialog.getByText('No record matches').waitFor();
     },
   },
@@ -56,8 +57,8 @@ const ofDevelopers: Stop[] = [
       const dialog = await panel('Zapytania API', /categories\/tree/)(page);
       await dialog.getByRole('button', { name: 'New request' }).tap();
       const tool = page.getByRole('dialog', { name: 'Request', exact: true });
-      await tool.getByLabel('Resource').fill('graphql/product-offer/query');
-      await tool.getByLabel('Query').fill('Offers{byId(id:[1)}');
+      await write(tool.getByLabel('Resource'), 'graphql/product-offer/query');
+      await write(tool.getByLabel('Query'), 'Offers{byId(id:[1)}');
       await tool.getByRole('button', { name: 'Send' }).tap();
       await tool.getByRole('alert').waitFor();
     },
@@ -68,8 +69,8 @@ const ofDevelopers: Stop[] = [
       const dialog = await panel('Zapytania API', /categories\/tree/)(page);
       await dialog.getByRole('button', { name: 'New request' }).tap();
       const tool = page.getByRole('dialog', { name: 'Request', exact: true });
-      await tool.getByLabel('Resource').fill('categories/tree');
-      await tool.getByLabel('Payload').fill('');
+      await write(tool.getByLabel('Resource'), 'categories/tree');
+      await write(tool.getByLabel('Payload'), '');
       await tool.getByRole('button', { name: 'Add header' }).tap();
       await tool.getByRole('button', { name: 'Send' }).tap();
       await tool.getByText('status code: 200').waitFor();
@@ -79,7 +80,7 @@ const ofDevelopers: Stop[] = [
     name: 'state',
     async go(page) {
       const dialog = await panel('Stan serwisów', /ClientService/)(page);
-      await dialog.getByPlaceholder('Search...').fill('client');
+      await write(dialog.getByPlaceholder('Search...'), 'client');
       await dialog.getByRole('button', { name: /Layout:.*ClientService/ }).tap();
       await dialog.getByText('isDarkTheme').waitFor();
     },
@@ -110,7 +111,7 @@ const ofDevelopers: Stop[] = [
     ...CART,
     async go(page) {
       const dialog = await openCartPart('Services', 'Unavailable:')(page);
-      await dialog.getByPlaceholder('Search by name or ID of service').fill('uruchomienie');
+      await write(dialog.getByPlaceholder('Search by name or ID of service'), 'uruchomienie');
       await dialog.getByRole('button', { name: /Pierwsze uruchomienie/ }).tap();
     },
   },
@@ -132,8 +133,8 @@ const ofDevelopers: Stop[] = [
     name: 'editor-page',
     async go(page) {
       const dialog = await panel('Podgląd z edytora', 'Źródło stron')(page);
-      await dialog.getByLabel('Token edytora').fill('edytor-2026');
-      await dialog.getByLabel('Numery stron').fill('501, 502');
+      await write(dialog.getByLabel('Token edytora'), 'edytor-2026');
+      await write(dialog.getByLabel('Numery stron'), '501, 502');
       await dialog.getByRole('button', { name: 'Pokaż strony' }).tap();
       await page.getByText('Skrypt działa').first().waitFor();
     },
@@ -142,7 +143,7 @@ const ofDevelopers: Stop[] = [
     name: 'links',
     async go(page) {
       await (await openTools(page)).getByText('Test linków').tap();
-      await page.getByLabel('Link albo ścieżka').last().fill('https://shop.test.other.test');
+      await write(page.getByLabel('Link albo ścieżka').last(), 'https://shop.test.other.test');
       await page.getByRole('dialog', { name: 'Test linków' }).getByRole('button', { name: 'Zatwierdź' }).tap();
       await page.getByRole('alert').waitFor();
     },
@@ -167,7 +168,7 @@ const ofDevelopers: Stop[] = [
       const dialog = await panel('Zapytania API', /categories\/tree/)(page);
       await dialog.getByRole('button', { name: 'Filters' }).tap();
       await page.getByRole('button', { name: 'Methods' }).tap();
-      await page.getByLabel('GET').check();
+      await page.getByLabel('GET').tap();
     },
   },
 ];
