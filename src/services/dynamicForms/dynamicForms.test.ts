@@ -47,7 +47,7 @@ it('sends what the customer sees, and puts the errors of a refusal at their fiel
   model.setConsentValue(23, false);
   model.setIsAttachmentsEnabled(false);
   sandbox.fault({ kind: 'drop', method: 'PUT', path: '/api/contact-center/*', times: 1 });
-  await expect(model.submit()).rejects.toThrow();
+  await expect(model.submit()).rejects.toThrow('Failed to fetch');
   expect(model.validationErrorsObject).toEqual({});
   expect(await model.submit()).toBe(true);
   const [sent] = sandbox.world.sentForms;
