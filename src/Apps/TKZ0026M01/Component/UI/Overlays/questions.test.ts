@@ -47,6 +47,7 @@ const NAMES = Object.keys(QUESTIONS);
 const PAIRS = NAMES.flatMap((first) => NAMES.filter((name) => name !== first).map((second) => [first, second]));
 
 it('asks one question at a time, whichever two meet', async () => {
+  document.cookie = 'OptanonAlertBoxClosed=1; Path=/';
   const chunks = ['Cart', 'Login', 'Welcome', 'Notifications', 'OrderPayment', 'Rating'];
   const { container } = await startShop({ chunks, customer: 'anna@example.test' });
   // happy-dom can't read the toolkit's.
