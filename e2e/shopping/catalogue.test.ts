@@ -53,17 +53,21 @@ test('filters narrow a listing by nested values, and a chip takes them back', as
   await expect(count).toHaveText(all);
 });
 
-test('an offer goes from a listing to the cart without opening its page', async ({ page, shop }) => {
-  await shop.start();
-  await shop.open(WASHING_MACHINES);
-  const added = page.waitForResponse((response) => response.url().includes('/carts/items') && response.ok());
-  await offers(page)
-    .first()
-    .getByRole('button', { name: /koszyka/ })
-    .tap();
-  await added;
-  await expect(offers(page).first()).toBeAttached();
-});
+test(
+  'an offer goes from a listing to the cart without opening its page',
+  { tag: '@iphone' },
+  async ({ page, shop }) => {
+    await shop.start();
+    await shop.open(WASHING_MACHINES);
+    const added = page.waitForResponse((response) => response.url().includes('/carts/items') && response.ok());
+    await offers(page)
+      .first()
+      .getByRole('button', { name: /koszyka/ })
+      .tap();
+    await added;
+    await expect(offers(page).first()).toBeAttached();
+  },
+);
 
 test('each listing keeps its own path', async ({ page, shop }) => {
   await shop.start();

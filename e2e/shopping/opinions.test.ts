@@ -2,6 +2,7 @@ import { seeDrawer } from '../buying/checkoutSteps';
 import { openAccount, tapButton } from '../account/customerSteps';
 import { BUYER } from '../account/purchaseSteps';
 import { write } from '../finger';
+import { sheetOf } from './productPageSteps';
 import { openReviewForm, openReviews, rateAll } from './reviewSteps';
 import { expect, test } from '../test';
 
@@ -9,7 +10,7 @@ test('a customer reads, votes and scrolls on, and no review runs anything', asyn
   await shop.start();
   await shop.openProduct(9018);
   await openReviews(page);
-  const reviews = page.getByRole('article');
+  const reviews = sheetOf(page).getByRole('article');
 
   const hostile = reviews.filter({ hasText: '<b>haker</b>' });
   await expect(hostile.getByRole('heading')).toHaveText('<img src=x onerror="alert(1)">Polecam');
@@ -19,7 +20,9 @@ test('a customer reads, votes and scrolls on, and no review runs anything', asyn
     .first()
     .getByRole('button', { name: /^Pomogła/ })
     .tap();
-  await expect(reviews.first()).toContainText('Dziękujemy za głos');
+  // The focus reads it out, and no status says it again.
+  await expect(reviews.first().getByText('Dziękujemy za głos')).toBeFocused();
+  await expect(reviews.first().getByRole('status')).toHaveCount(0);
   await reviews.nth(9).scrollIntoViewIfNeeded();
   await expect(reviews.nth(10)).toBeAttached();
 });

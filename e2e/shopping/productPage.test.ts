@@ -3,6 +3,7 @@ import { allowPosition } from '../buying/deliverySteps';
 import { pressBack, write } from '../finger';
 import { tab } from '../locators';
 import { askCalendar, openView, productPageOf, sheetOf } from './productPageSteps';
+import { test as inBrowser } from '../browserTest';
 import { expect, test } from '../test';
 
 const PHONE = 9018;
@@ -20,7 +21,8 @@ async function added(page: Page, tap: () => Promise<unknown>): Promise<unknown> 
   return request.postDataJSON();
 }
 
-test('a variant opens on top, and going back finds the page where it was left', async ({ page, shop }) => {
+const VARIANT = 'a variant opens with its choices under the finger, and going back finds the page where it was left';
+test(VARIANT, { tag: '@iphone' }, async ({ page, shop }) => {
   await shop.start();
   await shop.openProduct(PHONE);
   const variants = productPageOf(page).locator('.variants-section');
@@ -32,7 +34,10 @@ test('a variant opens on top, and going back finds the page where it was left', 
 
   await other.tap();
   await expect(productPageOf(page).locator('h1')).not.toHaveText(name!);
+  const placeNow = async () => (await productPageOf(page).locator('.variants-section').boundingBox())!.y;
+  expect(await placeNow()).toBeCloseTo(place, 0);
   await shop.settle();
+  expect(await placeNow()).toBeCloseTo(place, 0);
   await back(page);
   await expect(page.locator('.product-show-view')).toHaveCount(1);
   await shop.settle();
@@ -215,47 +220,47 @@ test('a charger goes to the cart without the foil that was ticked for the phone'
   expect(services).toEqual([]);
 });
 
-test("a seller's description runs nothing, asks for nothing, and gets no hold of the shop", async ({
-  page,
-  shop,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/another host: https:\/\/seller\.test\/x$/);
-  await shop.start();
-  await page.route(/graphql.*specification/, async (route) => {
-    const answer = await (await route.fetch()).json();
-    answer.data.byId[0].description = `<img src="https://seller.test/x" width="900" onerror="throw new Error('ran')">
+// The page that its link opens could take hold of the shop's in a browser only.
+inBrowser(
+  "a seller's description runs nothing, asks for nothing, and gets no hold of the shop",
+  async ({ page, shop, expectedErrors }) => {
+    expectedErrors.push(/another host: https:\/\/seller\.test\/x$/);
+    await shop.start();
+    await page.route(/graphql.*specification/, async (route) => {
+      const answer = await (await route.fetch()).json();
+      answer.data.byId[0].description = `<img src="https://seller.test/x" width="900" onerror="throw new Error('ran')">
       <button popovertarget="login">Zaloguj się</button><div id="login" popover>Hasło <input type="password"></div>
       <a href="/dostawa?zrodlo=opis">Dostawa</a> <a href="tel:223001000">Zadzwoń</a> <a href="https://seller.test/">Sklep</a>`;
-    await route.fulfill({ json: answer });
-  });
-  const pictures: Record<string, string>[] = [];
-  await page.context().route('https://seller.test/**', async (route, request) => {
-    if (request.resourceType() === 'image') pictures.push(await request.allHeaders());
-    await route.fulfill({ contentType: 'text/html', body: '<script>document.title = String(opener)</script>' });
-  });
-  await shop.openProduct(9008);
-  await openView(page, 'Opis produktu');
-  await expect(sheetOf(page).locator('.sellers-markup :is([popover], input, button)')).toHaveCount(0);
-  // A lost picture leaves no hole.
-  const lost = sheetOf(page).locator('.sellers-markup img');
-  await expect.poll(async () => (await lost.boundingBox())?.height).toBeLessThan(50);
-  const [sellersPage] = await Promise.all([
-    page.waitForEvent('popup'),
-    sheetOf(page).getByRole('link', { name: 'Sklep' }).tap(),
-  ]);
-  await expect(sellersPage).toHaveTitle('null');
-  await sellersPage.close();
-  expect(pictures.map(({ referer }) => referer)).toEqual([undefined]);
+      await route.fulfill({ json: answer });
+    });
+    const pictures: Record<string, string>[] = [];
+    await page.context().route('https://seller.test/**', async (route, request) => {
+      if (request.resourceType() === 'image') pictures.push(await request.allHeaders());
+      await route.fulfill({ contentType: 'text/html', body: '<script>document.title = String(opener)</script>' });
+    });
+    await shop.openProduct(9008);
+    await openView(page, 'Opis produktu');
+    await expect(sheetOf(page).locator('.sellers-markup :is([popover], input, button)')).toHaveCount(0);
+    // A lost picture leaves no hole.
+    const lost = sheetOf(page).locator('.sellers-markup img');
+    await expect.poll(async () => (await lost.boundingBox())?.height).toBeLessThan(50);
+    const [sellersPage] = await Promise.all([
+      page.waitForEvent('popup'),
+      sheetOf(page).getByRole('link', { name: 'Sklep' }).tap(),
+    ]);
+    await expect(sellersPage).toHaveTitle('null');
+    await sellersPage.close();
+    expect(pictures.map(({ referer }) => referer)).toEqual([undefined]);
 
-  const isLeftToPhone = await sheetOf(page)
-    .getByRole('link', { name: 'Zadzwoń' })
-    .evaluate((link) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })));
-  expect(isLeftToPhone).toBe(true);
-  const asked = page.waitForRequest(/zrodlo(=|%3D)opis/);
-  await sheetOf(page).getByRole('link', { name: 'Dostawa' }).tap();
-  await asked;
-});
+    const isLeftToPhone = await sheetOf(page)
+      .getByRole('link', { name: 'Zadzwoń' })
+      .evaluate((link) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true })));
+    expect(isLeftToPhone).toBe(true);
+    const asked = page.waitForRequest(/zrodlo(=|%3D)opis/);
+    await sheetOf(page).getByRole('link', { name: 'Dostawa' }).tap();
+    await asked;
+  },
+);
 
 test('a product for adults is left on refusal, and stays uncovered once the age is confirmed', async ({
   page,

@@ -3,36 +3,35 @@ import { openWishList, wished } from './listSteps';
 import { sentToScript } from './recommendationSteps';
 import { expect, test } from '../test';
 
-test("a customer's heart and scales outlast a restart, and a removal can be undone", async ({
-  page,
-  shop,
-  sandbox,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/Could not remove/);
-  await shop.start({ customer: 'firma@example.test' });
-  await shop.openProduct(9018);
-  await shop.settle();
-  await tapButton(page, /^Do schowka$/);
-  await expect(page.getByText('Dodano do schowka')).toBeVisible();
-  await tapButton(page, /^Porównaj$/);
-  await expect(page.getByText('Dodano do porównania (1/4)')).toBeVisible();
+test(
+  "a customer's heart and scales outlast a restart, and a removal can be undone",
+  { tag: '@iphone' },
+  async ({ page, shop, sandbox, expectedErrors }) => {
+    expectedErrors.push(/Could not remove/);
+    await shop.start({ customer: 'firma@example.test' });
+    await shop.openProduct(9018);
+    await shop.settle();
+    await tapButton(page, /^Do schowka$/);
+    await expect(page.getByText('Dodano do schowka')).toBeVisible();
+    await tapButton(page, /^Porównaj$/);
+    await expect(page.getByText('Dodano do porównania (1/4)')).toBeVisible();
 
-  await page.reload();
-  await openWishList(page);
-  const actions = page.locator('.lazy-wish-offer [aria-haspopup]').first();
-  await actions.tap();
-  await expect(page.getByRole('button', { name: 'Usuń z porównania' })).toBeVisible();
-  await sandbox.fault({ kind: 'status', status: 400, path: '*/wish-lists/*', method: 'DELETE', times: 1 });
-  await tapButton(page, 'Usuń ze schowka');
-  await expect(page.getByText('Nie udało się usunąć produktu ze schowka')).toBeVisible();
-  await actions.tap();
-  await tapButton(page, 'Usuń ze schowka');
-  await expect(page.getByRole('heading', { name: 'Schowek jest pusty' })).toBeVisible();
-  await tapButton(page, 'Cofnij');
-  await expect(page.getByRole('heading', { name: 'Schowek', exact: true })).toBeFocused();
-  await expect(page.locator('.lazy-wish-offer .offer-box-name')).toHaveCount(1);
-});
+    await page.reload();
+    await openWishList(page);
+    const actions = page.locator('.lazy-wish-offer [aria-haspopup]').first();
+    await actions.tap();
+    await expect(page.getByRole('button', { name: 'Usuń z porównania' })).toBeVisible();
+    await sandbox.fault({ kind: 'status', status: 400, path: '*/wish-lists/*', method: 'DELETE', times: 1 });
+    await tapButton(page, 'Usuń ze schowka');
+    await expect(page.getByText('Nie udało się usunąć produktu ze schowka')).toBeVisible();
+    await actions.tap();
+    await tapButton(page, 'Usuń ze schowka');
+    await expect(page.getByRole('heading', { name: 'Schowek jest pusty' })).toBeVisible();
+    await tapButton(page, 'Cofnij');
+    await expect(page.getByRole('heading', { name: 'Schowek', exact: true })).toBeFocused();
+    await expect(page.locator('.lazy-wish-offer .offer-box-name')).toHaveCount(1);
+  },
+);
 
 test("a guest's heart, tapped before the list is there, outlasts a restart and joins the customer's list", async ({
   page,

@@ -1,6 +1,6 @@
 import { ApiErrorType } from '@/api/ApiError';
 import { elementDestinationHeaders } from '@/api/elementDestination';
-import type { ApiRequestContext } from '@/api/records';
+import type { ApiPath, ApiRequestContext } from '@/api/records';
 import { Repository } from '@/api/Repository';
 import type { AppService } from '@/framework/app/AppService';
 import { Korvo } from '@/framework/identifiers';
@@ -42,7 +42,7 @@ export class MenuRepository extends Repository {
   /** The categories that the staff connected with this one. */
   @Cached('Content:MenuRepository.getCategorySubmenu')
   getCategorySubmenu(id: number): Promise<MenuNode[]> {
-    return this.get(`/categories/connected/${id}`, { cache: true });
+    return this.getList(`/categories/connected/${id}`, { cache: true });
   }
 
   /** The menus of every combination of these places and zones, each under the first where it stands. */
@@ -76,7 +76,7 @@ export class MenuRepository extends Repository {
       zones: [address.zone],
       menu_items: address.menu_item && [address.menu_item],
     };
-    const [tree] = await this.get<MenuNode[]>({ url, query: { filter } }, { cache: true });
+    const [tree] = await this.getList({ url, query: { filter } }, { cache: true });
     return tree ? deepFreeze(tree) : null;
   }
 
@@ -87,24 +87,24 @@ export class MenuRepository extends Repository {
   /** Narrowed to a producer where one is chosen; with several chosen, nothing is similar. */
   async getSimilarCategories(id: number, producers: (number | string)[] = []): Promise<MenuNode[]> {
     if (producers.length > 1) return [];
-    if (producers.length === 0) return this.get(`/categories/${id}/similar-categories`);
-    return this.get({ url: `/categories/${id}/similar-categories-producer`, query: { filter: { producers } } });
+    if (producers.length === 0) return this.getList(`/categories/${id}/similar-categories`);
+    return this.getList({ url: `/categories/${id}/similar-categories-producer`, query: { filter: { producers } } });
   }
 
   getCategoryRecommendations(id: number): Promise<MenuNode[]> {
-    return this.get(`/categories/${id}/recommendation`);
+    return this.getList(`/categories/${id}/recommendation`);
   }
 
   /** From the department down to the category itself. */
   getCategoryPath(id: number): Promise<MenuNode[]> {
-    return this.get(`/categories/children/${id}/path`);
+    return this.getList(`/categories/children/${id}/path`);
   }
 
   /** The category with all below it; null when it can't be had. */
   async getCategoryById(id: number, options: { level?: number; withSibling?: number } = {}): Promise<MenuNode | null> {
     const filter = { withChildren: 1, level: options.level || -1, withSibling: options.withSibling ?? 0 };
     try {
-      const [category = null] = await this.get<MenuNode[]>({ url: `/categories/children/${id}`, query: { filter } });
+      const [category = null] = await this.getList({ url: `/categories/children/${id}`, query: { filter } });
       return category;
     } catch (error) {
       this.gLogger.warn('MenuRepository.getCategoryById', 'Cannot get category by ID', error);
@@ -115,6 +115,11 @@ export class MenuRepository extends Repository {
   private async getTrees(filter: object | undefined, context?: ApiRequestContext): Promise<readonly MenuNode[]> {
     const headers = elementDestinationHeaders(this.gAppService.getConfig());
     const request = { url: '/categories/tree', query: { filter } };
-    return deepFreeze(await this.get<MenuNode[]>(request, { cache: true, ...context, headers }));
+    return deepFreeze(await this.getList(request, { cache: true, ...context, headers }));
+  }
+
+  /** The platform may send null where there is nothing. */
+  private async getList(path: ApiPath, context?: ApiRequestContext): Promise<MenuNode[]> {
+    return (await this.get<MenuNode[] | null>(path, context)) ?? [];
   }
 }

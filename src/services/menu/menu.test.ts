@@ -51,6 +51,18 @@ describe('the category tree', () => {
     expect(menu.state.categories).toHaveLength(1);
   });
 
+  it('is empty where the platform has null for it', async () => {
+    const isTree = ({ url }: Request) => url.includes('/categories/tree');
+    const { container, logger } = startApi(
+      (request) => (isTree(request) ? Response.json(null) : sandbox.fetch(request)),
+      menuLoader,
+      others,
+    );
+    await container.get(Menu.MainMenuService).loadMenu();
+    expect(await container.get(Menu.MenuRepository).getMenuForPlaceAndZone('main', 'slider')).toBeNull();
+    expect(logger.warn).not.toHaveBeenCalled();
+  });
+
   it('outlasts a failed reload, and with the network gone the run that loaded it', async () => {
     const menu = start().get(Menu.MainMenuService);
     await menu.loadMenu();

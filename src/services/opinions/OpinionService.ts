@@ -117,8 +117,8 @@ export class OpinionService {
     return (this.fState.wholeData?.opinions.paginator.total ?? 0) > 0;
   }
 
-  checkIsConfirmedByPurchase({ flags = [] }: Opinion): boolean {
-    return flags.some(({ name }) => name === CONFIRMED_BY_PURCHASE);
+  checkIsConfirmedByPurchase({ flags }: Opinion): boolean {
+    return flags?.some(({ name }) => name === CONFIRMED_BY_PURCHASE) ?? false;
   }
 
   getSelectSortOptions(prefix: string): { label: string; value: string }[] {

@@ -7,7 +7,7 @@ import { UserLoggedOutEvent } from '@/services/customer/events';
 import { Login } from '@/services/login/identifiers';
 import { ProductGQL } from '@/services/product/identifiers';
 import { ProductIdentifierType } from '@/services/product/offer/offerValues';
-import { convertOpinionMarkup } from './convertOpinionMarkup';
+import { convertOpinionMarkup, escapeOpinion } from './convertOpinionMarkup';
 import { Opinions } from './identifiers';
 import { reviewedItemOf } from './offerOpinions';
 import { ratingInStars } from './ratings';
@@ -39,6 +39,10 @@ it.each([
   ['55&quot; &amp; tanio &lt;b&gt;', '55&quot; &amp; tanio &lt;b&gt;'],
 ])('shows %s as %s', (text, html) => {
   expect(convertOpinionMarkup(text)).toBe(html);
+});
+
+it('takes no signs of a title for markup', () => {
+  expect(escapeOpinion('55&quot; [i] <b>tanio</b>')).toBe('55&quot; [i] &#60;b&#62;tanio&#60;/b&#62;');
 });
 
 it('shows a rating in full and half stars', () => {

@@ -19,3 +19,18 @@ it("asks for a product while its page's code is on its way, and anew the next ti
   await products.loadProductById([9018]);
   expect(asked()).toBe(3);
 });
+
+it('leaves to its page what was loaded ahead of it, once', async () => {
+  const { container, events, requests } = await startShop({ chunks: ['Offers'] });
+  const asked = () => requests.filter((request) => request.includes('product-offer')).length;
+  const products = container.get(Product.ProductService);
+  const openPage = async () => {
+    await events.trigger(ViewAwaitedEvent, { viewName: ViewName.PRODUCT_SHOW, params: { productId: 9018 } });
+    await products.loadProductById([9018]);
+  };
+  expect(await products.loadAhead(9018)).toBe(true);
+  await openPage();
+  expect(asked()).toBe(2);
+  await openPage();
+  expect(asked()).toBe(4);
+});

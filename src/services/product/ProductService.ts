@@ -26,13 +26,25 @@ export class ProductService {
   @inject(ProductGQL.ProductGQLRepository) readonly gProductGQLRepository!: ProductGQLRepository;
 
   private readonly fExpected = new Expected<Offer | null>();
+  /** The product whose page finds its offer here already. */
+  private fAhead?: number;
 
   /** Whoever taps a product early has it there by the time that its page is. */
   @OnEvent(ViewAwaitedEvent)
   onViewAwaited({ viewName, params: { productId } }: ViewAwaitedEvent): void {
     if (viewName !== ViewName.PRODUCT_SHOW || typeof productId !== 'number') return;
-    this.expect('productId', [productId], PRODUCT_SHOW, BY_ID);
-    this.expect('productId', [productId], PRODUCT_RELATIONS, RELATIONS);
+    if (productId !== this.fAhead) void this.loadAhead(productId);
+    this.fAhead = undefined;
+  }
+
+  /** For the product whose page is opened next. Never fails: says whether that page finds it here. */
+  async loadAhead(productId: number): Promise<boolean> {
+    this.fAhead = productId;
+    const [isThere] = await Promise.all([
+      this.expect('productId', [productId], PRODUCT_SHOW, BY_ID),
+      this.expect('productId', [productId], PRODUCT_RELATIONS, RELATIONS),
+    ]);
+    return isThere;
   }
 
   loadProductById(productIds: Identifiers, blocks: OfferBlocks = PRODUCT_SHOW) {
@@ -51,8 +63,8 @@ export class ProductService {
     return this.load('hash', hashes, PRODUCT_RELATIONS, RELATIONS);
   }
 
-  private expect(...request: OfferRequest): void {
-    this.fExpected.expect(JSON.stringify(request), () => this.request(...request));
+  private expect(...request: OfferRequest): Promise<boolean> {
+    return this.fExpected.expect(JSON.stringify(request), () => this.request(...request));
   }
 
   private load(...request: OfferRequest): Promise<Offer | null> {

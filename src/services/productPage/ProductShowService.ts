@@ -12,6 +12,7 @@ import { deepFreeze } from '@/framework/utils/objects/deepFreeze';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { Latest } from '@/framework/utils/requests/Latest';
 import { Requests } from '@/framework/utils/requests/Requests';
+import { within } from '@/framework/utils/time/within';
 import type { VirtualPageViewContext } from '@/services/navigation/VirtualPageViewContext';
 import { Product, ProductGQL } from '@/services/product/identifiers';
 import type { ListingFilter } from '@/services/product/queries/listingRecords';
@@ -24,6 +25,9 @@ import { ProductGQLScopeTable } from '@/services/product/queries/productScopes';
 import type { ProductService } from '@/services/product/ProductService';
 import type { Offer } from '@/services/product/records';
 import { ProductShowLoadedEvent } from './events';
+
+/** For a variant, in milliseconds. */
+const LONGEST_WAIT = 3000;
 
 /** Whether a tile has told that it was seen, by list and service. */
 type Impressions = Record<string, Record<string, boolean>>;
@@ -54,6 +58,8 @@ const BY_IDENTIFIER: OfferBlocks = [
 export class ProductShowService {
   /** The service of the product page shown last, for services outside any page. */
   static current: ProductShowService | null = null;
+  /** The variant whose page opens next: its variants stand where they stood on the screen when it was tapped. */
+  static tapped: { productId: number; top: number; offers: readonly Offer[] | null } | null = null;
 
   @inject(Korvo.AppService) readonly gAppService!: AppService;
   @inject(Korvo.Events) readonly gEvents!: Events;
@@ -70,6 +76,7 @@ export class ProductShowService {
     /** The last load of the offer failed. Without it, no offer means that there is no such product. */
     isError: false,
     productVariantsList: null as readonly Offer[] | null,
+    isVariantAwaited: false,
     /** The compatible products. */
     productRelationsList: null as readonly Offer[] | null,
     postcode: '',
@@ -139,6 +146,35 @@ export class ProductShowService {
       );
       return offer;
     });
+  }
+
+  /**
+   * Opens a variant once all is there that its page begins with. Where that takes long or has failed, the page begins
+   * with its outline.
+   */
+  async openVariant(productId: number, open: (isThere: boolean) => Promise<void>): Promise<void> {
+    if (this.fState.isVariantAwaited) return;
+    this.fState.isVariantAwaited = true;
+    try {
+      const scope = OndrelGQLScopes.OFFER_ADDITIONAL_SIMPLE;
+      const loads = Promise.all([
+        this.gProductService.loadAhead(productId),
+        this.gProductListAdditionalService.loadOfferAdditionals({ productId, scope }),
+      ]);
+      const areThere = await within(LONGEST_WAIT, loads, () => [false]);
+      await open(areThere.every(Boolean));
+    } finally {
+      this.fState.isVariantAwaited = false;
+    }
+  }
+
+  /** On the page of a variant that was tapped, says where its variants stand at first. */
+  takeTapped(productId?: number): number | undefined {
+    const { tapped } = ProductShowService;
+    ProductShowService.tapped = null;
+    if (!tapped || tapped.productId !== productId) return undefined;
+    this.fState.productVariantsList = tapped.offers;
+    return tapped.top;
   }
 
   loadProductVariants(): Promise<void> {

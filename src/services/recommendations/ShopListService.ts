@@ -18,7 +18,7 @@ export class ShopListService {
 
   /** Asks while the screen is still being built, for its first call of `load`. */
   expect(address: string): void {
-    this.fExpected.expect(address, () => this.request(address));
+    void this.fExpected.expect(address, () => this.request(address));
   }
 
   load(address: string): Promise<readonly Offer[]> {

@@ -5,11 +5,14 @@ const FRESH = 60_000;
 export class Expected<T> {
   private readonly fAnswers = new Map<string, { time: number; answer: Promise<T> }>();
 
-  /** Never fails: whoever needs the answer then asks again. */
-  expect(key: string, load: () => Promise<T>): void {
+  /** Never fails: whoever needs the answer then asks again. Says whether it has come. */
+  expect(key: string, load: () => Promise<T>): Promise<boolean> {
     const answer = load();
-    answer.catch(() => undefined);
     this.fAnswers.set(key, { time: Date.now(), answer });
+    return answer.then(
+      () => true,
+      () => false,
+    );
   }
 
   async load(key: string, load: () => Promise<T>): Promise<T> {

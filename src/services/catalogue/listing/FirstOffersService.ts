@@ -59,7 +59,7 @@ export class FirstOffersService {
     if (viewName !== ViewName.PRODUCT_LIST) return;
     const { category, searchQuery, producerId, activeFilters } = params as ListingViewParams;
     const { id, url, productListId, selectedVariant } = category ?? {};
-    if (id && !searchQuery) this.fExpectedBanners.expect(String(id), () => this.requestBanners(id));
+    if (id && !searchQuery) void this.fExpectedBanners.expect(String(id), () => this.requestBanners(id));
     const route = url ? await this.gRouteResolverService.expectRoute(url) : {};
     const hasFilters = Object.values(route?.filters ?? {})
       .flat()
@@ -70,7 +70,7 @@ export class FirstOffersService {
       ...listingQueryOf({ productListId, searchQuery, producerId }, categoryId, NO_FILTERS),
       sort: SortOption.default,
     };
-    this.fExpected.expect(JSON.stringify(query), () => this.request(query));
+    void this.fExpected.expect(JSON.stringify(query), () => this.request(query));
   }
 
   load<Part extends ListingPageResult>(query: ListingQuery): Promise<FirstOffers<Part>> {

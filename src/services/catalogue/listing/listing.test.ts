@@ -89,6 +89,15 @@ describe('a category', () => {
     expect(listing.state.offersCount).toBe(31);
   });
 
+  it('stands, though the platform has null for the values of a filter', async () => {
+    const { open } = await start();
+    const { filters } = await open({ category: COFFEE });
+    const bare = { ...filters.state.filters[0], filter_value: null as never };
+    const chosen = { filter_group_id: String(bare.id), filter_value_id: ['1'] };
+    filters.setFiltersState(filters.state.categoryId, { filters: [bare], filters_active: [chosen] });
+    expect([filters.filtersCount, filters.unsetFilterByChildId(1)]).toEqual([0, null]);
+  });
+
   it('keeps to the prices that its address names, until they are taken back', async () => {
     const { open, container } = await start();
     const routes = container.get(Links.RouteResolverService);

@@ -256,8 +256,8 @@ export class ProductGQLRepository {
       method === 'POST'
         ? this.gOndrelApiGQLService.requestAsPOST<T>(ENDPOINT, request.request, request.context)
         : this.gOndrelApiGQLService.request<T>({ uri: ENDPOINT, ...request });
-    const { data, errors = [] } = await dataOf<GQLAnswer<T>>(response, ApiErrorType.GRAPHQL);
-    const message = errors[0]?.message ?? 'An answer without data';
+    const { data, errors } = await dataOf<GQLAnswer<T>>(response, ApiErrorType.GRAPHQL);
+    const message = errors?.[0]?.message ?? 'An answer without data';
     if (message === ApiErrorMessage.CENSORED) {
       throw new ApiError({ type: ApiErrorType.SEARCH, code: CENSORED, message });
     }
