@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { logIn, openAccount, seeHeading } from '../account/customerSteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
+import { swipe } from '../finger';
 import { dialog, frontButton } from '../locators';
 import { refusal } from '../refusal';
 import { expect, test } from '../test';
@@ -9,14 +10,7 @@ import { expect, test } from '../test';
 test.use({ platform: 'ios' });
 
 /** From the left edge, as one goes back. */
-async function swipeBack(page: Page) {
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
-  await touch('touchStart', 5);
-  for (let x = 25; x <= 345; x += 20) await touch('touchMove', x);
-  await touch('touchEnd');
-}
+const swipeBack = (page: Page) => swipe(page, { x: 5, y: 400 }, { x: 345, y: 400 });
 
 test('whoever has to update gets to the store', async ({ page, phone, sandbox }) => {
   await sandbox.control('mobile_app_min_required_build', '31600001');

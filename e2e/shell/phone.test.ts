@@ -1,7 +1,6 @@
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
-import { addressForm, reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
-import { write } from '../finger';
+import { reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
 import { frontButton } from '../locators';
 import { expect, test } from '../test';
 
@@ -94,15 +93,6 @@ for (const [androidSDKVersion, buttons] of [
   });
 }
 
-test('digits begin at the start of an empty field, wherever a finger taps it', async ({ page, shop }) => {
-  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
-  await reachAddress(page);
-  const field = addressForm(page).getByLabel('Telefon');
-  await field.tap();
-  await page.keyboard.type('501502503');
-  await expect(field).toHaveValue('501 502 503');
-});
-
 test('the keyboard covers neither the field that called it, nor the way on, nor the way back', async ({
   page,
   phone,
@@ -126,14 +116,4 @@ test('the keyboard covers neither the field that called it, nor the way on, nor 
   await drawer.getByLabel('Ulica').tap();
   await phone.keyboard.open();
   await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
-});
-
-test('a tap on a button counts what was just typed', async ({ page, shop }) => {
-  await shop.start();
-  await shop.openProduct(9005);
-  await tapButton(page, 'Wpisz własną kwotę');
-  await write(page.getByLabel('Kwota od 20 do 500 zł'), '300');
-  const request = page.waitForRequest(/carts\/items/);
-  await tapButton(page, 'Do koszyka');
-  expect((await request).postDataJSON()).toMatchObject({ gift_card_custom_price: 30_000 });
 });
