@@ -1,6 +1,17 @@
+import type { Locator } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
-import { reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import {
+  acceptRegulations,
+  addressForm,
+  goOn,
+  OLA,
+  reachAddress,
+  seeDrawer,
+  withChoices,
+} from '../buying/checkoutSteps';
+import { summary } from '../buying/orderSteps';
+import { write } from '../finger';
 import { frontButton } from '../locators';
 import { expect, test } from '../test';
 
@@ -116,4 +127,33 @@ test('the keyboard covers neither the field that called it, nor the way on, nor 
   await drawer.getByLabel('Ulica').tap();
   await phone.keyboard.open();
   await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
+});
+
+/** As Chrome does, in this order, with a text that the page learns of only afterwards. */
+function fillIn(field: Locator, text: string): Promise<void> {
+  return field.evaluate((input: HTMLInputElement, value) => {
+    const isEmpty = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!;
+    // It leaves alone what isn't empty.
+    if (isEmpty.get!.call(input)) return;
+    const tell = (type: string) => input.dispatchEvent(new Event(type, { bubbles: true }));
+    for (const type of ['focus', 'keydown']) tell(type);
+    isEmpty.set!.call(input, value);
+    for (const type of ['input', 'change', 'keyup', 'blur']) tell(type);
+  }, text);
+}
+
+test('an address is ordered to that the browser has filled in', { tag: '@iphone' }, async ({ page, shop }) => {
+  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  const form = addressForm(page);
+  // It comes from the way of delivery.
+  await write(form.getByLabel('Kod pocztowy'), '');
+  const known = { ...OLA, 'E-mail': 'ola@example.test', 'Kod pocztowy': '00625', Telefon: '+48501502503' };
+  for (const [label, text] of Object.entries(known)) {
+    await fillIn(form.getByRole('textbox', { name: new RegExp(`^${label}`) }), text);
+  }
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+  await expect(summary(page)).toContainText('501 502 503');
+  await expect(summary(page)).toContainText('00-625');
 });

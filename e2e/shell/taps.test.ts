@@ -3,7 +3,7 @@ import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
 import { FORM_PAGE, formOn } from '../account/formSteps';
 import { addressForm, reachAddress, reachPayment, withChoices } from '../buying/checkoutSteps';
-import { openSummary, readyToOrder, summary } from '../buying/orderSteps';
+import { buy, openSummary, readyToOrder, summary } from '../buying/orderSteps';
 import { flickAndStop, write } from '../finger';
 import { frontButton } from '../locators';
 import { offers, TELEVISIONS } from '../shopping/catalogueSteps';
@@ -61,6 +61,18 @@ for (const isLost of [false, true]) {
     },
   );
 }
+
+test('instalments begin with the payment that was just typed', ON_BOTH, async ({ page, shop }) => {
+  await shop.start(readyToOrder({ payment: PaymentId.INSTALMENTS }));
+  await buy(page);
+  await frontButton(page, 'Wybierz raty i złóż wniosek').tap();
+  await write(page.getByLabel(/^Pierwsza wpłata/), '50');
+  const opened = page.context().waitForEvent('page');
+  await frontButton(page, 'Przejdź do wniosku').tap();
+  const bank = await opened;
+  await expect(bank.getByText('Pierwsza wpłata: 50')).toBeVisible();
+  await bank.close();
+});
 
 test('digits arrive wherever a finger taps a field with a layout', ON_BOTH, async ({ page, shop }) => {
   await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });

@@ -119,10 +119,10 @@ export class MissingClickHelper {
   /** A page that was busy hears of the click only afterwards, so it gets the time anew. */
   private waitForClick(tap: Tap): void {
     let halfTime = 0;
-    setTimeout(() => (halfTime = performance.now()), PATIENCE / 2);
+    setTimeout(() => (halfTime = Date.now()), PATIENCE / 2);
     setTimeout(() => {
       if (!this.fTaps.has(tap)) return;
-      if (performance.now() - halfTime < PATIENCE / 4) {
+      if (Date.now() - halfTime < PATIENCE / 4) {
         this.waitForClick(tap);
         return;
       }

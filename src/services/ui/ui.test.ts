@@ -257,7 +257,7 @@ describe('MissingClickHelper', () => {
   });
 
   describe('without a click of the web view', () => {
-    beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] }));
+    beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'] }));
     afterEach(() => void vi.useRealTimers());
 
     const tap = async (target: Element) => {
