@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { defineConfig } from '@playwright/test';
 import type { Platform } from './e2e/phone';
+import { hardship } from './e2e/underHardship';
 import { findChromium } from './scripts/install.mjs';
 
 /** Every run has a folder of its own, so that several can go on at the same time. */
@@ -48,6 +49,8 @@ export default defineConfig<{ platform: Platform }>({
     locale: 'pl-PL',
     timezoneId: 'Europe/Warsaw',
     actionTimeout: 30_000,
+    platform: process.env.JOURNEYS_PHONE === 'ios' ? 'ios' : 'android',
+    ...hardship.use,
     // A trace slows every journey down; `--trace on` makes one for the journey that needs it.
     screenshot: 'only-on-failure',
     launchOptions: {

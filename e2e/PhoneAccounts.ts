@@ -21,6 +21,8 @@ export class PhoneAccounts {
   owner: string | null = null;
 
   private fHasAgreed = false;
+  /** Android asks nobody which Google account it is while it knows the last one, over a restart too. */
+  private fGoogleAccount: string | null = null;
 
   constructor(
     private readonly fPlatform: 'android' | 'ios',
@@ -29,11 +31,13 @@ export class PhoneAccounts {
 
   readonly calls = {
     signInWithGoogle: ({ useCredentialManager = true }: SignIn) => {
-      if (!this.owner) return this.cancel('google');
+      const account = this.fGoogleAccount ?? this.owner;
+      if (!account) return this.cancel('google');
+      if (this.fPlatform === 'android') this.fGoogleAccount = account;
       // Android's newer way tells the token only as the customer agrees, which is once.
       const isWithoutToken = this.fPlatform === 'android' && useCredentialManager && this.fHasAgreed;
       this.fHasAgreed = true;
-      return answer('google.com', { idToken: 'id', ...(!isWithoutToken && { accessToken: this.owner }) });
+      return answer('google.com', { idToken: 'id', ...(!isWithoutToken && { accessToken: account }) });
     },
     signInWithFacebook: ({ useLimitedLogin }: SignIn) => {
       if (!this.owner) return this.cancel('facebook');
@@ -46,7 +50,7 @@ export class PhoneAccounts {
       this.owner
         ? answer('apple.com', { idToken: 'id', nonce: 'nonce', authorizationCode: this.owner })
         : this.cancel('apple'),
-    signOut: () => null,
+    signOut: () => (this.fGoogleAccount = null),
   };
 
   /** No code comes with it. */

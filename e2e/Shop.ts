@@ -2,6 +2,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, type Page, type Request } from '@playwright/test';
 import { seedCustomers } from '../sandbox/seed/customers';
 import { visit } from '../sandbox/visit';
+import { hardship } from './underHardship';
 
 /** Asks the platform as the customer does whom the application will show: `await api('GET /api/carts')`. */
 export type Visitor = Awaited<ReturnType<typeof visit>>;
@@ -51,7 +52,9 @@ export class Shop {
     page.on('requestfailed', forget);
   }
 
-  async start({ customer, cart = [], prepare, isFirstStart, isAsked, consent }: Situation = {}): Promise<void> {
+  async start(situation: Situation = {}): Promise<void> {
+    const met = (await hardship.prepare?.(this.page, situation)) ?? situation;
+    const { customer, cart = [], prepare, isFirstStart, isAsked, consent } = met;
     this.api = await this.visit(customer);
     for (const line of cart) await this.addToCart(line);
     await prepare?.(this.api, this);

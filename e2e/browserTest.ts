@@ -6,6 +6,7 @@ import { serveGallery } from '../scripts/galleryServer.mjs';
 import { serveApplication } from './application';
 import { keepFiles, KEPT } from './keepFiles';
 import { Shop } from './Shop';
+import { hardship } from './underHardship';
 
 export { expect };
 
@@ -35,7 +36,7 @@ export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.ht
     async ({ entry }, use) => {
       const server = entry
         ? await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery'), headers: KEPT })
-        : await serveApplication();
+        : await serveApplication(await hardship.openPlatform?.());
       await use(new URL('/', server.url).href);
       await server.close();
     },

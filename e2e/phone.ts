@@ -132,19 +132,8 @@ export async function playPhone(
     keychain,
     emit,
     browser,
-    async leave() {
-      if (platform === 'ios') await emit('App', 'appStateChange', { isActive: false });
-      await emit('App', 'pause');
-      if (platform === 'android') await emit('App', 'appStateChange', { isActive: false });
-    },
-    async comeBack(link) {
-      const open = () => link && emit('App', 'appUrlOpen', { url: link });
-      if (platform === 'android') await open();
-      else await emit('App', 'resume');
-      if (platform === 'ios') await open();
-      await emit('App', 'appStateChange', { isActive: true });
-      if (platform === 'android') await emit('App', 'resume');
-    },
+    leave: () => page.evaluate(() => window.phone.leave()),
+    comeBack: (link) => page.evaluate((url) => window.phone.comeBack(url), link),
     async restart({ link, notification } = {}) {
       await browser.end();
       answers.App.getLaunchUrl = link ? { url: link } : null;
@@ -178,7 +167,12 @@ interface Message {
 
 declare global {
   interface Window {
-    phone: { emit(plugin: string, event: string, data?: unknown): void; calls: Call[] };
+    phone: {
+      emit(plugin: string, event: string, data?: unknown): void;
+      leave(): void;
+      comeBack(link?: string): void;
+      calls: Call[];
+    };
     phoneCall(plugin: string, method: string, options: unknown): Promise<Partial<ReturnType<typeof refusal>> | null>;
   }
 }
@@ -211,6 +205,24 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
     // Android's button reaches the page in two ways.
     if (event === 'backButton') document.dispatchEvent(new Event('backbutton'));
   }
+
+  const tellState = (isActive: boolean) => emit('App', 'appStateChange', { isActive });
+
+  function leave() {
+    if (isIPhone) tellState(false);
+    emit('App', 'pause');
+    if (!isIPhone) tellState(false);
+  }
+
+  function comeBack(link?: string) {
+    if (isIPhone) emit('App', 'resume');
+    if (link) emit('App', 'appUrlOpen', { url: link });
+    tellState(true);
+    if (!isIPhone) emit('App', 'resume');
+  }
+
+  // Whoever hides the page has turned to another application.
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()));
 
   function listen(message: Message) {
     listeners.push(message);
@@ -258,6 +270,6 @@ function installPhone({ platform, plugins }: { platform: string; plugins: { name
     ...(isIPhone
       ? { webkit: { messageHandlers: { bridge: { postMessage: receive } } } }
       : { androidBridge: { postMessage: (text: string) => receive(JSON.parse(text) as Message) } }),
-    phone: { calls, emit },
+    phone: { calls, emit, leave, comeBack },
   });
 }

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { createSandbox } from './index';
 import type { Sandbox } from './index';
@@ -17,6 +18,17 @@ describe('requests', () => {
     expect((await anna('PUT /api/categories/tree')).status).toBe(501);
     await anna('PUT /api/categories/tree');
     expect([...sandbox.unknown]).toEqual([['PUT /api/categories/tree', 2]]);
+  });
+
+  it('answers at each address that was chosen here', async () => {
+    const list = readFileSync('docs/addresses.md', 'utf8')
+      .match(/^\| `.*?` \|/gm)!
+      .join('');
+    for (const [, address] of list.matchAll(/`(.*?)`/g)) {
+      const url = `/api/${address.replace(/\{\w+\}/g, '1')}`;
+      const ask = async (method: string) => (await sandbox.fetch(url, { method })).status;
+      expect(await Promise.all(['GET', 'POST', 'PUT', 'DELETE'].map(ask)), address).not.toEqual([501, 501, 501, 501]);
+    }
   });
 
   it.each([

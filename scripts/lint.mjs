@@ -158,6 +158,23 @@ const noLeftListeners = {
   },
 };
 
+const NO_FINGER = ['fill', 'click', 'check', 'uncheck', 'selectOption'];
+
+/** What Playwright does by itself reaches what lies under something else, and comes without the events of a finger. */
+const fingersOnly = {
+  create(context) {
+    return {
+      CallExpression(node) {
+        const name = node.callee.property?.name;
+        const isForced = node.arguments[0]?.properties?.some(({ key }) => key?.name === 'force');
+        if (!NO_FINGER.includes(name) && !(name === 'tap' && isForced)) return;
+        const message = 'A customer has fingers and keys: `tap()`, and e2e/finger.ts. Where neither will do, say why.';
+        context.report({ node, message });
+      },
+    };
+  },
+};
+
 export default {
   meta: { name: 'shop' },
   rules: {
@@ -166,6 +183,7 @@ export default {
     'no-lookbehind': noLookbehind,
     'no-early-inputs': noEarlyInputs,
     'no-left-listeners': noLeftListeners,
+    'fingers-only': fingersOnly,
   },
 };
 

@@ -60,3 +60,12 @@ tester.run('no-left-listeners', plugin.rules['no-left-listeners'], {
     refused('src/Core/A.vue', `${listening} document.removeEventListener('focusin', measure);`),
   ],
 });
+
+tester.run('fingers-only', plugin.rules['fingers-only'], {
+  valid: ['await button.tap();', "await write(field, '7');", 'await list.tap({ position: { x: 4, y: 4 } });'],
+  invalid: [
+    { code: "await page.getByLabel('Telefon').fill('601');", errors: 1 },
+    { code: 'await button.click();', errors: 1 },
+    { code: 'await button.tap({ force: true });', errors: 1 },
+  ],
+});

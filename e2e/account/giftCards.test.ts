@@ -9,6 +9,7 @@ const NEW_PIN = '4321';
 
 test('a registered gift card gets a new PIN by the mailed code, and its balance is told for that one alone', async ({
   page,
+  phone,
   shop,
 }) => {
   await shop.start({ customer: giftCards.customer });
@@ -29,9 +30,8 @@ test('a registered gift card gets a new PIN by the mailed code, and its balance 
 
   await seeHeading(page, /0000 0200$/);
   await page.getByRole('button', { name: 'Otwórz menu karty' }).last().tap();
-  const download = page.waitForEvent('download');
   await tapButton(page, 'Pobierz PDF');
-  expect((await download).suggestedFilename()).toBe('karta-0200.pdf');
+  await expect.poll(() => phone.files.shown).toEqual([expect.stringMatching(/\/karta-0200\.pdf$/)]);
   await tapButton(page, 'Zmień PIN');
   await fillInNewPin(page, NEW_PIN, NEW_PIN, '9999');
   await page.getByText('Ten PIN jest nieprawidłowy').waitFor();

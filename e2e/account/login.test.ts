@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
+import { test as inBrowser } from '../browserTest';
+import { LAPTOP, SPEAKER, withRememberedCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { write } from '../finger';
 import { logIn, logOut, openAccount, register, seeHeading, tapButton } from './customerSteps';
+import { requestDrawer } from './notificationSteps';
 import { refusal } from '../refusal';
 import { expect, test } from '../test';
 
@@ -135,7 +138,7 @@ test('a password forgotten at the welcome is replaced by the link of an e-mail',
   await seeHeading(page, 'Cześć, Anna!');
 });
 
-test('a customer comes in from the welcome by password', async ({ page, shop }) => {
+test('a customer comes in from the welcome by password', { tag: '@iphone' }, async ({ page, shop }) => {
   await shop.start({ isFirstStart: true });
   await page.getByRole('button', { name: 'Zaloguj się', exact: true }).tap();
   await logIn(page, 'anna@example.test');
@@ -161,7 +164,7 @@ test('the form can be used again when the session is lost as soon as it began', 
   await seeHeading(page, 'Cześć, Anna!');
 });
 
-test('in a browser a window stands in for Google, and another shows the game', async ({ page, shop }) => {
+inBrowser('in a browser a window stands in for Google, and another shows the game', async ({ page, shop }) => {
   await shop.start();
   await openAccount(page);
   const [signIn] = await Promise.all([page.waitForEvent('popup'), tapButton(page, 'Zaloguj się przez Google')]);
@@ -208,6 +211,33 @@ test('on a phone the finger logs in, and the card lights the screen up', async (
   await seeHeading(page, 'Cześć, Anna!');
 });
 
+test('a first login asks one question after the other, and a hasty second tap answers none', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  phone.answers.BiometricAuthNative.checkBiometry = { strongBiometryIsAvailable: true };
+  const prepare = withRememberedCart('anna@example.test', LAPTOP);
+  await shop.start({ cart: [SPEAKER], prepare, isAsked: true });
+  await openAccount(page);
+  await logIn(page, 'anna@example.test');
+  const questions = [
+    page.getByRole('dialog', { name: 'Masz zapisany koszyk' }),
+    page.getByRole('dialog', { name: 'Loguj się bez hasła' }),
+    requestDrawer(page),
+  ];
+  for (const question of questions) {
+    await expect(question).toBeVisible();
+    await shop.settle();
+    await expect(page.getByRole('dialog')).toHaveCount(1);
+    const no = question.getByRole('button', { name: /^(Nie, dziękuję|Może później)$/ });
+    await no.tap({ trial: true });
+    const { x, y, width, height } = (await no.boundingBox())!;
+    for (const _ of [1, 2]) await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await expect(question).toBeHidden();
+  }
+});
+
 test('whoever blocks the captcha hears of it, and has an account once nothing blocks it', async ({
   page,
   shop,
@@ -236,7 +266,14 @@ test('whoever blocks the captcha hears of it, and has an account once nothing bl
   await seeHeading(page, 'Cześć, Ola!');
 });
 
-test('Google lets in who cancelled first, and again after a logout', async ({ page, phone, shop }) => {
+test('Google lets in who cancelled first, and whoever comes next', async ({
+  page,
+  phone,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/40[013]/);
   await shop.start();
   await openAccount(page);
   await tapButton(page, 'Zaloguj się przez Google');
@@ -248,6 +285,17 @@ test('Google lets in who cancelled first, and again after a logout', async ({ pa
     await seeHeading(page, 'Cześć, Anna!');
     await logOut(page);
   }
+
+  phone.accounts.owner = 'plus@example.test';
+  await tapButton(page, 'Zaloguj się przez Google');
+  await seeHeading(page, 'Cześć, Magdalena!');
+  // The application may not be ready to sign anybody out of Google when a session ends by itself.
+  await sandbox.fault({ kind: 'session-lost', times: 1 });
+  await phone.restart();
+  await openAccount(page);
+  phone.accounts.owner = 'anna@example.test';
+  await tapButton(page, 'Zaloguj się przez Google');
+  await seeHeading(page, 'Cześć, Anna!');
 });
 
 test.describe('on an iPhone', () => {

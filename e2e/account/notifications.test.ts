@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { write } from '../finger';
-import { button, dialog, frontButton } from '../locators';
+import { pressBack, write } from '../finger';
+import { button, dialog, exactButton, frontButton } from '../locators';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading } from './customerSteps';
 import { notification, openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
@@ -43,6 +43,16 @@ test('notifications follow the phone, the customer and a finger', async ({ page,
   await expect(requestDrawer(page)).toBeVisible();
 });
 
+test('nobody is asked for notifications while they decide about cookies', async ({ page, shop }) => {
+  await shop.start({ customer: ANNA, isAsked: true, consent: 'undecided' });
+  const refuse = button(page, 'Odrzucam wszystkie');
+  await refuse.waitFor();
+  await shop.settle();
+  await expect(requestDrawer(page)).toBeHidden();
+  await refuse.tap();
+  await expect(requestDrawer(page)).toBeVisible();
+});
+
 for (const platform of ['android', 'ios'] as const) {
   test.describe(platform, () => {
     test.use({ platform });
@@ -63,6 +73,7 @@ for (const platform of ['android', 'ios'] as const) {
 
 test('the inbox is read to its end, though one page fails on the way', async ({
   page,
+  phone,
   shop,
   sandbox,
   expectedErrors,
@@ -84,13 +95,34 @@ test('the inbox is read to its end, though one page fails on the way', async ({
     await end.scrollIntoViewIfNeeded();
     await expect(entries).toHaveCount(40, { timeout: 500 });
   }).toPass();
-  await notification(page, /^Ta strona już nie istnieje/).tap();
+  // It would run a script.
+  await notification(page, /^Wygrana/).tap();
   await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
+  await notification(page, /^Ta strona już nie istnieje/).tap();
+  await expect.poll(() => phone.browser.front?.url()).toMatch(/dawno-temu/);
+});
+
+test('the bell rests after a look at the orders', { tag: '@iphone' }, async ({ page, shop }) => {
+  const path = '/api/customers/push-notifications';
+  await shop.start({
+    customer: 'stala@example.test',
+    async prepare(api) {
+      const { data } = await api(`GET ${path}?filter={"is_viewed":false,"limit":100}`);
+      const news = data.elements.filter((entry: { subject_type: string }) => entry.subject_type !== 'order');
+      await api(`PUT ${path}/viewed`, { ids: news.map(({ id }: { id: number }) => id) });
+    },
+  });
+  await exactButton(page, 'Powiadomienia, nowe: 2').tap();
+  await seeHeading(page, 'Twoje zamówienia');
+  await shop.settle();
+  await pressBack(page);
+  await expect(exactButton(page, 'Powiadomienia')).toBeVisible();
 });
 
 async function openAnyPage(page: Page) {
   await page.getByRole('tab', { name: /^Kategorie/ }).tap();
-  await page.getByRole('button', { name: /^AGD/ }).first().tap();
+  // The home page, which is hidden by then, has one of that name too.
+  await frontButton(page, /^AGD/).tap();
 }
 
 test('an opinion on the application gets through, and nobody asks again', async ({

@@ -3,7 +3,7 @@ import { expect, test } from '../test';
 
 const isPlaying = (film: Locator) => film.evaluate((video: HTMLVideoElement) => !video.paused);
 
-test("the editors' films play one at a time, and only while they are seen", async ({ page }) => {
+test("the editors' films play one at a time, and only while they are seen", { tag: '@iphone' }, async ({ page }) => {
   await page.addInitScript(() => localStorage.setItem('skipSplashScreen', '1'));
   await page.goto('/');
   const first = page.getByLabel('Kawa jak z kawiarni');

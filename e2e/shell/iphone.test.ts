@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
-import { logIn, openAccount, seeHeading } from '../account/customerSteps';
+import { logIn, openAccount, seeHeading, tapButton } from '../account/customerSteps';
+import { notification, openInbox } from '../account/notificationSteps';
+import { openStoreFinder } from '../buying/deliverySteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
 import { dialog, frontButton } from '../locators';
 import { refusal } from '../refusal';
@@ -17,6 +19,26 @@ async function swipeBack(page: Page) {
   for (let x = 25; x <= 345; x += 20) await touch('touchMove', x);
   await touch('touchEnd');
 }
+
+test('one that lacks newer functions starts the shop, shows its map and opens a message', async ({
+  page,
+  phone,
+  shop,
+}) => {
+  await page.addInitScript(() => {
+    for (const list of [Array, String]) Reflect.deleteProperty(list.prototype, 'at');
+    Reflect.deleteProperty(Object, 'hasOwn');
+    Reflect.deleteProperty(URL, 'canParse');
+    Reflect.deleteProperty(window, 'structuredClone');
+    Reflect.deleteProperty(HTMLElement.prototype, 'inert');
+  });
+  await shop.start({ customer: 'stala@example.test' });
+  await openStoreFinder(page);
+  await tapButton(page, 'Zamknij dialog');
+  await openInbox(page);
+  await notification(page, /^Ta strona już nie istnieje/).tap();
+  await expect.poll(() => phone.browser.front?.url()).toContain('/dawno-temu');
+});
 
 test('whoever has to update gets to the store', async ({ page, phone, sandbox }) => {
   await sandbox.control('mobile_app_min_required_build', '31600001');

@@ -49,22 +49,29 @@ async function watchFrames(page: Page) {
   return () => frames.jsonValue();
 }
 
-test('no page is seen through another or takes a tap while they move, forwards and back', async ({ page, shop }) => {
-  await shop.start();
-  await shop.open('/agd');
-  const dishwashers = page.getByRole('button', { name: /^Zmywarki/ });
-  await dishwashers.waitFor();
-  const frames = await watchFrames(page);
-  await dishwashers.tap();
-  await expect(page.locator('.listing-offer').first()).toBeVisible();
-  await shop.settle();
-  await pressBack(page);
-  await expect(dishwashers).toBeVisible();
-  await shop.settle();
-  expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
-  expect(new Set((await frames()).map(({ hit }) => hit))).toEqual(new Set([undefined, 'ion-nav']));
-  expect((await frames()).some(({ isAnswered }) => isAnswered)).toBe(true);
-});
+test(
+  'the tapped page answers at once, and none is seen through another or takes a tap while they move',
+  {
+    tag: '@iphone',
+  },
+  async ({ page, shop }) => {
+    await shop.start();
+    await shop.open('/agd');
+    const dishwashers = page.getByRole('button', { name: /^Zmywarki/ });
+    await dishwashers.waitFor();
+    const frames = await watchFrames(page);
+    await dishwashers.tap();
+    await expect(page.locator('.listing-offer').first()).toBeVisible();
+    await shop.settle();
+    await pressBack(page);
+    await expect(dishwashers).toBeVisible();
+    await shop.settle();
+    expect(Math.max(...(await frames()).map(({ seenThrough }) => seenThrough))).toBeLessThan(0.1);
+    expect(new Set((await frames()).map(({ hit }) => hit))).toEqual(new Set([undefined, 'ion-nav']));
+    expect((await frames()).some(({ isAnswered }) => isAnswered)).toBe(true);
+    expect((await frames()).at(-1)!.seen).toBe(1);
+  },
+);
 
 test('who wants less motion never sees an empty screen on the way back', async ({ page, shop }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });

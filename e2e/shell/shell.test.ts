@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { test as inBrowser } from '../browserTest';
 import { pressBack } from '../finger';
 import { expect, test } from '../test';
 
@@ -18,7 +19,7 @@ test('a new customer is welcomed once', async ({ page }) => {
   await expect(tab(page, 'Start')).toBeVisible();
 });
 
-test('each tab keeps its place, and the browser goes back through them', async ({ page }) => {
+inBrowser('each tab keeps its place, and the browser goes back through them', async ({ page }) => {
   await startOnTabs(page);
   // The browser's button passes over entries that were made while nobody touched the page; `goBack` doesn't.
   await page.addInitScript(() => {
@@ -37,12 +38,12 @@ test('each tab keeps its place, and the browser goes back through them', async (
   await tab(page, 'Moje konto').tap();
   await expect(orders).toBeVisible();
 
-  await pressBack(page);
+  await page.goBack();
   await expect(orders).toBeHidden();
   await expect(tab(page, 'Moje konto')).toHaveAttribute('aria-selected', 'true');
-  await pressBack(page);
+  await page.goBack();
   await expect(tab(page, 'Start')).toHaveAttribute('aria-selected', 'true');
-  await pressBack(page);
+  await page.goBack();
   await expect(page).toHaveURL('/_sandbox');
 });
 

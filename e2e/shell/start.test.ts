@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test';
 import { logIn, logOut, openAccount, seeHeading, tapButton } from '../account/customerSteps';
-import { notification, openInbox } from '../account/notificationSteps';
-import { openStoreFinder } from '../buying/deliverySteps';
+import { test as inBrowser } from '../browserTest';
 import { expect, test } from '../test';
 
 test('the shop starts', async ({ page }) => {
@@ -10,6 +9,9 @@ test('the shop starts', async ({ page }) => {
 });
 
 test('the frame of the home page stays until its page is there, which waits for no answer', async ({ page, shop }) => {
+  // Newer web views tell how high the phone's bars are.
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 24, bottom: 48 } });
   const held = async (path: string) => {
     let release = () => {};
     const isReleased = new Promise<void>((resolve) => (release = resolve));
@@ -35,6 +37,7 @@ test('the frame of the home page stays until its page is there, which waits for 
   await expect(page.getByRole('heading', { name: 'Polecane dla Ciebie' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Powiadomienia/ })).toBeVisible();
   expect(await card.boundingBox()).toEqual(placeOfCard);
+  await phone.detach();
 });
 
 for (const { wanted, ask, shown } of [
@@ -63,54 +66,35 @@ for (const { wanted, ask, shown } of [
   });
 }
 
-test('an iPhone that lacks newer functions starts the shop, shows its map and opens a message', async ({
-  page,
-  shop,
-}) => {
-  await page.addInitScript(() => {
-    for (const list of [Array, String]) Reflect.deleteProperty(list.prototype, 'at');
-    Reflect.deleteProperty(Object, 'hasOwn');
-    Reflect.deleteProperty(URL, 'canParse');
-    Reflect.deleteProperty(window, 'structuredClone');
-    Reflect.deleteProperty(HTMLElement.prototype, 'inert');
-  });
-  await shop.start({ customer: 'stala@example.test' });
-  await openStoreFinder(page);
-  await tapButton(page, 'Zamknij dialog');
-  await openInbox(page);
-  await notification(page, /^Ta strona już nie istnieje/).tap();
-  await expect(page.getByText('Nie udało się otworzyć tej strony')).toBeVisible();
-});
+inBrowser(
+  'a browser that keeps no data forgets who logs out, and a missing file starts nothing anew',
+  async ({ page, expectedErrors }) => {
+    expectedErrors.push(/dynamically imported module|status of 404|404 for/);
+    await page.addInitScript(() => {
+      const get = () => {
+        throw new DOMException('Access is denied for this document.', 'SecurityError');
+      };
+      for (const name of ['localStorage', 'sessionStorage']) {
+        Object.defineProperty(window, name, { configurable: true, get });
+      }
+    });
+    await page.route('**/assets/MenuItem-*.js*', (route) => route.fulfill({ status: 404 }));
+    await page.goto('/');
+    await tapButton(page, /^Wchodzę jako gość/);
+    await tapButton(page, /^Pomiń/);
+    await openAccount(page);
+    await logIn(page, 'anna@example.test');
+    await seeHeading(page, 'Cześć, Anna!');
+    const kept = () => page.evaluate(() => Object.keys(localStorage).join());
+    expect(await kept()).toContain('ofCustomer');
+    await logOut(page);
+    await expect.poll(kept).not.toContain('ofCustomer');
 
-test('a browser that keeps no data forgets who logs out, and a missing file starts nothing anew', async ({
-  page,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/dynamically imported module|status of 404|404 for/);
-  await page.addInitScript(() => {
-    const get = () => {
-      throw new DOMException('Access is denied for this document.', 'SecurityError');
-    };
-    for (const name of ['localStorage', 'sessionStorage']) {
-      Object.defineProperty(window, name, { configurable: true, get });
-    }
-  });
-  await page.route('**/assets/MenuItem-*.js*', (route) => route.fulfill({ status: 404 }));
-  await page.goto('/');
-  await tapButton(page, /^Wchodzę jako gość/);
-  await tapButton(page, /^Pomiń/);
-  await openAccount(page);
-  await logIn(page, 'anna@example.test');
-  await seeHeading(page, 'Cześć, Anna!');
-  const kept = () => page.evaluate(() => Object.keys(localStorage).join());
-  expect(await kept()).toContain('ofCustomer');
-  await logOut(page);
-  await expect.poll(kept).not.toContain('ofCustomer');
-
-  await page.getByRole('tab', { name: /^Kategorie/ }).tap();
-  await page.getByRole('button', { name: /^AGD/ }).last().tap();
-  await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
-});
+    await page.getByRole('tab', { name: /^Kategorie/ }).tap();
+    await page.getByRole('button', { name: /^AGD/ }).last().tap();
+    await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
+  },
+);
 
 test('a screen whose code cannot be fetched says so, and the next tap opens it', async ({
   page,
@@ -194,23 +178,22 @@ test('a link that comes before its code can be fetched says so, and the next ope
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();
 });
 
-test('after a new version the application starts anew at the same place, once', async ({
-  page,
-  shop,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/dynamically imported module|status of 404|404 for/);
-  await page.route('**/assets/checkout-*.js*', (route) => route.fulfill({ status: 404 }));
-  await shop.start({ customer: 'anna@example.test', cart: [100_001] });
-  const cart = page.getByRole('tab', { name: /^Koszyk/ });
-  await cart.tap();
-  const delivery = page.getByRole('button', { name: /^Przejdź do dostawy/ });
-  await Promise.all([page.waitForEvent('load'), delivery.tap()]);
-  await expect(cart).toHaveAttribute('aria-selected', 'true');
-  await delivery.tap();
-  // The cart may have said so by itself.
-  await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
-  await page.unrouteAll();
-  await delivery.tap();
-  await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();
-});
+inBrowser(
+  'after a new version the application starts anew at the same place, once',
+  async ({ page, shop, expectedErrors }) => {
+    expectedErrors.push(/dynamically imported module|status of 404|404 for/);
+    await page.route('**/assets/checkout-*.js*', (route) => route.fulfill({ status: 404 }));
+    await shop.start({ customer: 'anna@example.test', cart: [100_001] });
+    const cart = page.getByRole('tab', { name: /^Koszyk/ });
+    await cart.tap();
+    const delivery = page.getByRole('button', { name: /^Przejdź do dostawy/ });
+    await Promise.all([page.waitForEvent('load'), delivery.tap()]);
+    await expect(cart).toHaveAttribute('aria-selected', 'true');
+    await delivery.tap();
+    // The cart may have said so by itself.
+    await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
+    await page.unrouteAll();
+    await delivery.tap();
+    await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();
+  },
+);

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { test as inBrowser } from '../browserTest';
 import { write } from '../finger';
 import { offers, searchFor } from '../shopping/catalogueSteps';
 import { expect, test } from '../test';
@@ -64,7 +65,8 @@ test('the stage changes with all that the shop shows, and back', async ({ page, 
   await expect(department('AGD')).toBeVisible();
 });
 
-test('the link tester opens what the shop has, and nothing else', async ({ page, shop, shopUrl }) => {
+// A phone would show the last of them as a page of the website.
+inBrowser('the link tester opens what the shop has, and nothing else', async ({ page, shop, shopUrl }) => {
   await shop.start({ prepare: beDeveloper });
   await (await openTools(page)).getByRole('button', { name: 'Test linków' }).tap();
   const drawer = page.getByRole('dialog', { name: 'Test linków' });

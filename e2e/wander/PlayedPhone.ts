@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox';
-import type { Span } from '../../sandbox/clock';
 import type { Phone as Plugins } from '../phone';
 import { Phone } from './Phone';
 import type { Control, Screen } from './screen';
@@ -25,12 +24,6 @@ export class PlayedPhone extends Phone {
   override async restart(): Promise<void> {
     await this.fPlugins.browser.end();
     await super.restart();
-  }
-
-  override async putAside(span: Span): Promise<void> {
-    await this.fPlugins.leave();
-    await super.putAside(span);
-    await this.fPlugins.comeBack();
   }
 
   override async open(link: string): Promise<void> {

@@ -1,6 +1,7 @@
 import type { Sandbox } from '../../sandbox';
 import { actFaults, ConnectionLost, type Fault } from '../../sandbox/faults';
-import { chance, pick, rngFor } from '../../sandbox/rng';
+import { chance, pick } from '../../sandbox/rng';
+import { RequestChance } from '../RequestChance';
 
 /** One request in ten. */
 const SHARE = 0.1;
@@ -37,18 +38,18 @@ declare global {
 
 /** A poor network between the application and the sandbox. */
 export class Mischief {
-  private fStep = 0;
-  private readonly fRepeats = new Map<string, number>();
+  private fChance!: RequestChance;
 
   constructor(
     private readonly fSeed: number,
     private readonly fSandbox: Sandbox,
     private readonly fWitness: (exchange: Exchange) => void,
-  ) {}
+  ) {
+    this.beginStep(0);
+  }
 
   beginStep(step: number): void {
-    this.fStep = step;
-    this.fRepeats.clear();
+    this.fChance = new RequestChance(this.fSeed, step);
   }
 
   async fetch(request: Request): Promise<Response> {
@@ -75,12 +76,8 @@ export class Mischief {
     }
   }
 
-  /** By what is asked and in which step, since requests that leave together arrive in any order. */
   private trickFor(address: string): Trick | undefined {
-    const key = address.replace(/[\da-f]{12,}|\d{6,}/g, '');
-    const repeat = this.fRepeats.get(key) ?? 0;
-    this.fRepeats.set(key, repeat + 1);
-    const rng = rngFor(this.fSeed, this.fStep, key, repeat);
+    const rng = this.fChance.draw(address);
     return chance(rng, SHARE) ? pick(rng, TRICKS) : undefined;
   }
 }

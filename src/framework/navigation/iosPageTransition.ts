@@ -27,11 +27,12 @@ export function iosPageTransition(
     );
   }
   if (lower) {
-    animation.addAnimation(
-      createAnimation()
-        .addElement(lower)
-        .fromTo('transform', isForward ? home : behind, isForward ? behind : home),
-    );
+    const following = createAnimation()
+      .addElement(lower)
+      .fromTo('transform', isForward ? home : behind, isForward ? behind : home);
+    // It has begun to fade by the stack's style, and would light up again.
+    if (isForward) following.fromTo('opacity', getComputedStyle(lower).opacity, 0.5);
+    animation.addAnimation(following);
   }
   // The entering page starts invisible, so that it doesn't show before the transition.
   animation.addAnimation(createAnimation().addElement(enteringEl).beforeRemoveClass('ion-page-invisible'));

@@ -31,8 +31,6 @@ export class UpdateService {
 
   @Reactive() private fState = {
     isVisible: false,
-    /** It waits until nothing else is open above the page. */
-    isOpen: false,
     isMandatoryUpdate: false,
     currentVersion: '',
     minVersion: '',
@@ -51,10 +49,6 @@ export class UpdateService {
 
   setVisible(isVisible: boolean): void {
     this.fState.isVisible = isVisible;
-  }
-
-  setOpen(isOpen: boolean): void {
-    this.fState.isOpen = isOpen;
   }
 
   async openStore(): Promise<void> {

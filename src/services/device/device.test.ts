@@ -10,6 +10,7 @@ import {
   Geolocation,
   InAppBrowser,
   NativeSettings,
+  Network,
   Share,
   StatusBar,
   Style,
@@ -45,6 +46,7 @@ vi.mock('@/framework/device/plugins', async (original) => ({
   },
   Geolocation: { checkPermissions: vi.fn() },
   NativeSettings: { open: vi.fn(async () => undefined) },
+  Network: { addListener: vi.fn(), getStatus: vi.fn() },
   Share: { canShare: vi.fn(), share: vi.fn() },
   StatusBar: { setStyle: vi.fn(), setBackgroundColor: vi.fn() },
 }));
@@ -241,6 +243,35 @@ it('blames the connection for a failure only while nothing comes through it', as
   expect(network.isToBlame).toBe(true);
   await container.get(Korvo.Events).trigger(AfterRequestEvent, { responseData: { status: 500 } } as never);
   expect(network.isToBlame).toBe(false);
+});
+
+it('takes no change of networks for a lost connection, though it is to blame for what fails meanwhile', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  container.flushQueue();
+  const network = container.get(Device.NetworkService);
+  const none = { connected: false, connectionType: 'none' } as const;
+  const mobile = { connected: true, connectionType: 'cellular' } as const;
+  vi.mocked(Network.getStatus).mockResolvedValue(mobile);
+  await network.onFrontStartup();
+  const [, tell] = vi.mocked(Network.addListener).mock.lastCall!;
+  const change = (status: typeof none | typeof mobile) => {
+    vi.mocked(Network.getStatus).mockResolvedValue(status);
+    tell(status);
+  };
+
+  change(none);
+  expect([network.state.isConnected, network.isToBlame]).toEqual([true, true]);
+  await vi.advanceTimersByTimeAsync(500);
+  change(mobile);
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(network.state.isConnected).toBe(true);
+
+  change(none);
+  await vi.advanceTimersByTimeAsync(5_000);
+  expect(network.state.isConnected).toBe(false);
+  change(mobile);
+  expect(network.state.isConnected).toBe(true);
 });
 
 describe('StatusBarService', () => {

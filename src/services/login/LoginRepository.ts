@@ -96,12 +96,11 @@ export class LoginRepository extends Repository {
       throw error;
     }
     this.gOndrelRequestStorage.setAuthCredentials(null, null);
-    try {
-      await this.gOndrelApiService.initialAuthentication();
-    } catch (error) {
+    // Not waited for: until the customer is forgotten, the guest's session would be asked for what is theirs.
+    this.gOndrelApiService.initialAuthentication().catch((error: unknown) => {
       // The next request asks again.
       this.gLogger.warn('LoginRepository:logout', 'No guest session after the logout', error);
-    }
+    });
   }
 
   async handleSuccessLogin(answer: TokenAnswer): Promise<void> {

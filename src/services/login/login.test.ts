@@ -223,6 +223,13 @@ it('is logged out when only the answer to the logout was lost', async () => {
   expect(isLost).not.toHaveBeenCalled();
 });
 
+it('asks for nothing of the customer while the session of the guest is on its way', async () => {
+  const { sandbox, login, customers } = await open(ANNA);
+  sandbox.fault({ kind: 'slow', seconds: 60, path: '/api/customers/authentication' });
+  void login.customerLogout();
+  await vi.waitFor(() => expect(customers.isLoggedIn).toBe(false));
+});
+
 it('counts as logged out when the session had been ended from another phone', async () => {
   const { container, sandbox, login, customers } = await open(ANNA);
   for (const session of Object.values(sandbox.world.sessions)) session.ended = true;

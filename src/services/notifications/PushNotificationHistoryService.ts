@@ -26,6 +26,8 @@ import { ESubjectType, type ExternalNotification, type HistoryEntry, type Histor
 const TAG = 'PushNotificationHistoryService';
 /** The platform needs a moment to count a notification that it has just sent. */
 const COUNT_DELAY = 2000;
+/** Older ones are marked as read with the next visit. */
+const MOST_NEW = 100;
 
 const atRest = () => ({
   isLoading: false,
@@ -154,6 +156,20 @@ export class PushNotificationHistoryService {
     await this.checkNewNotification();
   }
 
+  /** Those about orders have no line in the list that could be seen: the customer sees the orders above it. */
+  async markOrdersAsRead(): Promise<void> {
+    try {
+      const { elements } = await this.gOndrelPushNotificationsRepository.getHistory({
+        isViewed: false,
+        limit: MOST_NEW,
+      });
+      for (const entry of elements) if (entry.subject_type === ESubjectType.ORDER) this.addToQueueMarkAsRead(entry);
+    } catch (error) {
+      this.gLogger.warn(`${TAG}:markOrdersAsRead`, 'Cannot find the notifications about orders', error);
+    }
+    await this.flushMarkAsReadNotifications();
+  }
+
   async markMessageAsRead({ id }: HistoryEntry): Promise<void> {
     if (this.getNotificationById(id)?.is_viewed !== false) return;
     try {
@@ -219,8 +235,6 @@ export class PushNotificationHistoryService {
   private take(page: number, notifications: HistoryEntry[], { total_count: total }: HistoryPage): void {
     Object.assign(this.fState, { notifications, isMoreError: false });
     Object.assign(this.fState.pagination, { page, total });
-    // No line of the list will ever be seen for these: the customer sees the orders above it.
-    for (const entry of notifications) if (entry.subject_type === ESubjectType.ORDER) this.addToQueueMarkAsRead(entry);
   }
 
   private async countNew(): Promise<number> {

@@ -151,7 +151,7 @@ it('reads the inbox page by page, and asks for a page that has failed again', as
   expect([await history.renewNotifications(), ids(), history.canLoadMore]).toEqual([true, before, false]);
 
   for (const entry of history.notificationsWithoutOrders) history.addToQueueMarkAsRead(entry);
-  await history.flushMarkAsReadNotifications();
+  await history.markOrdersAsRead();
   expect(requests.filter((request) => request.startsWith('PUT') && request.endsWith('/viewed'))).toHaveLength(1);
   expect([history.state.newNotificationCount, history.state.markAsReadQueue.size]).toEqual([0, 0]);
 });

@@ -105,6 +105,13 @@ export class SnackbarService {
     this.state.snackbars = [];
   }
 
+  /** A question needs the place. Only what has failed is still to be read beside it. */
+  makeWay(): void {
+    this.state.snackbars = this.state.snackbars.filter(
+      ({ theme, props }) => theme === SnackbarTheme.ERROR || props.explainsErrors,
+    );
+  }
+
   /** What was said is no longer true. */
   takeBack(message: string): void {
     this.state.snackbars = this.state.snackbars.filter(({ props }) => props.message !== message);

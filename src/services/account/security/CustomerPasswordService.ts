@@ -54,6 +54,11 @@ export class CustomerPasswordService {
     return byField;
   }
 
+  /** The customer tries again, and something else is wrong by now. */
+  forgetError(): void {
+    this.fState.error = null;
+  }
+
   async changePassword(currentPassword: string, newPassword: string): Promise<void> {
     await this.gCustomerPasswordRepository.changePassword(currentPassword, newPassword);
   }

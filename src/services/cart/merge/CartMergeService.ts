@@ -45,11 +45,7 @@ export class CartMergeService {
   }
 
   /** Asks the customer only when both carts hold something. Never fails: a login doesn't depend on it. */
-  mergeAfterLogin(isCheckout = false): Promise<void> {
-    return this.fBusy.during(() => this.settleCarts(isCheckout));
-  }
-
-  private async settleCarts(isCheckout: boolean): Promise<void> {
+  async mergeAfterLogin(isCheckout = false): Promise<void> {
     try {
       const [isRemembered] = await repeatIfLost(() => Promise.all([this.checkCart(), this.gCartService.setSummary()]));
       const hasItems = this.gCartService.count > 0;

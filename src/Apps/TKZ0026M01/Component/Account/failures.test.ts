@@ -10,9 +10,9 @@ import MyAccountChangePassword from './Security/MyAccountChangePassword.vue';
 
 const button = (selector: string) => document.querySelector<HTMLElement>(selector);
 
-function fillPasswords() {
+function fillPasswords(password = 'Haslo1234') {
   for (const input of document.querySelectorAll<HTMLInputElement>('[type="password"]')) {
-    input.value = 'Haslo1234';
+    input.value = password;
     input.dispatchEvent(new Event('input', { bubbles: true }));
   }
 }
@@ -59,3 +59,16 @@ it.each([
     expect(requests).toContain(request);
   },
 );
+
+it('an old refusal of a password makes way for what the form itself has against the next', async () => {
+  const { container } = await startShop({ chunks: ['MyData'], customer: 'stala@example.test' });
+  mountComponent(MyAccountChangePassword, { container, install: installGlobalComponents });
+  await vi.waitUntil(() => button('[type="submit"]'));
+  const refusal = () => document.querySelector('.ui-alert');
+  fillPasswords();
+  button('[type="submit"]')!.click();
+  await vi.waitUntil(refusal);
+  fillPasswords('a');
+  button('[type="submit"]')!.click();
+  await vi.waitFor(() => expect(refusal()).toBeNull());
+});

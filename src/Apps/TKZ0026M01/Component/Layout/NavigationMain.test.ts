@@ -8,6 +8,7 @@ import type { Container } from '@/framework/ioc';
 import { afterPaint } from '@/framework/utils/time/afterPaint';
 import type { CurrentCart } from '@/services/cart/CurrentCart';
 import { Cart } from '@/services/cart/identifiers';
+import { CustomerLeftEvent } from '@/services/customer/events';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames, TABS } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
@@ -82,18 +83,25 @@ it('leads back through the cart and the loyalty tab to the first one', async () 
   }
 });
 
-it('shows at the next start what the cart held, before that is read again', async () => {
+it('shows at the next start what the cart held, before that is read again, unless its customer leaves', async () => {
   const cart = reactive({ isKnown: false });
   const start = async () => {
     const bind = (services: Container) =>
       services.bindMock(Cart.CartService, { count: 2, gCurrentCart: cart as CurrentCart });
     const { container } = await startShop({ chunks: ['Cart'], bind });
-    return mountComponent(NavigationMain, { container, install: installGlobalComponents }).element;
+    const { element } = mountComponent(NavigationMain, { container, install: installGlobalComponents });
+    return { container, badge: () => element.querySelector('.badge')?.textContent };
   };
   const first = await start();
-  expect(first.querySelector('.badge')).toBeNull();
+  expect(first.badge()).toBeUndefined();
   cart.isKnown = true;
   await nextTick();
   cart.isKnown = false;
-  expect((await start()).querySelector('.badge')!.textContent).toBe('2');
+
+  const second = await start();
+  expect(second.badge()).toBe('2');
+  await second.container.get(Korvo.Events).trigger(CustomerLeftEvent, { isSessionLost: true });
+  await nextTick();
+  expect(second.badge()).toBeUndefined();
+  expect((await start()).badge()).toBeUndefined();
 });

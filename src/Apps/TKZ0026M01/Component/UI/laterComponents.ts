@@ -1,3 +1,6 @@
+import * as buttons from '@ionic/core/components/ion-buttons.js';
+import * as title from '@ionic/core/components/ion-title.js';
+import * as toolbar from '@ionic/core/components/ion-toolbar.js';
 import type { App } from 'vue';
 import UIStars from '@/Apps/TKZ0026A00/Component/UI/UIStars.vue';
 import LazyHydration from '@/Core/Common/Component/LazyHydration.vue';
@@ -26,9 +29,9 @@ import ViewLoading from './Loading/ViewLoading.vue';
 
 /** The part of the kit that arrives with the first code loaded on demand, as the chunk "Kit". */
 export const laterComponents = {
-  // The toolkit
+  // The toolkit. What every screen's header is made of comes with the kit itself.
   IonBackButton: toolkitElement('ion-back-button', () => import('@ionic/core/components/ion-back-button.js')),
-  IonButtons: toolkitElement('ion-buttons', () => import('@ionic/core/components/ion-buttons.js')),
+  IonButtons: toolkitElement('ion-buttons', () => Promise.resolve(buttons)),
   IonDatetime: toolkitElement('ion-datetime', () => import('@ionic/core/components/ion-datetime.js')),
   IonDatetimeButton: toolkitElement(
     'ion-datetime-button',
@@ -57,9 +60,9 @@ export const laterComponents = {
   IonTabButton: toolkitElement('ion-tab-button', () => import('@ionic/core/components/ion-tab-button.js')),
   IonTabs: toolkitElement('ion-tabs', () => import('@ionic/core/components/ion-tabs.js')),
   IonText: toolkitElement('ion-text', () => import('@ionic/core/components/ion-text.js')),
-  IonTitle: toolkitElement('ion-title', () => import('@ionic/core/components/ion-title.js')),
+  IonTitle: toolkitElement('ion-title', () => Promise.resolve(title)),
   IonToggle: toolkitElement('ion-toggle', () => import('@ionic/core/components/ion-toggle.js')),
-  IonToolbar: toolkitElement('ion-toolbar', () => import('@ionic/core/components/ion-toolbar.js')),
+  IonToolbar: toolkitElement('ion-toolbar', () => Promise.resolve(toolbar)),
   ToolkitModal,
 
   // Pages

@@ -1,0 +1,65 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { type Page, type PlaywrightTestOptions, test } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import { loadSandbox } from '../sandbox/load';
+import { between, chance } from '../sandbox/rng';
+import { dialog } from './locators';
+import { RequestChance } from './RequestChance';
+import type { Situation } from './Shop';
+import { enlargeLetters } from './tour/inspect';
+
+/** What journeys are made under, in place of a quick platform and a plain phone. */
+interface Hardship {
+  /** The phone, as Playwright sets it. */
+  use?: Partial<PlaywrightTestOptions>;
+  /** Where the application starts: for what the journey itself doesn't say. */
+  prepare?(page: Page, situation: Situation): Promise<Situation>;
+  openPlatform?(): Promise<Sandbox>;
+}
+
+/** Answers take 100 to 400 ms, each tenth 1.5 s, and overtake each other. Those of the older checkout don't. */
+const late: Hardship = {
+  async openPlatform() {
+    const { createSandbox } = await loadSandbox();
+    const platform = createSandbox({ now: 'live' });
+    const { fetch } = platform;
+    let delays: RequestChance;
+    platform.fetch = async (input) => {
+      const request = input as Request;
+      const { pathname, search } = new URL(request.url);
+      if (pathname === '/_sandbox/reset') delays = new RequestChance(process.env.JOURNEYS_SEED!, test.info().title);
+      const answer = await fetch(request);
+      // Only browsers say where they ask from. What a journey asks itself are its preparations.
+      if (request.headers.has('sec-fetch-site') && /^\/(api|_route)\b/.test(pathname)) {
+        const rng = delays.draw(`${request.method} ${pathname}${search}`);
+        await sleep(chance(rng, 0.1) ? 1500 : between(rng, 100, 400));
+      }
+      return answer;
+    };
+    return platform;
+  },
+};
+
+const QUESTIONS = ['Dać Ci znać, gdy paczka ruszy?', 'Podoba Ci się ta aplikacja?'];
+
+/** Small, dark, and with large letters. Its owner has accepted all cookies, and puts off what the application asks. */
+const everybodysPhone: Hardship = {
+  use: { colorScheme: 'dark', viewport: { width: 360, height: 640 } },
+  async prepare(page, situation) {
+    await page.addInitScript(enlargeLetters, 130);
+    for (const question of situation.isAsked ? [] : QUESTIONS) {
+      const later = dialog(page, question).getByRole('button', { name: 'Może później' });
+      await page.addLocatorHandler(later, () => later.tap());
+    }
+    return { consent: 'given', isAsked: true, ...situation };
+  },
+};
+
+/** By the name that `npm run journeys -- --under=…` takes. A journey that is tagged "@not-late" stays out of "late". */
+const HARDSHIPS: Record<string, Hardship> = { late, 'everybodys-phone': everybodysPhone };
+
+const name = process.env.JOURNEYS_HARDSHIP;
+if (name && !HARDSHIPS[name]) throw new Error(`--under= takes ${Object.keys(HARDSHIPS).join(' or ')}, not "${name}".`);
+
+/** Of this run; `npm test` has none. */
+export const hardship: Hardship = name ? HARDSHIPS[name] : {};
