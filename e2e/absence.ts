@@ -10,6 +10,9 @@ export async function comeBackAfter(
     page.evaluate((hidden) => {
       Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
+      if (!('phone' in window)) return;
+      window.phone.emit('App', hidden ? 'pause' : 'resume');
+      window.phone.emit('App', 'appStateChange', { isActive: !hidden });
     }, isHidden);
   await changeVisibility(true);
   await sandbox.advance(span);

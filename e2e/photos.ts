@@ -9,6 +9,16 @@ export async function takePhoto(page: Page): Promise<Buffer> {
   return withNotes(Buffer.from(pixels, 'base64'), 6);
 }
 
+/** A small one of its own colour: the platform refuses the same photo twice. */
+export async function drawPhoto(page: Page, colour: string): Promise<Buffer> {
+  const photo = await page.evaluate((fillStyle) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 });
+    Object.assign(canvas.getContext('2d')!, { fillStyle }).fillRect(0, 0, 40, 30);
+    return canvas.toDataURL().split(',')[1]!;
+  }, colour);
+  return Buffer.from(photo, 'base64');
+}
+
 export const hasNotes = (photo: Buffer) => photo.subarray(0, 1000).includes('Exif');
 
 /** The photo with the notes of a camera: which side is up, and the position. */

@@ -22,11 +22,7 @@ async function filedOf(shop: Shop) {
   return { ...data, answers, total: pagination.total };
 }
 
-test('a courier comes on a day that is still to come, and the complaint stands in the list', async ({
-  page,
-  shop,
-  sandbox,
-}) => {
+test('a complaint gets a new day once the first has passed', { tag: '@iphone' }, async ({ page, shop, sandbox }) => {
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
   await page.getByText('Kurier odbierze produkt').tap();

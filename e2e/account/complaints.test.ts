@@ -82,6 +82,7 @@ test('a search finds the washers, a refusal shows beside its order, and a receip
 
 test('a complaint that fails to load shows nothing of the one before, then is withdrawn', async ({
   page,
+  phone,
   shop,
   sandbox,
   expectedErrors,
@@ -101,7 +102,13 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
   await expect(page.getByText('80000010').last()).toBeVisible();
 
   await tapButton(page, 'Wycofaj reklamację');
+  // An iPhone leaves the keyboard open while the button is tapped.
+  await phone.keyboard.open(500);
   await write(page.getByLabel('Powód'), 'Pralka już działa');
+  await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/refund-complaint/finish', times: 1 });
+  await tapButton(page, 'Wycofaj reklamację');
+  await expect(page.getByRole('alert').filter({ hasText: 'Nie udało się wycofać' })).toBeInViewport();
+  await phone.keyboard.close();
   await tapButton(page, 'Wycofaj reklamację');
   // The status that the complaint has now, and a message that soon goes.
   await expect(page.getByText('Reklamacja wycofana').first()).toBeVisible();

@@ -1,9 +1,10 @@
 import type { SentForm } from '../../sandbox/world';
 import type { Shop } from '../Shop';
 import { pressBack, write } from '../finger';
+import { drawPhoto } from '../photos';
 import { expect, test } from '../test';
 import { logIn, openAccount, tapButton } from './customerSteps';
-import { addPhoto, copyCaptcha, fillForm, formOn, FORM_PAGE, pickPhoto } from './formSteps';
+import { copyCaptcha, fillForm, formOn, FORM_PAGE } from './formSteps';
 
 const ANNA = 'anna@example.test';
 const LETTER = 'Czy mogę odebrać zamówienie jutro?';
@@ -24,6 +25,7 @@ test.describe('a form of the contact centre', () => {
 
   test('is refused, lost on the way and then sent, and the shop gets what the screen showed', async ({
     page,
+    phone,
     shop,
     sandbox,
     request,
@@ -32,6 +34,7 @@ test.describe('a form of the contact centre', () => {
     await shop.open(FORM_PAGE);
     const form = formOn(page);
     const send = () => form.getByRole('button', { name: 'Wyślij' }).tap();
+    const addPhoto = form.getByRole('button', { name: 'Wybierz zdjęcie' });
     await send();
     await expect(form.getByText('Bez adresu nie odpowiemy')).toBeInViewport();
 
@@ -39,23 +42,25 @@ test.describe('a form of the contact centre', () => {
     await form.getByText('Firma').tap();
     await write(form.getByLabel('NIP'), '1234563218');
     await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+    phone.camera.next = await drawPhoto(page, 'red');
     for (const number of [1, 2]) {
-      await addPhoto(page, 'the same');
+      await addPhoto.tap();
       await form.getByText(`obrazek${number}`).waitFor();
     }
     await send();
     await expect(form.getByText('To zdjęcie jest już w formularzu')).toBeInViewport();
     await form.getByRole('button', { name: 'Usuń obrazek2' }).tap();
-    await expect(form.getByRole('button', { name: 'Wybierz zdjęcie' })).toBeFocused();
+    await expect(addPhoto).toBeFocused();
+    await expect(form.getByText('To zdjęcie jest już w formularzu')).toHaveCount(0);
 
     await copyCaptcha(page);
     await sandbox.fault({ kind: 'status', status: 500, method: 'PUT', path: '/api/contact-center/*', times: 1 });
     await send();
-    await expect(form.getByText('To zdjęcie jest już w formularzu')).toBeHidden();
     await expect(form.getByText('Nie wiemy jeszcze, czy formularz')).toBeInViewport();
     // Whoever doesn't wait for the photo sends it all the same.
     await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
-    await addPhoto(page, 'another');
+    phone.camera.next = await drawPhoto(page, 'blue');
+    await addPhoto.tap();
     await send();
     await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 
@@ -121,16 +126,17 @@ test('a letter waits while its customer, whose session was lost, logs in above i
   await expect(page.getByRole('heading', { name: 'Wysłane' })).toBeInViewport();
 });
 
-test('a letter that was begun outlasts a restart, and asks for its photo again; one that was left is over', async ({
-  page,
-  shop,
-}) => {
+test('a begun letter outlasts a restart, a left one is over', { tag: '@iphone' }, async ({ page, phone, shop }) => {
   await shop.start();
   await shop.open(FORM_PAGE);
   const form = formOn(page);
   await write(form.getByLabel('Wiadomość'), LETTER);
-  await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
-  await addPhoto(page, 'zdjęcie');
+  const addPhoto = async () => {
+    await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
+    await form.getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
+  };
+  phone.camera.next = await drawPhoto(page, 'red');
+  await addPhoto();
   await form.getByText('obrazek1').waitFor();
 
   await shop.restart();
@@ -138,8 +144,7 @@ test('a letter that was begun outlasts a restart, and asks for its photo again; 
   await expect(form.getByLabel('Wiadomość')).toHaveValue(LETTER);
   const isWithout = form.getByText('Zdjęć nie mogliśmy zachować');
   await expect(isWithout).toBeVisible();
-  await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
-  await addPhoto(page, 'zdjęcie');
+  await addPhoto();
   await expect(isWithout).toBeHidden();
 
   await shop.goHome();
@@ -152,6 +157,7 @@ test('a letter that was begun outlasts a restart, and asks for its photo again; 
 
 test('a report that is left while its photo is on its way arrives with the photo', async ({
   page,
+  phone,
   shop,
   sandbox,
   request,
@@ -165,7 +171,8 @@ test('a report that is left while its photo is on its way arrives with the photo
   await write(form.getByLabel('Co nie działa'), 'Koszyk się nie otwiera.');
   await form.getByRole('switch', { name: 'Dodaj zdjęcia' }).tap();
   await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
-  await pickPhoto(page, form);
+  phone.camera.next = await drawPhoto(page, 'red');
+  await form.getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
   await form.getByRole('button', { name: 'Zgłoś błąd' }).tap();
   await pressBack(page);
   await expect(page.getByText('Zajmiemy się tym błędem')).toBeVisible();

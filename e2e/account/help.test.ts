@@ -25,12 +25,21 @@ test('a search in the help centre leads to an open answer, and back to where it 
   await openAccount(page);
 });
 
-test('guides are read from the category menu, and their products open', async ({ page, shop }) => {
+test('guides are read from the category menu, and their products open', async ({ page, sandbox, shop }) => {
   await shop.start();
   await page.getByRole('tab', { name: 'Kategorie' }).tap();
+  await shop.settle();
+  await sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/categories/tree', times: 1 });
   await tapButton(page, 'Poradniki');
   const newest = page.locator('.guide-category > *').getByText('OLED czy QLED').first();
   await expect(newest).toBeVisible();
+  const other = page.getByRole('textbox', { name: 'Inne kategorie' });
+  await expect(other).toBeDisabled();
+  const placeOf = (guide: Element) =>
+    guide.getBoundingClientRect().top - guide.closest('.content')!.getBoundingClientRect().top;
+  const place = await newest.evaluate(placeOf);
+  await expect(other).toBeEnabled();
+  expect(await newest.evaluate(placeOf)).toBe(place);
   await tapButton(page, 'Zobacz wszystkie z tej kategorii');
   await seeHeading(page, 'Pranie');
   await expect(page.getByText('Ile proszku wsypać').last()).toBeVisible();

@@ -43,6 +43,16 @@ test('notifications follow the phone, the customer and a finger', async ({ page,
   await expect(requestDrawer(page)).toBeVisible();
 });
 
+test('nobody is asked for notifications while they decide about cookies', async ({ page, shop }) => {
+  await shop.start({ customer: ANNA, isAsked: true, consent: 'undecided' });
+  const refuse = button(page, 'Odrzucam wszystkie');
+  await refuse.waitFor();
+  await shop.settle();
+  await expect(requestDrawer(page)).toBeHidden();
+  await refuse.tap();
+  await expect(requestDrawer(page)).toBeVisible();
+});
+
 for (const platform of ['android', 'ios'] as const) {
   test.describe(platform, () => {
     test.use({ platform });

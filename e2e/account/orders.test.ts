@@ -4,35 +4,35 @@ import { expect, test } from '../test';
 import { seeHeading, tapButton } from './customerSteps';
 import { searchOrders, seeOrders, STALA } from './orderSteps';
 
-test('an order opened by a link is cancelled, once the platform agrees, and the list knows it', async ({
-  page,
-  shop,
-  sandbox,
-}) => {
-  await shop.start({ customer: STALA });
-  const { data } = await shop.api('GET /api/customers/orders/search?filter={"orders_status_groups":[2]}');
-  const { number } = data.elements.find(
-    ({ _embedded: { cancellation_possibility } }: { _embedded: { cancellation_possibility: boolean } }) =>
-      cancellation_possibility,
-  );
-  await shop.open(`/profile/order/${number}`);
-  await seeHeading(page, 'Podsumowanie');
+test(
+  'an order opened by a link is cancelled, once the platform agrees, and the list knows it',
+  { tag: '@iphone' },
+  async ({ page, shop, sandbox }) => {
+    await shop.start({ customer: STALA });
+    const { data } = await shop.api('GET /api/customers/orders/search?filter={"orders_status_groups":[2]}');
+    const { number } = data.elements.find(
+      ({ _embedded: { cancellation_possibility } }: { _embedded: { cancellation_possibility: boolean } }) =>
+        cancellation_possibility,
+    );
+    await shop.open(`/profile/order/${number}`);
+    await seeHeading(page, 'Podsumowanie');
 
-  await sandbox.fault({ kind: 'status', status: 409, path: '/api/orders/*/cancel', times: 1 });
-  for (const answer of ['Nie udało się anulować', 'Przyjęliśmy prośbę']) {
-    await tapButton(page, 'Anuluj zamówienie');
-    await page.getByText('Dlaczego rezygnujesz?').waitFor();
-    await page.getByRole('radio', { name: 'Znalazłem taniej' }).tap();
-    await tapButton(page, 'Tak, anuluj zamówienie');
-    await page.getByText(answer).waitFor();
-  }
-  await expect(page.getByText('Anulujemy zamówienie')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Anuluj zamówienie' })).toBeHidden();
+    await sandbox.fault({ kind: 'status', status: 409, path: '/api/orders/*/cancel', times: 1 });
+    for (const answer of ['Nie udało się anulować', 'Przyjęliśmy prośbę']) {
+      await tapButton(page, 'Anuluj zamówienie');
+      await page.getByText('Dlaczego rezygnujesz?').waitFor();
+      await page.getByRole('radio', { name: 'Znalazłem taniej' }).tap();
+      await tapButton(page, 'Tak, anuluj zamówienie');
+      await page.getByText(answer).waitFor();
+    }
+    await expect(page.getByText('Anulujemy zamówienie')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Anuluj zamówienie' })).toBeHidden();
 
-  await shop.goHome();
-  await seeOrders(page);
-  await expect(page.locator('.order-item', { hasText: number })).toContainText('Anulujemy zamówienie');
-});
+    await shop.goHome();
+    await seeOrders(page);
+    await expect(page.locator('.order-item', { hasText: number })).toContainText('Anulujemy zamówienie');
+  },
+);
 
 test('all orders come on a poor network, each once, and are found again', async ({ page, shop, sandbox }) => {
   await shop.start({ customer: STALA });
@@ -124,23 +124,23 @@ test("whoever loses the session finds none of an order's sheets above the login"
   await expect(page.getByText('Zaloguj się, aby zobaczyć zamówienia')).toBeVisible();
 });
 
-test("an order's own invoice is saved, after another order was opened above it", async ({ page, shop }) => {
+test("an order's own invoice is saved, after another order was opened above it", async ({ page, phone, shop }) => {
   await shop.start({ customer: STALA });
   const find = async (phrase: string) => {
     const { data } = await shop.api(`GET /api/customers/orders/search?filter={"phrase":"${phrase}"}`);
     return data.elements.find(({ invoice_hashes }: { invoice_hashes: string[] }) => invoice_hashes?.length);
   };
-  const [washer, phone] = [await find('Pralka'), await find('Smartfon')];
+  const [washer, other] = [await find('Pralka'), await find('Smartfon')];
   await shop.open(`/profile/order/${washer.number}`);
   await seeHeading(page, 'Podsumowanie');
   await frontButton(page, 'Śledź zamówienie').tap();
   await write(page.getByLabel('Numer zamówienia'), '123');
   await expect(frontButton(page, 'Sprawdź status')).toBeDisabled();
-  await write(page.getByLabel('Numer zamówienia'), phone.number);
+  await write(page.getByLabel('Numer zamówienia'), other.number);
   await frontButton(page, 'Sprawdź status').tap();
-  await seeHeading(page, `Zamówienie nr ${phone.number}`);
+  await seeHeading(page, `Zamówienie nr ${other.number}`);
   await frontButton(page, 'Szczegóły').tap();
-  await expect(page.getByText(phone.number, { exact: true }).last()).toBeVisible();
+  await expect(page.getByText(other.number, { exact: true }).last()).toBeVisible();
 
   for (const name of ['Sprawdź status', 'Pobierz fakturę']) {
     await shop.settle();
@@ -148,7 +148,6 @@ test("an order's own invoice is saved, after another order was opened above it",
     await frontButton(page, name).waitFor();
   }
   await shop.settle();
-  const download = page.waitForEvent('download');
   await frontButton(page, 'Pobierz fakturę').tap();
-  expect((await download).suggestedFilename()).toContain(String(washer.id));
+  await expect.poll(() => phone.files.shown).toEqual([expect.stringContaining(String(washer.id))]);
 });

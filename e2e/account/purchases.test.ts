@@ -62,10 +62,23 @@ test('two purchases are rated in one form: one refused, then both there', async 
   await openAccount(page);
 });
 
-test('a receipt from paper is refused for its amount, then stands first in the list', async ({ page, shop }) => {
+test('a receipt from paper is refused for its amount, then stands first in the list', async ({
+  page,
+  phone,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
   await shop.start({ customer: BUYER });
   await openDocuments(page);
+  // An iPhone leaves the keyboard open while the button is tapped.
+  await phone.keyboard.open(580);
+  await sandbox.fault({ kind: 'status', method: 'POST', path: '/api/customers/documents/receipts', times: 1 });
   await addPaper(page, 'S101/000026030001', '24,90');
+  await expect(page.getByRole('dialog').getByText('Nie udało się dodać dokumentu')).toBeInViewport();
+  await phone.keyboard.close();
+  await page.getByRole('dialog').getByRole('button', { name: 'Dodaj dokument' }).tap();
   await expect(page.getByText('Na tym dokumencie jest inna kwota')).toBeVisible();
   await write(page.getByLabel('Kwota brutto'), '249.00 zł');
   await page.getByRole('dialog').getByRole('button', { name: 'Dodaj dokument' }).tap();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { fill, seeDrawer } from '../buying/checkoutSteps';
 import { write } from '../finger';
+import type { Phone } from '../phone';
 import { openAccount, seeHeading, tapButton } from './customerSteps';
 
 /** Whoever has bought here for long: orders and returns of every kind stand in `sandbox/seed/past.ts`. */
@@ -39,6 +40,12 @@ export async function chooseProduct(page: Page, place: number): Promise<void> {
 export async function giveReason(page: Page, reason = 'Zamówiłem przez pomyłkę'): Promise<void> {
   await page.getByLabel('Dlaczego zwracasz?').first().tap();
   await page.locator('.option', { hasText: reason }).tap();
+}
+
+/** One that the phone has. */
+export async function addPhoto(page: Page, phone: Phone): Promise<void> {
+  phone.camera.next = await page.screenshot({ type: 'jpeg' });
+  await page.locator('.photos-field').getByRole('button', { name: 'Wybierz zdjęcie' }).tap();
 }
 
 export async function chooseMethod(page: Page, name: string): Promise<void> {

@@ -1,9 +1,9 @@
 import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading, tapButton } from './customerSteps';
-import { pickPhoto } from './formSteps';
 import {
   ACCOUNT_NUMBER,
+  addPhoto,
   beginReturn,
   chooseMethod,
   chooseProduct,
@@ -14,58 +14,58 @@ import {
   STALA,
 } from './returnSteps';
 
-test('two of three products go back by parcel locker, with a photo, and are paid back', async ({
-  page,
-  sandbox,
-  shop,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/500/);
-  await shop.start({ customer: STALA });
-  await beginReturn(page, /Czajnik/);
-  for (let press = 0; press < 2; press++) {
+test(
+  'two of three products go back by parcel locker, with a photo, and are paid back',
+  { tag: '@iphone' },
+  async ({ page, phone, sandbox, shop, expectedErrors }) => {
+    expectedErrors.push(/500/);
+    await shop.start({ customer: STALA });
+    await beginReturn(page, /Czajnik/);
+    for (let press = 0; press < 2; press++) {
+      await tapButton(page, 'Dalej');
+      await expect(page.getByRole('alert').first()).toBeFocused();
+    }
+    await chooseProduct(page, 1);
+    const damaged = page.locator('.returns-product').last();
+    await damaged.getByRole('checkbox').tap();
+    await expect(damaged.getByRole('alert')).toHaveCount(0);
+    await damaged.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
+    await giveReason(page, 'Produkt jest uszkodzony');
+    await page.getByText('Dodaj zdjęcia').tap();
+    await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
+    await addPhoto(page, phone);
+    await tapButton(page, 'Zapisz');
+    await seeHeading(page, 'Co zwracasz?');
+    await chooseMethod(page, 'Automat paczkowy');
     await tapButton(page, 'Dalej');
-    await expect(page.getByRole('alert').first()).toBeFocused();
-  }
-  await chooseProduct(page, 1);
-  const phone = page.locator('.returns-product').last();
-  await phone.getByRole('checkbox').tap();
-  await expect(phone.getByRole('alert')).toHaveCount(0);
-  await phone.getByRole('button', { name: 'Podaj powód zwrotu' }).tap();
-  await giveReason(page, 'Produkt jest uszkodzony');
-  await page.getByText('Dodaj zdjęcia').tap();
-  await sandbox.fault({ kind: 'slow', seconds: 2, method: 'POST', path: '/api/files', times: 1 });
-  await pickPhoto(page, page.locator('.photos-field'));
-  await tapButton(page, 'Zapisz');
-  await seeHeading(page, 'Co zwracasz?');
-  await chooseMethod(page, 'Automat paczkowy');
-  await tapButton(page, 'Dalej');
 
-  await write(page.locator('.return-card', { hasText: 'Telefon do automatu' }).getByLabel('Telefon'), '500600700');
-  await giveAccount(page);
-  await tapButton(page, 'Przejdź do podsumowania');
-  await seeHeading(page, 'Zwracane produkty (2)');
-  for (const [status, words] of [
-    [409, 'Sklep nie przyjął tego zwrotu'],
-    [500, 'nie wiemy, czy zgłoszenie dotarło'],
-  ] as const) {
-    await sandbox.fault({ kind: 'status', status, method: 'POST', path: '/api/refund/', times: 1 });
+    await write(page.locator('.return-card', { hasText: 'Telefon do automatu' }).getByLabel('Telefon'), '500600700');
+    await giveAccount(page);
+    await tapButton(page, 'Przejdź do podsumowania');
+    await seeHeading(page, 'Zwracane produkty (2)');
+    for (const [status, words] of [
+      [409, 'Sklep nie przyjął tego zwrotu'],
+      [500, 'nie wiemy, czy zgłoszenie dotarło'],
+    ] as const) {
+      await sandbox.fault({ kind: 'status', status, method: 'POST', path: '/api/refund/', times: 1 });
+      await tapButton(page, 'Wyślij zgłoszenie');
+      await expect(page.getByText(words)).toBeVisible();
+    }
     await tapButton(page, 'Wyślij zgłoszenie');
-    await expect(page.getByText(words)).toBeVisible();
-  }
-  await tapButton(page, 'Wyślij zgłoszenie');
-  await seeHeading(page, 'Mamy Twoje zgłoszenie');
+    await seeHeading(page, 'Mamy Twoje zgłoszenie');
 
-  await tapButton(page, 'Moje zwroty');
-  await openFiledReturn(page, /Smartfon/);
-  await sandbox.advance('5d');
-  await openFiledReturn(page, /Smartfon/);
-  await expect(page.locator('.return-screen').last()).toContainText('Pieniądze zwrócone');
-  await expect(page.getByAltText('image1.png')).toBeVisible();
-});
+    await tapButton(page, 'Moje zwroty');
+    await openFiledReturn(page, /Smartfon/);
+    await sandbox.advance('5d');
+    await openFiledReturn(page, /Smartfon/);
+    await expect(page.locator('.return-screen').last()).toContainText('Pieniądze zwrócone');
+    await expect(page.getByAltText('image1.jpeg')).toBeVisible();
+  },
+);
 
 test('a return outlasts its cross, a restart, and the session at its reason and while it is sent', async ({
   page,
+  phone,
   sandbox,
   shop,
   expectedErrors,
@@ -78,7 +78,7 @@ test('a return outlasts its cross, a restart, and the session at its reason and 
   await write(page.getByLabel('Opis'), 'Ekspres jest za wysoki.');
   await page.getByText('Dodaj zdjęcia').tap();
   await sandbox.fault({ kind: 'session-lost', times: 1 });
-  await pickPhoto(page, page.locator('.photos-field'));
+  await addPhoto(page, phone);
   await page.getByText('Nie udało się dodać zdjęcia').waitFor();
   await tapButton(page, 'Zamknij');
   await shop.settle();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
+import { comeBackAfter } from '../absence';
 import { frontButton } from '../locators';
 import { expect, test } from '../test';
 import { atBank, buy, payUnheard, placed, readyToOrder, tiles } from './orderSteps';
@@ -97,6 +98,24 @@ for (const platform of ['android', 'ios'] as const) {
     });
   });
 }
+
+test('once nobody asks any more about a page that was closed, one tap leads to it again, or to another payment', async ({
+  page,
+  phone,
+  sandbox,
+  shop,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+  await openBank(page);
+  await phone.leave();
+  await phone.comeBack();
+  await phone.browser.leave();
+  await expect(tiles(page)).toContainText('Nie płać drugi raz');
+  await comeBackAfter('2m', { page, sandbox });
+  await expect(frontButton(page, 'Zmień sposób płatności')).toBeVisible();
+  await atBank(page, frontButton(page, 'Dokończ płatność'), 'Zapłać');
+  await expect(tiles(page)).toContainText('Zapłacono');
+});
 
 test.describe('an iPhone short of memory', () => {
   test.use({ platform: 'ios' });

@@ -74,6 +74,8 @@ export async function fill(form: Locator, values: Record<string, string>): Promi
 export const STREET = { Ulica: 'Polna', 'Nr domu': '8', 'Kod pocztowy': '00-625' };
 export const OLA = { Imię: 'Ola', Nazwisko: 'Nowak', ...STREET, Telefon: '501502503' };
 
+/** Whoever comes back from the summary may find them accepted. */
 export async function acceptRegulations(page: Page): Promise<void> {
-  await page.getByRole('checkbox', { name: /akceptuję/ }).tap();
+  const box = page.getByRole('checkbox', { name: /akceptuję/ });
+  if (!(await box.isChecked())) await box.tap();
 }

@@ -25,6 +25,7 @@ import {
   typeCard,
 } from './orderSteps';
 import { comeBackAfter } from '../absence';
+import { test as inBrowser } from '../browserTest';
 import { pressBack, write } from '../finger';
 import { expect, test } from '../test';
 
@@ -104,7 +105,7 @@ for (const [whose, told] of [
   });
 }
 
-test('a guest goes from a search to an order paid by BLIK', async ({ page, shop }) => {
+test('a guest goes from a search to an order paid by BLIK', { tag: '@iphone' }, async ({ page, shop }) => {
   await shop.start();
   await findAndAdd(page);
   const inCart = await totalOfCart(page);
@@ -189,10 +190,8 @@ test('a double tap on the order button gives one order', async ({ page, shop }) 
   await openSummary(page);
   const sent: string[] = [];
   page.on('request', (request) => request.url().endsWith('/carts/orders') && sent.push(request.url()));
-  await frontButton(page, 'Kupuję i płacę').evaluate((buyButton: HTMLElement) => [
-    buyButton.click(),
-    buyButton.click(),
-  ]);
+  const { x, y, width, height } = (await frontButton(page, 'Kupuję i płacę').boundingBox())!;
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + width / 2, y + height / 2);
   await expect(tiles(page)).toContainText('Do zapłaty');
   expect([sent.length, (await placed(page)).length]).toEqual([1, 1]);
 });
@@ -345,6 +344,30 @@ test('after a declined BLIK a new code pays', async ({ page, shop, sandbox }) =>
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeInViewport();
 });
 
+for (const [payment, field] of [
+  ['BLIK', 'Kod BLIK'],
+  ['CARD', 'Numer karty'],
+] as const) {
+  test(`from the cart one tap leads back to a refused ${payment}, and another payment is offered there`, async ({
+    page,
+    shop,
+  }) => {
+    await shop.start(readyToOrder({ payment: PaymentId[payment] }));
+    await buy(page, payment === 'BLIK' ? '111111' : undefined);
+    if (payment === 'CARD') {
+      await typeCard(page, '4000000000000002');
+      await frontButton(page, 'Zapłać').tap();
+    }
+    await expect(tiles(page).getByRole('alert')).toContainText(/odrzucona|nie udała/);
+    await frontButton(page, 'Wróć do sklepu').tap();
+    if (payment === 'CARD') await frontButton(page, 'Tak, przerwij').tap();
+    await page.getByRole('tab', { name: /^Koszyk/ }).tap();
+    await frontButton(page, 'Dokończ płatność').tap();
+    await expect(tiles(page).getByLabel(field)).toBeInViewport();
+    await expect(frontButton(page, 'Zmień sposób płatności')).toBeVisible();
+  });
+}
+
 test('two payments are paid each on its own tile', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.BLIK_P24, isMixed: true }));
   await buy(page);
@@ -380,28 +403,28 @@ test('of two orders the one that was paid from the account leaves the other to b
   expect(charged).toBe(payments[0].amount + payments[1].amount);
 });
 
-test('the countdown opens the bank once; where windows are blocked, a drawer offers the same page', async ({
-  page,
-  shop,
-}) => {
-  await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
-  const transactions: string[] = [];
-  page.on('request', (request) => request.url().includes('/transaction/') && transactions.push(request.url()));
-  await page.evaluate(() => {
-    const { open } = window;
-    window.open = () => {
-      window.open = open;
-      return null;
-    };
-  });
-  await buy(page);
-  const offer = dialog(page, 'Otwórz stronę płatności');
-  await atBank(page, frontButton(offer, 'Przejdź do płatności'), 'Zapłać');
-  await expect(paidTile(page)).toBeVisible();
-  expect(transactions).toHaveLength(1);
-});
+inBrowser(
+  'the countdown opens the bank once; where windows are blocked, a drawer offers the same page',
+  async ({ page, shop }) => {
+    await shop.start(readyToOrder({ payment: PaymentId.FAST_TRANSFER }));
+    const transactions: string[] = [];
+    page.on('request', (request) => request.url().includes('/transaction/') && transactions.push(request.url()));
+    await page.evaluate(() => {
+      const { open } = window;
+      window.open = () => {
+        window.open = open;
+        return null;
+      };
+    });
+    await buy(page);
+    const offer = dialog(page, 'Otwórz stronę płatności');
+    await atBank(page, frontButton(offer, 'Przejdź do płatności'), 'Zapłać');
+    await expect(paidTile(page)).toBeVisible();
+    expect(transactions).toHaveLength(1);
+  },
+);
 
-test('a card that the bank wants confirmed is paid once where windows are blocked', async ({ page, shop }) => {
+inBrowser('a card that the bank wants confirmed is paid once where windows are blocked', async ({ page, shop }) => {
   await shop.start(readyToOrder({ payment: PaymentId.CARD }));
   const attempts: string[] = [];
   page.on('request', (request) => request.url().includes('/card-payments/') && attempts.push(request.url()));

@@ -67,14 +67,17 @@ test("a card confirmed in the bank's application shows as paid when the customer
 
 test("who is back from the bank's application before its page ends can pay the other order at once", async ({
   page,
+  phone,
   shop,
 }) => {
   await shop.start(readyToOrder({ payment: PaymentId.PAYPO, forSellers: PaymentId.FAST_TRANSFER, isMixed: true }));
   await buy(page);
-  const [bank] = await Promise.all([page.waitForEvent('popup'), frontButton(tiles(page).first(), 'Zapłać').tap()]);
+  const opener = frontButton(tiles(page).first(), 'Zapłać');
+  const [bank] = await Promise.all([page.context().waitForEvent('page'), opener.tap()]);
   await frontButton(bank, 'Zapłać').waitFor();
+  await phone.leave();
   await page.request.post(new URL(bank.url()).pathname, { data: { decision: 'pay' } });
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await phone.comeBack();
   await expect(tiles(page).first()).toContainText('Zapłacono');
 
   await Promise.all([bank.waitForEvent('close'), frontButton(bank, 'Zapłać').dispatchEvent('click')]);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { tapButton } from '../account/customerSteps';
+import { seeDrawer } from '../buying/checkoutSteps';
 import type { Visitor } from '../Shop';
 
 export const WASHERS = [100_001, 100_004, 100_007, 100_010];
@@ -26,5 +27,6 @@ export async function openComparison(page: Page): Promise<void> {
 
 export async function chooseComparisonAction(page: Page, name: string): Promise<void> {
   await tapButton(page, 'Opcje porównania');
-  await page.getByRole('dialog').getByRole('button', { name, exact: true }).tap();
+  const drawer = await seeDrawer(page, 'Opcje porównania');
+  await drawer.getByRole('button', { name, exact: true }).tap();
 }

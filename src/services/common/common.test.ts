@@ -5,6 +5,7 @@ import { UI } from '../ui/identifiers';
 import { fieldsLoader } from './lookups/fieldsLoader';
 import { Common } from './identifiers';
 import { commonLoader } from './loader';
+import { streetText } from './streetText';
 
 const countries = [
   { name: 'Polska', iso_name: 'PL' },
@@ -20,6 +21,17 @@ function start(platform: (request: Request) => Promise<Response> | Response = ()
   storage.setAuthCredentials('token');
   return { container, logger };
 }
+
+it.each([
+  ['Lipowa', 'ul. Lipowa'],
+  ['ul. Lipowa', 'ul. Lipowa'],
+  ['al. Niepodległości', 'al. Niepodległości'],
+  ['Plac Wolności', 'Plac Wolności'],
+  ['Placowa', 'ul. Placowa'],
+  ['', ''],
+])('writes the street "%s" as "%s"', (street, text) => {
+  expect(streetText(street)).toBe(text);
+});
 
 describe('PriceService', () => {
   const prices = start().container.get(Common.PriceService);

@@ -11,10 +11,10 @@ export class AdServerService {
   @inject(Korvo.Logger) readonly gLogger!: FrontLogger;
   @inject(Content.AdServerRepository) readonly gAdserverRepository!: AdServerRepository;
 
-  /** In the order that the shop's staff gave them. */
+  /** In the order that the shop's staff gave them. A page that stands asks for them only once. */
   getAdserverList(request: AdServerRequest): Promise<AdServerEntry[]> {
     return this.attempt('getAdserverList', 'Cannot load Adservers', [], () =>
-      this.gAdserverRepository.getAdserverList(request).then(inOrder),
+      repeatIfLost(() => this.gAdserverRepository.getAdserverList(request)).then(inOrder),
     );
   }
 

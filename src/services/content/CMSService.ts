@@ -2,6 +2,7 @@ import { nullFor } from '@/api/answers';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
 import type { OndrelGQLScope } from '@/api/responseScopes';
 import { inject } from '@/framework/ioc';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import type { CMSRepository } from './CMSRepository';
 import { Content } from './identifiers';
 import type { CmsAddress, CmsPage, CmsPageRequest, CmsRequest } from './records';
@@ -18,7 +19,7 @@ export class CMSService {
     const kept = this.getCMSFromCache(request);
     if (kept) return kept;
     const page = withoutCache
-      ? await this.gCMSRepository.getCMSForPlaceAndZoneWithoutCache(request)
+      ? await repeatIfLost(() => this.gCMSRepository.getCMSForPlaceAndZoneWithoutCache(request))
       : await this.gCMSRepository.getCMSForPlaceAndZone(request);
     if (!page) {
       const { place, zone } = request;

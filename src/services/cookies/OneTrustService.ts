@@ -7,6 +7,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import type { CookieStorage } from '@/framework/storage/CookieStorage';
+import { sleep } from '@/framework/utils/time/sleep';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { FirebaseAnalyticsService } from '@/services/analytics/firebase/FirebaseAnalyticsService';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
@@ -26,6 +27,7 @@ const CLOSED_COOKIE = 'OptanonAlertBoxClosed';
 /** The phone's refusal has been taken over. */
 const REFUSAL_COOKIE = 'trackingRefused';
 const COOKIE_DAYS = 365;
+const LOOK_AGAIN = 500;
 const BANNER_EVENTS = ['OneTrustLoaded', 'OptanonLoaded', 'OneTrustGroupsUpdated'];
 
 /** Knows what the customer has agreed to in the cookie banner, and tells those who depend on it. */
@@ -69,6 +71,12 @@ export class OneTrustService {
     if (this.isInitialized || this.fIsAbsent) return;
     const ends = [OneTrustInitializedEvent, OneTrustFailedEvent];
     await (this.fWait ??= Promise.race(ends.map((type) => this.gEvents.waitFor(type))).catch(() => undefined));
+  }
+
+  /** The banner lies above everything: whoever asks something too waits for its answer, or until it can't come. */
+  async waitUntilAnswered(): Promise<void> {
+    await this.waitUntilReady();
+    while (isInFront()) await sleep(LOOK_AGAIN);
   }
 
   @OnEvent(FrontBeforeRenderEvent)
@@ -175,6 +183,13 @@ export class OneTrustService {
     };
     for (const type of types) banner.addEventListener(type, check, { signal: this.fListeners.signal });
   }
+}
+
+function isInFront(): boolean {
+  return [Banner.BOTTOM, Banner.PREFERENCES].some((selector) => {
+    const element = document.querySelector(selector);
+    return element && element.getClientRects().length > 0 && getComputedStyle(element).visibility !== 'hidden';
+  });
 }
 
 /** The button's text is the address of the vendors' list, which a web view can only open as a link. */

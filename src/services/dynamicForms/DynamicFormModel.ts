@@ -156,8 +156,12 @@ export class DynamicFormModel {
     this.fAnswers.attachments.push({ fieldId, file, handle });
   }
 
+  /** What the platform said of the attachments counts them by their places, and goes too. */
   removeAttachment(handle: string): void {
-    this.fAnswers.attachments = this.fAnswers.attachments.filter((attachment) => attachment.handle !== handle);
+    const { attachments, errors } = this.fAnswers;
+    const places = Object.keys(errors).filter((key) => key.startsWith(ATTACHMENT_ERROR));
+    for (const key of [...places, ...attachments.map(({ fieldId }) => fieldId)]) this.clearValidationErrors(key);
+    this.fAnswers.attachments = attachments.filter((attachment) => attachment.handle !== handle);
   }
 
   /** The form is sent once these have ended; with null the field is gone. */

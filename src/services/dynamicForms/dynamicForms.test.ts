@@ -16,7 +16,7 @@ async function openForm(id = EVERY_FIELD_FORM, type = 'kontakt') {
   return { ...shop, service, model };
 }
 
-it('sends what the customer sees, and puts the errors of a refusal at their fields', async () => {
+it('sends what the customer sees, and puts the errors of a refusal at their fields until that is over', async () => {
   const { model, sandbox, container } = await openForm();
   const submitted = vi.fn(async () => Promise.reject(new Error('A listener that fails')));
   container.get(Korvo.Events).on(DynamicFormSubmittedEvent, submitted);
@@ -27,6 +27,8 @@ it('sends what the customer sees, and puts the errors of a refusal at their fiel
   expect(await model.submit()).toBe(false);
   const twin = 'To zdjęcie jest już w formularzu';
   expect(model.validationErrorsObject).toMatchObject({ 807: 'Uzupełnij to pole', 825: twin, 'attachments.1': twin });
+  model.removeAttachment(model.getAttachments()[1].handle);
+  expect(Object.values(model.validationErrorsObject)).not.toContain(twin);
 
   // The session ran out while the customer was writing.
   sandbox.fault({ kind: 'expire', path: '/api/captcha/image', times: 1 });
@@ -44,6 +46,9 @@ it('sends what the customer sees, and puts the errors of a refusal at their fiel
   model.setConsentValue(22, true);
   model.setConsentValue(23, false);
   model.setIsAttachmentsEnabled(false);
+  sandbox.fault({ kind: 'drop', method: 'PUT', path: '/api/contact-center/*', times: 1 });
+  await expect(model.submit()).rejects.toThrow('Failed to fetch');
+  expect(model.validationErrorsObject).toEqual({});
   expect(await model.submit()).toBe(true);
   const [sent] = sandbox.world.sentForms;
   expect(sent).toMatchObject({ consents: ['22'], attachments: [], device: expect.stringContaining('device-name') });

@@ -90,6 +90,17 @@ it("doesn't bring back yesterday's offer of the day from the cache", async () =>
   expect(home.state.offerOfTheDay).toBeNull();
 });
 
+it.each(['categories/tree', 'announcements/very_simple', 'announcements/simple', 'simple-pages'])(
+  'has all that is seen first though one answer of %s fails',
+  async (resource) => {
+    sandbox.fault({ kind: 'status', status: 503, path: `/api/${resource}*`, times: 1 });
+    container.get(Home.FirstSectionsService).expect();
+    await Promise.all([home.loadFirstSections(), home.loadOfferOfTheDay()]);
+    const { carousel, categories, roundBanners, offerOfTheDay } = home.state;
+    expect([carousel?.length, categories, roundBanners?.length, offerOfTheDay].every(Boolean)).toBe(true);
+  },
+);
+
 it('goes on without the sections that fail', async () => {
   sandbox.fault({ kind: 'status', path: '/api/*' });
   await Promise.all([home.loadCarousel(), home.loadMenuCategorySlider(), home.loadOfferOfTheDay()]);

@@ -5,6 +5,7 @@ import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
+import { repeatIfLost } from '@/framework/utils/requests/Outcome';
 import { SharedRequests } from '@/framework/utils/requests/SharedRequests';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -51,7 +52,10 @@ interface HomePageState {
   findBestOffersBanners: AdServerEntry[];
 }
 
-/** What the home page shows, section by section. No loader fails: a section that can't be had is missing. */
+/**
+ * What the home page shows, section by section. No loader fails: a section that can't be had is missing, but not for one
+ * lost answer.
+ */
 export class HomePageService {
   @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
   @inject(Korvo.Events) readonly gEvents!: Events;
@@ -198,6 +202,6 @@ export class HomePageService {
 
   @KeptForOffline('TKZ0026M01:HomePageService.getCategories')
   private getCategories(): Promise<MenuNode | null> {
-    return this.gMenuRepository.getMenuForPlaceAndZone(...CATEGORIES);
+    return repeatIfLost(() => this.gMenuRepository.getMenuForPlaceAndZone(...CATEGORIES));
   }
 }

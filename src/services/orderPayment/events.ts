@@ -1,6 +1,6 @@
 import type { PaymentProvider } from './providers/PaymentProvider';
 
-/** The countdown before a payment page has run out. */
+/** The payment's page is to open without another tap, if its tile has the way there. */
 export class PaymentRedirectRequestedEvent {
   provider!: PaymentProvider;
 }

@@ -4,6 +4,7 @@ import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { TranslationService } from '@/framework/translation/TranslationService';
 import { Latest } from '@/framework/utils/requests/Latest';
+import { streetText } from '@/services/common/streetText';
 import { getOfferSeller } from '@/services/product/offer/OfferHelpers';
 import type { Offer, OfferSeller } from '@/services/product/records';
 import { Sellers } from './identifiers';
@@ -71,9 +72,8 @@ export class MarketplaceSellerService {
   getSellerAddress({ address }: MarketplaceSeller): string {
     if (!address) return '';
     const { street1, street2, zipCode, city } = address;
-    const prefix = this.gTranslationService.translate('Common.street.prefix');
     const street = [street1, street2].filter(Boolean).join(' ');
-    return `${street.startsWith(prefix) ? street : `${prefix} ${street}`}, ${zipCode} ${city}`;
+    return `${streetText(street)}, ${zipCode} ${city}`;
   }
 
   /** Null for what the retailer sells itself. */

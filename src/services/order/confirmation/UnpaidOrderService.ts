@@ -127,11 +127,15 @@ export class UnpaidOrderService {
     this.store(this.kept.map((checkout) => ({ ...checkout, wasOffered: true })));
   }
 
-  /** Begins with how the payment stands, since one that was made may be on its way. */
+  /**
+   * Begins with how the payment stands, since one that was made may be on its way. Where the bank has refused it, the
+   * customer pays at once.
+   */
   async open({ hash, isPaid, isTransfer, awaitsVoucher }: UnpaidCheckout): Promise<void> {
     this.fState.isOfferOpen = false;
     const view = isPaid || isTransfer ? EOrderView.CONFIRMATION : EOrderView.STATUS;
-    await this.showConfirmation(hash, awaitsVoucher ? EOrderView.PAYMENT : view);
+    if (view === EOrderView.STATUS && !awaitsVoucher && this.isRefused(hash)) await this.showConfirmation(hash);
+    else await this.showConfirmation(hash, awaitsVoucher ? EOrderView.PAYMENT : view);
   }
 
   /** From the bank, which may tell the customer of success before it tells the platform. */
@@ -141,7 +145,8 @@ export class UnpaidOrderService {
     if (view === EOrderView.CONFIRMATION) void this.awaitWord(hash, paidOrder);
   }
 
-  async showConfirmation(hash: string, view: EOrderView): Promise<void> {
+  /** Without a view the payments choose it. */
+  async showConfirmation(hash: string, view?: EOrderView): Promise<void> {
     this.gMarketplaceConfirmationService.setOrderHash(hash);
     await this.gMainTabsService.setActiveTab(TabNames.TAB_CART, false);
     await this.gOrderPaymentService.showConfirmation(view);
@@ -160,6 +165,13 @@ export class UnpaidOrderService {
     const isLeft = () => this.gMarketplaceConfirmationService.orderHash !== hash;
     await until(() => manager.totalPayments > 0 || isLeft());
     if ((manager.isSinglePayment || paidOrder) && !isLeft()) await manager.awaitWord(paidOrder);
+  }
+
+  /** Known as long as no other order has been opened. */
+  private isRefused(hash: string): boolean {
+    const { openPayments } = this.gMarketplacePaymentManagerService;
+    const isHeld = hash === this.gMarketplaceConfirmationService.orderHash && openPayments.length > 0;
+    return isHeld && openPayments.every(({ provider }) => provider.isRefused && !provider.isInDoubt);
   }
 
   private get kept(): KeptCheckout[] {

@@ -8,6 +8,7 @@ import type { CartService } from '@/services/cart/CartService';
 import { Cart } from '@/services/cart/identifiers';
 import type { MarketPlaceCartService } from '@/services/cart/MarketPlaceCartService';
 import type { CartResources } from '@/services/cart/contract/records';
+import { streetText } from '@/services/common/streetText';
 import { EAddressType, EClientType } from '@/services/payment/contract/checkoutEnums';
 import type { MarketplacePayment } from '@/services/payment/contract/records';
 import type { InpostPoint } from '@/services/points/contract/records';
@@ -122,9 +123,7 @@ export class InfoBoxAddressesService {
     const stored = address.street ?? '';
     const street = stored === stored.toUpperCase() ? capitalizeWords(stored) : stored;
     const house = [address.house_number, address.apartment_number].filter(Boolean).join('/');
-    // An avenue or a square is no street.
-    const isNamed = /^(ul|al|pl|os)\.|^(ulica|aleja|aleje|plac|osiedle|rondo) /i.test(stored);
-    return [isNamed || !stored ? '' : 'ul.', street, house].filter(Boolean).join(' ');
+    return [streetText(street), house].filter(Boolean).join(' ');
   }
 
   getCityAndPostcodeRow(address: Pick<InfoBoxAddress, 'postcode' | 'city'> | null | undefined): string {

@@ -17,6 +17,7 @@ import { AppHarvesterEvents, AppHarvesterLocations } from '@/services/analytics/
 import { Analytics } from '@/services/analytics/identifiers';
 import type { HarvesterService } from '@/services/analytics/harvester/HarvesterService';
 import type { HarvesterEventKind } from '@/services/analytics/harvester/records';
+import type { PaymentChangeAvailabilityService } from '@/services/order/change/PaymentChangeAvailabilityService';
 import type { MarketplaceConfirmationService } from '@/services/order/confirmation/MarketplaceConfirmationService';
 import {
   MarketplaceConfirmationReadyEvent,
@@ -68,6 +69,8 @@ export class BlikWSService extends WSConnectionService {
   @inject(Analytics.HarvesterService) readonly gHarvesterService!: HarvesterService;
   @inject(Order.MarketplaceConfirmationService)
   readonly gMarketplaceConfirmationService!: MarketplaceConfirmationService;
+  @inject(Order.PaymentChangeAvailabilityService)
+  readonly gPaymentChangeAvailabilityService!: PaymentChangeAvailabilityService;
   @inject(OrderPayment.MarketplacePaymentManagerService)
   readonly gMarketplacePaymentManagerService!: MarketplacePaymentManagerService;
   @inject(OrderPayment.TPayService) readonly gTPayService!: TPayService;
@@ -273,6 +276,8 @@ export class BlikWSService extends WSConnectionService {
     this.fState.errorsCounter += 1;
     this.fState.errorCode = this.reachedErrorLimit ? BlikErrorCode.ERROR_LIMIT : code;
     provider.setStatus(EPaymentStatus.FAILURE);
+    const { blikChangeablePaymentErrorCodes } = this.gPaymentChangeAvailabilityService;
+    provider.isRefused = !isLate && blikChangeablePaymentErrorCodes.includes(this.fState.errorCode);
     const { errorsCounter, errorCode } = this.fState;
     this.report(AppHarvesterEvents.CART_PAYMENT_CONFIRMATION_BLIK_CLOSED_WITH_ERROR, {
       errorsCounter,
@@ -335,6 +340,7 @@ export class BlikWSService extends WSConnectionService {
     this.fAttempt = { provider, orderHash, startTime: Date.now() };
     Object.assign(this.fState, { isBusy: true, errorCode: null });
     provider.setStatus(EPaymentStatus.PENDING);
+    provider.isRefused = false;
     this.confirmationVisibilityState.show();
     this.timeout(BlikLimits.TIMEOUT);
     this.initBlikProcessingTimeout();

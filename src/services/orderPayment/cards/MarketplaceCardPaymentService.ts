@@ -103,6 +103,7 @@ export class MarketplaceCardPaymentService {
     const { orderHash } = this;
     const { cardToPay } = this.fState;
     if (!orderHash || !cardToPay) return this.incrementErrorCounter();
+    this.provider!.isRefused = false;
     this.fState.isBusy = true;
     try {
       if (integration === PaymentIntegration.TPAY) await this.payThroughTPay(orderHash, cardToPay);
@@ -179,11 +180,15 @@ export class MarketplaceCardPaymentService {
 
   /** Only what the card was tried for counts against it. */
   private async fail(wasNotSent: boolean, isUnreachable = false): Promise<void> {
+    const { provider } = this;
     if (wasNotSent) tellNotSent(this);
     // What is paid already, or cancelled, is refused as well.
-    else if (await this.provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
+    else if (await provider?.isSettledAfterAll()) this.addCardVisibilityState.hide();
     else if (isUnreachable) this.tellUnreachable();
-    else this.incrementErrorCounter();
+    else {
+      this.incrementErrorCounter();
+      if (provider) provider.isRefused = true;
+    }
   }
 
   private tellUnreachable(): void {

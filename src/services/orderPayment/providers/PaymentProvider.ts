@@ -40,6 +40,8 @@ export class PaymentProvider {
   @Reactive() showRedirectLoader = false;
   /** It may be paid: the answer was lost, or is yet to come. Until that is known nobody pays it again. */
   @Reactive() isInDoubt = false;
+  /** The bank has said no to the last code or card: no money is on its way, and the tile offers another payment. */
+  @Reactive() isRefused = false;
   /** The platform is being asked about the doubt. */
   @Reactive() isBeingChecked = false;
 

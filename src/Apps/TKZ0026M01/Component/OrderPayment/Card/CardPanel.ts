@@ -38,6 +38,10 @@ export abstract class CardPanel extends ProviderComponent {
   get hasFailed() {
     if (this.isCharging) return false;
     const cardPayment = this.gMarketplaceCardPaymentService;
-    return this.errorCounter > 0 || (cardPayment.isActive(this.integration) && cardPayment.state.isUnreachable);
+    return (
+      this.errorCounter > 0 ||
+      this.provider.isRefused ||
+      (cardPayment.isActive(this.integration) && cardPayment.state.isUnreachable)
+    );
   }
 }

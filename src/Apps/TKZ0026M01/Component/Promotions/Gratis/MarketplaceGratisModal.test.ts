@@ -6,6 +6,7 @@ import { installGlobalComponents } from '../../UI/installGlobalComponents';
 import MarketplaceGratisModal from './MarketplaceGratisModal.vue';
 
 it('waits until a conflict of promotions is settled', async () => {
+  document.cookie = 'OptanonAlertBoxClosed=1; Path=/';
   const { container } = await startCart([90_310, 90_170]);
   const codes = container.get(Promotions.CheckoutPromoCodesService);
   const gratis = container.get(Promotions.CartGratisV3Service);

@@ -3,6 +3,8 @@ import { injectLater, type Later } from '@/framework/app/injectLater';
 import { BaseComponent, inject, Watch } from '@/framework/components';
 import { sleep } from '@/framework/utils/time/sleep';
 import { openOverlays } from '@/Korvo/Mobile/Component/UI/Overlay';
+import { Cookies } from '@/services/cookies/identifiers';
+import type { OneTrustService } from '@/services/cookies/OneTrustService';
 import { Login } from '@/services/login/identifiers';
 import type { LoginService } from '@/services/login/LoginService';
 import { UI } from '@/services/ui/identifiers';
@@ -26,11 +28,13 @@ let answeredAt = -Infinity;
  * answers one at a time. The template opens it by `isOpen`.
  */
 export abstract class QuestionPart extends BaseComponent {
+  @injectLater('Cookies', Cookies.OneTrustService) readonly gOneTrustService!: Later<OneTrustService>;
   @injectLater('Login', Login.LoginService) readonly gLoginService!: Later<LoginService>;
   @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
 
   isOpen = false;
   private fHasWaited = false;
+  private fIsGone = false;
 
   /** There is something to ask, now or later. */
   abstract get isAsked(): boolean;
@@ -52,6 +56,7 @@ export abstract class QuestionPart extends BaseComponent {
   }
 
   $beforeDestroy() {
+    this.fIsGone = true;
     this.makeWay();
   }
 
@@ -64,8 +69,15 @@ export abstract class QuestionPart extends BaseComponent {
       return;
     }
     if (this.fHasWaited || performance.now() - answeredAt < PAUSE) await sleep(PAUSE);
+    await this.untilCookiesAreAnswered();
     // Another that waited too may have been quicker.
-    if (this.turn === 'opens') this.open();
+    if (this.turn === 'opens' && !this.fIsGone) this.open();
+  }
+
+  /** Their banner is no overlay of ours. Without its code there is none. */
+  private async untilCookiesAreAnswered() {
+    const cookies = await this.gOneTrustService.get().catch(() => null);
+    await cookies?.waitUntilAnswered();
   }
 
   private open() {

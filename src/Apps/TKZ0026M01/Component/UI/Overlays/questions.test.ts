@@ -47,15 +47,19 @@ const NAMES = Object.keys(QUESTIONS);
 const PAIRS = NAMES.flatMap((first) => NAMES.filter((name) => name !== first).map((second) => [first, second]));
 
 it('asks one question at a time, whichever two meet', async () => {
+  document.cookie = 'OptanonAlertBoxClosed=1; Path=/';
   const chunks = ['Cart', 'Login', 'Welcome', 'Notifications', 'OrderPayment', 'Rating'];
   const { container } = await startShop({ chunks, customer: 'anna@example.test' });
   // happy-dom can't read the toolkit's.
   vi.spyOn(CSSStyleSheet.prototype, 'replaceSync').mockReturnValue();
   mountComponent(AreaOverlays, { container, install: installGlobalComponents });
   const shown = () => inFront.question?.constructor.name;
+  const endPauses = () => {
+    for (const end of pauses.splice(0)) end();
+  };
   const untilShown = (name: string) =>
     vi.waitFor(() => {
-      for (const end of pauses.splice(0)) end();
+      endPauses();
       expect([shown(), openOverlays.size]).toEqual([name, 1]);
     });
   for (const [first, second] of PAIRS) {
@@ -63,6 +67,8 @@ it('asks one question at a time, whichever two meet', async () => {
     await untilShown(first);
     QUESTIONS[second](container, true);
     await nextTick();
+    endPauses();
+    await new Promise((resolve) => setTimeout(resolve));
     expect([shown(), openOverlays.size], `${second} after ${first}`).toEqual([first, 1]);
     QUESTIONS[first](container, false);
     await nextTick();
