@@ -190,7 +190,7 @@ test('while the payment is checked no other can be chosen, and whoever goes back
   await sandbox.fault({ kind: 'slow', path: '/api/carts/validators/cart-split', times: 1 });
   const checked = page.waitForResponse(/cart-split/);
   await goOn(page, TO_ADDRESS);
-  // Forced, since the tile says that it takes no tap, and a finger lands there all the same.
+  // oxlint-disable-next-line shop/fingers-only -- the tile says that it takes no tap, and a finger lands there all the same
   await page.getByRole('radio', { name: 'Szybki przelew' }).tap({ force: true });
   await pressBack(page);
   await checked;
@@ -234,7 +234,7 @@ test('a gift card that is registered pays for everything', async ({ page, shop }
 
   await pressBack(page);
   await shop.settle();
-  // The tile's label lies over its text.
+  // oxlint-disable-next-line shop/fingers-only -- the tile's label lies over its text
   await page.getByText('Karta podarunkowa:').last().tap({ force: true });
   await expect(page.getByRole('radio', { name: 'BLIK' })).toBeVisible();
 });
