@@ -40,16 +40,21 @@ const late: Hardship = {
   },
 };
 
-const QUESTIONS = ['Dać Ci znać, gdy paczka ruszy?', 'Podoba Ci się ta aplikacja?'];
+/** What the application asks by itself, with the way past it, unless the journey says how things stand with that. */
+const QUESTIONS = [
+  { of: 'isAsked', title: 'Dać Ci znać, gdy paczka ruszy?', refusal: 'Może później' },
+  { of: 'isAsked', title: 'Podoba Ci się ta aplikacja?', refusal: 'Może później' },
+  { of: 'consent', title: 'Możemy Cię wyręczyć', refusal: 'Nie, dziękuję' },
+] as const;
 
 /** Small, dark, and with large letters. Its owner has accepted all cookies, and puts off what the application asks. */
 const everybodysPhone: Hardship = {
   use: { colorScheme: 'dark', viewport: { width: 360, height: 640 } },
   async prepare(page, situation) {
     await page.addInitScript(enlargeLetters, 130);
-    for (const question of situation.isAsked ? [] : QUESTIONS) {
-      const later = dialog(page, question).getByRole('button', { name: 'Może później' });
-      await page.addLocatorHandler(later, () => later.tap());
+    for (const { of, title, refusal } of QUESTIONS) {
+      const button = dialog(page, title).getByRole('button', { name: refusal });
+      if (!situation[of]) await page.addLocatorHandler(button, () => button.tap());
     }
     return { consent: 'given', isAsked: true, ...situation };
   },

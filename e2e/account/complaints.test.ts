@@ -103,7 +103,7 @@ test('a complaint that fails to load shows nothing of the one before, then is wi
 
   await tapButton(page, 'Wycofaj reklamację');
   // An iPhone leaves the keyboard open while the button is tapped.
-  await phone.keyboard.open(500);
+  await phone.keyboard.open(page.viewportSize()!.height - 344);
   await write(page.getByLabel('Powód'), 'Pralka już działa');
   await sandbox.fault({ kind: 'status', method: 'PUT', path: '/api/refund-complaint/finish', times: 1 });
   await tapButton(page, 'Wycofaj reklamację');

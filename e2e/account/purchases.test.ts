@@ -73,7 +73,7 @@ test('a receipt from paper is refused for its amount, then stands first in the l
   await shop.start({ customer: BUYER });
   await openDocuments(page);
   // An iPhone leaves the keyboard open while the button is tapped.
-  await phone.keyboard.open(580);
+  await phone.keyboard.open(page.viewportSize()!.height - 264);
   await sandbox.fault({ kind: 'status', method: 'POST', path: '/api/customers/documents/receipts', times: 1 });
   await addPaper(page, 'S101/000026030001', '24,90');
   await expect(page.getByRole('dialog').getByText('Nie udało się dodać dokumentu')).toBeInViewport();

@@ -48,41 +48,56 @@ test('a quantity is typed or tapped, one that is none or too large goes back, an
   await expect(tab).toContainText('3');
 });
 
-test('each tap for one more counts, also while the cart is busy with the last', async ({ page, shop, sandbox }) => {
-  await shop.start({ cart: [SPEAKER] });
-  await showCart(page, { shop });
-  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
-  const more = exactButton(page, 'Zwiększ liczbę sztuk');
-  await more.tap();
-  await expect(page.locator('.action-loader')).toBeAttached();
-  // Forced, it lands on whatever lies there, as a finger does.
-  await more.tap({ force: true });
-  await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('3');
-});
+test(
+  'each tap for one more counts, also while the cart is busy with the last',
+  { tag: '@iphone' },
+  async ({ page, shop, sandbox }) => {
+    await shop.start({ cart: [SPEAKER] });
+    await showCart(page, { shop });
+    await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
+    const more = exactButton(page, 'Zwiększ liczbę sztuk');
+    await more.tap();
+    await expect(page.locator('.action-loader')).toBeAttached();
+    await more.tap();
+    await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('3');
+  },
+);
 
-test('whoever goes on while a quantity is still being saved needs no second tap, and stays if it is refused', async ({
+test('whoever goes on while a quantity is still typed or saved needs no second tap, and stays if it is refused', async ({
   page,
   shop,
   sandbox,
 }) => {
   await shop.start({ customer: 'anna@example.test', cart: [LAST_KETTLE, SPEAKER] });
   await showCart(page, { shop });
-  const goOnAfter = async (line: number) => {
-    await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
-    await exactButton(page, 'Zwiększ liczbę sztuk').nth(line).tap();
-    await expect(page.locator('.action-loader')).toBeAttached();
-    await exactButton(page, 'Przejdź do dostawy').tap({ force: true });
-  };
-  await goOnAfter(0);
+  const goOn = exactButton(page, 'Przejdź do dostawy');
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 2 });
+  await exactButton(page, 'Zwiększ liczbę sztuk').first().tap();
+  await expect(page.locator('.action-loader')).toBeAttached();
+  await goOn.tap();
   await exactButton(dialog(page, 'Nie możemy tego zrobić'), 'Zamknij').tap();
-  await goOnAfter(1);
+
+  await write(page.getByRole('textbox', { name: 'Liczba sztuk' }).last(), '3');
+  await goOn.tap();
   await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();
+  const { legacy_cart: cart, summary } = (await shop.api('GET /api/mp/carts/step/transport')).data;
+  expect(cart.items_quantity).toBe(4);
+  const next = page.getByRole('button', { name: /^Przejdź do płatności/ });
+  const amount = (summary.total / 100).toFixed(2).replace('.', ',');
+  await expect.poll(async () => (await next.innerText()).replace(/\s/g, '')).toContain(`${amount}zł`);
 });
 
-test('a line is removed after a question, and then all the rest', async ({ page, shop }) => {
+test('a line is removed after a question, also while the cart is busy, and then all the rest', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
   await shop.start({ cart: [SPEAKER, SELLERS_GRILL] });
   await showCart(page, { shop });
   await expect(page.getByText('Zamówienie 2 z 2')).toBeVisible();
+  await sandbox.fault({ kind: 'slow', path: '/api/carts/items/*', times: 1 });
+  await exactButton(page, 'Zwiększ liczbę sztuk').first().tap();
+  await expect(page.locator('.action-loader')).toBeAttached();
   await exactButton(page, /^Usuń z koszyka: Grill/).tap();
   await exactButton(await seeDrawer(page, 'Usunąć produkt z koszyka?'), 'Tak, usuń').tap();
   await expect(page.getByText('Produkt został usunięty z koszyka.')).toBeVisible();
@@ -122,11 +137,16 @@ test('a typed code takes the place of a promotion, which is then switched on aga
 test('the button of an offered code stays under the finger, whatever the code adds above it', async ({
   page,
   shop,
+  sandbox,
 }) => {
   await shop.start({ cart: [WITH_CODE, SPEAKER] });
   await showCart(page, { shop });
   const place = async (name: string) => (await exactButton(page, name).boundingBox())!.y;
   const before = await place('Użyj kodu');
+  // The cart is busy then, and the code waits for that.
+  await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
+  await exactButton(page, 'Zwiększ liczbę sztuk').last().tap();
+  await expect(page.locator('.action-loader')).toBeAttached();
   await exactButton(page, 'Użyj kodu').tap();
   await expect(page.getByText('Z kodem: MINUS10')).toBeVisible();
   expect(await place('Usuń kod')).toBeCloseTo(before, 0);

@@ -5,7 +5,6 @@ import { seeDrawer } from './checkoutSteps';
 import {
   addCarrying,
   addSellersParcel,
-  allowPosition,
   ANNA,
   chooseTile,
   findInStores,
@@ -27,7 +26,7 @@ import { enlargeText, findFlaws } from '../tour/inspect';
 
 const SELLER = 'Audio Zakątek';
 
-const AT_SEA = { latitude: 55.5, longitude: 18 };
+const AT_SEA = { coords: { latitude: 55.5, longitude: 18 } };
 
 const cartOf = async (shop: Shop) => (await shop.api('GET /api/mp/carts/step/transport')).data;
 const calendar = (page: Page) => dialog(page, /^Kiedy/);
@@ -35,11 +34,13 @@ const openDays = (page: Page) => calendar(page).locator('.days button:enabled');
 
 test('a guest is asked for a postcode, goes on to the calendar, and a day that was not saved stays open', async ({
   page,
+  phone,
   shop,
   sandbox,
 }) => {
   await shop.start({ cart: [MOUSE] });
-  await allowPosition(page, AT_SEA);
+  const { getCurrentPosition: atHome } = phone.answers.Geolocation;
+  phone.answers.Geolocation.getCurrentPosition = AT_SEA;
   await showCart(page, { shop });
   const generalDay = page.getByText('u Ciebie');
   await expect(generalDay).toBeVisible();
@@ -63,7 +64,7 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(page.getByText('Nie udało się ustalić Twojej lokalizacji')).toBeVisible();
   await expect(postcode).toHaveValue('30-001');
-  await allowPosition(page);
+  phone.answers.Geolocation.getCurrentPosition = atHome;
   await button(page, 'Użyj mojej lokalizacji').tap();
   await expect(postcode).toHaveValue(/^00-\d{3}$/);
   await button(dialog(page, 'Kod pocztowy'), 'Zapisz').tap();
@@ -101,6 +102,45 @@ test('a member of Plus who has set their text twice as large reads each way of d
   await shop.settle();
   expect(await page.evaluate(findFlaws)).toEqual([]);
 });
+
+test(
+  'of ways of delivery tapped in a row the last counts, and whoever goes on meanwhile needs no second tap',
+  {
+    tag: '@iphone',
+  },
+  async ({ page, shop, sandbox, expectedErrors }) => {
+    expectedErrors.push(/409/);
+    await shop.start({ customer: ANNA, cart: [MOUSE] });
+    await openTransportStep(page);
+    await shop.settle();
+    const choice = { method: 'POST', path: '/api/carts/transport-groups/statuses' };
+    await sandbox.fault({ kind: 'slow', seconds: 1, times: 2, ...choice });
+    await chooseTile(page, 'W wybranym dniu');
+    await expect(page.locator('.action-loader')).toBeAttached();
+    await chooseTile(page, 'Jeszcze dziś');
+    await button(page, 'Przejdź do płatności').tap();
+    await expect(button(page, 'Przejdź do adresu')).toBeVisible();
+    expect((await cartOf(shop)).legacy_cart._embedded.transport.code).toBe('delivery_today');
+
+    await pressBack(page);
+    await shop.settle();
+    await sandbox.fault({ kind: 'slow', seconds: 1, times: 1, ...choice });
+    await sandbox.fault({ kind: 'status', status: 409, times: 1, ...choice });
+    await chooseTile(page, 'Sklep Żabka');
+    await button(page, 'Przejdź do płatności').tap();
+    await expect(page.getByText('Nie udało się zapisać')).toBeVisible();
+    await shop.settle();
+    await expect(button(page, 'Przejdź do płatności')).toBeInViewport();
+
+    // Back to the one that the cart still has.
+    await sandbox.fault({ kind: 'slow', seconds: 1, times: 1, ...choice });
+    await chooseTile(page, 'Sklep Żabka');
+    await expect(page.locator('.action-loader')).toBeAttached();
+    await chooseTile(page, 'Jeszcze dziś');
+    await button(page, 'Przejdź do płatności').tap();
+    await expect(button(page, 'Przejdź do adresu')).toBeVisible();
+  },
+);
 
 test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({
   page,
@@ -213,7 +253,6 @@ test('the store finder asks for nothing from afar, and lists the stores near the
 }) => {
   expectedErrors.push(/^500 for GET/, /\[500\]/);
   await shop.start();
-  await allowPosition(page);
   await openStoreFinder(page);
   await shop.settle();
   const asked: string[] = [];

@@ -28,12 +28,13 @@ async function buyAYear(page: Page) {
   await plusTab(page).tap();
 }
 
-test('a guest reads about loyalty plus, logs in, pays for it and is a member', async ({ page, shop }) => {
+test('a guest reads about loyalty plus, logs in, pays for it and is a member', async ({ page, phone, shop }) => {
   await shop.start();
   await page.route(/_route.*konto-plus/, (route) => route.fulfill({ status: 429 }), { times: 1 });
   // The web shop is tried in place of the page that can't be had.
-  const [browser] = await Promise.all([page.waitForEvent('popup'), plusTab(page).tap()]);
-  await browser.close();
+  await plusTab(page).tap();
+  await expect.poll(() => phone.browser.front).toBeDefined();
+  await phone.browser.leave();
   await tapButton(page, 'Spróbuj ponownie');
   await seeHeading(page, 'Wybierz pakiet');
   await openAccount(page);

@@ -64,18 +64,25 @@ test('a customer with a remembered cart decides about it before the delivery', a
   await expect(next).toBeVisible();
 });
 
-test('whoever goes on while their payment is still being saved needs no second tap', async ({
-  page,
-  shop,
-  sandbox,
-}) => {
-  await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
-  await reachPayment(page);
-  await sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/mp/carts/payments', times: 1 });
-  await page.getByRole('radio', { name: 'BLIK' }).tap();
-  await page.getByRole('button', { name: TO_ADDRESS }).tap({ force: true });
-  await expect(addressForm(page)).toBeVisible();
-});
+test(
+  'of payments tapped in a row the last counts, and whoever goes on meanwhile needs no second tap',
+  {
+    tag: '@iphone',
+  },
+  async ({ page, shop, sandbox }) => {
+    await shop.start({ customer: 'anna@example.test', cart: [KETTLE], prepare: withChoices(PaymentId.CARD) });
+    await reachPayment(page);
+    await sandbox.fault({ kind: 'slow', method: 'PUT', path: '/api/mp/carts/payments', times: 1 });
+    const [transfer, blik] = ['Szybki przelew', 'BLIK'].map((name) => page.getByRole('radio', { name }));
+    await transfer.tap();
+    await expect(transfer).toBeChecked();
+    expect(await blik.isEnabled()).toBe(true);
+    await blik.tap();
+    await page.getByRole('button', { name: TO_ADDRESS }).tap();
+    await expect(addressForm(page)).toBeVisible();
+    expect((await heldStep(shop)).legacy_cart._embedded.payment.id).toBe(PaymentId.BLIK);
+  },
+);
 
 test('giving up the delivery day for a slow payment opens the calendar over the payment step', async ({
   page,
@@ -183,6 +190,7 @@ test('while the payment is checked no other can be chosen, and whoever goes back
   await sandbox.fault({ kind: 'slow', path: '/api/carts/validators/cart-split', times: 1 });
   const checked = page.waitForResponse(/cart-split/);
   await goOn(page, TO_ADDRESS);
+  // oxlint-disable-next-line shop/fingers-only -- the tile says that it takes no tap, and a finger lands there all the same
   await page.getByRole('radio', { name: 'Szybki przelew' }).tap({ force: true });
   await pressBack(page);
   await checked;
@@ -226,7 +234,7 @@ test('a gift card that is registered pays for everything', async ({ page, shop }
 
   await pressBack(page);
   await shop.settle();
-  // The tile's label lies over its text.
+  // oxlint-disable-next-line shop/fingers-only -- the tile's label lies over its text
   await page.getByText('Karta podarunkowa:').last().tap({ force: true });
   await expect(page.getByRole('radio', { name: 'BLIK' })).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { logIn, openAccount, seeHeading, tapButton } from '../account/customerSt
 import { notification, openInbox } from '../account/notificationSteps';
 import { openStoreFinder } from '../buying/deliverySteps';
 import { openSummary, placed, readyToOrder, summary, tiles } from '../buying/orderSteps';
+import { swipe } from '../finger';
 import { dialog, frontButton } from '../locators';
 import { refusal } from '../refusal';
 import { expect, test } from '../test';
@@ -11,14 +12,7 @@ import { expect, test } from '../test';
 test.use({ platform: 'ios' });
 
 /** From the left edge, as one goes back. */
-async function swipeBack(page: Page) {
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
-  await touch('touchStart', 5);
-  for (let x = 25; x <= 345; x += 20) await touch('touchMove', x);
-  await touch('touchEnd');
-}
+const swipeBack = (page: Page) => swipe(page, { x: 5, y: 400 }, { x: 345, y: 400 });
 
 test('one that lacks newer functions starts the shop, shows its map and opens a message', async ({
   page,

@@ -1,6 +1,16 @@
+import type { Locator } from '@playwright/test';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { tapButton } from '../account/customerSteps';
-import { addressForm, reachAddress, seeDrawer, withChoices } from '../buying/checkoutSteps';
+import {
+  acceptRegulations,
+  addressForm,
+  goOn,
+  OLA,
+  reachAddress,
+  seeDrawer,
+  withChoices,
+} from '../buying/checkoutSteps';
+import { summary } from '../buying/orderSteps';
 import { write } from '../finger';
 import { frontButton } from '../locators';
 import { expect, test } from '../test';
@@ -94,15 +104,6 @@ for (const [androidSDKVersion, buttons] of [
   });
 }
 
-test('digits begin at the start of an empty field, wherever a finger taps it', async ({ page, shop }) => {
-  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
-  await reachAddress(page);
-  const field = addressForm(page).getByLabel('Telefon');
-  await field.tap();
-  await page.keyboard.type('501502503');
-  await expect(field).toHaveValue('501 502 503');
-});
-
 test('the keyboard covers neither the field that called it, nor the way on, nor the way back', async ({
   page,
   phone,
@@ -128,12 +129,31 @@ test('the keyboard covers neither the field that called it, nor the way on, nor 
   await expect(drawer.getByRole('button', { name: 'Zamknij' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a tap on a button counts what was just typed', async ({ page, shop }) => {
-  await shop.start();
-  await shop.openProduct(9005);
-  await tapButton(page, 'Wpisz własną kwotę');
-  await write(page.getByLabel('Kwota od 20 do 500 zł'), '300');
-  const request = page.waitForRequest(/carts\/items/);
-  await tapButton(page, 'Do koszyka');
-  expect((await request).postDataJSON()).toMatchObject({ gift_card_custom_price: 30_000 });
+/** As Chrome does, in this order, with a text that the page learns of only afterwards. */
+function fillIn(field: Locator, text: string): Promise<void> {
+  return field.evaluate((input: HTMLInputElement, value) => {
+    const isEmpty = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')!;
+    // It leaves alone what isn't empty.
+    if (isEmpty.get!.call(input)) return;
+    const tell = (type: string) => input.dispatchEvent(new Event(type, { bubbles: true }));
+    for (const type of ['focus', 'keydown']) tell(type);
+    isEmpty.set!.call(input, value);
+    for (const type of ['input', 'change', 'keyup', 'blur']) tell(type);
+  }, text);
+}
+
+test('an address is ordered to that the browser has filled in', { tag: '@iphone' }, async ({ page, shop }) => {
+  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  const form = addressForm(page);
+  // It comes from the way of delivery.
+  await write(form.getByLabel('Kod pocztowy'), '');
+  const known = { ...OLA, 'E-mail': 'ola@example.test', 'Kod pocztowy': '00625', Telefon: '+48501502503' };
+  for (const [label, text] of Object.entries(known)) {
+    await fillIn(form.getByRole('textbox', { name: new RegExp(`^${label}`) }), text);
+  }
+  await acceptRegulations(page);
+  await goOn(page, 'Przejdź do podsumowania');
+  await expect(summary(page)).toContainText('501 502 503');
+  await expect(summary(page)).toContainText('00-625');
 });

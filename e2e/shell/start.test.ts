@@ -8,7 +8,11 @@ test('the shop starts', async ({ page }) => {
   await expect(page.locator('body > #korvo')).not.toBeEmpty();
 });
 
-test('the frame of the home page stays until its page is there, which waits for no answer', async ({ page, shop }) => {
+// That phone doesn't enlarge the frame's own letters.
+test('the frame of the home page stays until its page is there, which waits for no answer @not-everybodys-phone', async ({
+  page,
+  shop,
+}) => {
   // Newer web views tell how high the phone's bars are.
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 24, bottom: 48 } });

@@ -9,7 +9,11 @@ const WASHER = 100_001;
 const lastViewed = (page: Page) => page.getByRole('region', { name: 'Ostatnio oglądane' });
 const visits = async (page: Page) => (await sentToScript(page)).flatMap(({ location }) => location ?? []);
 
-test('the script comes with the consent, and hears nothing more once that is withdrawn', async ({ page, shop }) => {
+// It makes the letters larger itself.
+test('the script comes with the consent, and hears nothing more once that is withdrawn @not-everybodys-phone', async ({
+  page,
+  shop,
+}) => {
   await shop.start({ consent: 'undecided', customer: 'anna@example.test' });
   await page.getByRole('link', { name: 'polityce cookies' }).tap();
   await expect(page.getByRole('heading', { name: 'Polityka cookies' })).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox';
+import { flickAndStop } from '../finger';
 import type { Phone as Plugins } from '../phone';
 import { Phone } from './Phone';
 import type { Control, Screen } from './screen';
@@ -46,6 +47,20 @@ export class PlayedPhone extends Phone {
     await this.fPlugins.keyboard.open();
     await super.type(field, text);
     await this.fPlugins.keyboard.close();
+  }
+
+  /** Of what the web view takes for a stop the application must make no tap. */
+  async flickAndStop(): Promise<void> {
+    const clicks = await this.page.evaluateHandle(() => {
+      const seen: { isTrusted: boolean }[] = [];
+      window.addEventListener('click', ({ isTrusted }) => seen.push({ isTrusted }), true);
+      return seen;
+    });
+    await flickAndStop(this.page, { x: 195, y: 600 }, { x: 195, y: 300 });
+    await this.wait(1);
+    const seen = await clicks.jsonValue();
+    if (seen.length > 0 && !seen.some(({ isTrusted }) => isTrusted))
+      throw new Error('The finger that stopped a list tapped');
   }
 
   /** Each has a width of its own, since the platform refuses the same picture twice. */

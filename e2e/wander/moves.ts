@@ -3,7 +3,8 @@ import { chance, pick } from '../../sandbox/rng';
 import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
 import { CARE_MOVES } from './careMoves';
-import { tapping, type Move } from './Move';
+import { find, tapping, type Move } from './Move';
+import { PlayedPhone } from './PlayedPhone';
 import { TRIALS } from './trials';
 import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
 
@@ -35,6 +36,11 @@ const WHIMS: Move[] = [
   ),
   tapping('switch tabs', 'tab', 2),
   { name: 'go back', weight: ({ screen }) => (screen.isDialog ? 5 : 3), make: ({ phone }) => phone.goBack() },
+  {
+    name: 'flick and stop',
+    weight: ({ phone, screen }) => (phone instanceof PlayedPhone && find(screen, 'offer').length > 0 ? 5 : 0),
+    make: ({ phone }) => (phone as PlayedPhone).flickAndStop(),
+  },
   { name: 'linger', weight: () => 0.7, make: ({ phone }) => phone.wait(20) },
   {
     name: 'have bad luck',

@@ -4,6 +4,7 @@ import { OnInit } from '@/framework/events/OnInit';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { TranslationService } from '@/framework/translation/TranslationService';
+import { until } from '@/framework/utils/time/until';
 import type { CartService } from '@/services/cart/CartService';
 import { OpenDeliveryCalendarEvent } from '@/services/cart/contract/events';
 import { Cart } from '@/services/cart/identifiers';
@@ -64,7 +65,10 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     );
   }
 
-  /** Never fails: a choice that wasn't saved is told to the customer, and nothing follows it. */
+  /**
+   * Never fails: a choice that wasn't saved is told to the customer, and nothing follows it. One that is tapped while
+   * another is being saved waits for that, and the last tap counts.
+   */
   async handleCompleteTransportSelection(
     option: TransportRadioBlockItem,
     cartIndex: SomeCart = null,
@@ -72,6 +76,13 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
   ): Promise<void> {
     if (!option.id) return;
     const isOwnCart = isLegacy || !cartIndex;
+    const isLatest = this.fChoices.begin();
+    if (this.state.isLoading) {
+      this.state.saving = { id: option.id, cartIndex: isOwnCart ? null : cartIndex };
+      await until(() => !this.state.isLoading);
+      if (!isLatest()) return;
+      this.state.saving = null;
+    }
     this.setTransportInvalid(false);
     this.gMarketPlaceCartService.setIsShipmentDateRequired(option.id, option.code);
     if (isOwnCart) this.setContextTransport(option.id);
@@ -278,18 +289,23 @@ export class MarketplaceTransportService extends MarketplaceTransportServiceBase
     cartIndex: SomeCart,
     isInFront = this.gMainTabsService.watchPage(),
   ): Promise<void> {
+    const isLatest = this.fChoices.begin();
     Object.assign(this.state, { isLoading: true, saving: { id: option.id, cartIndex: cartIndex || null } });
     try {
       await this.setSelectedTransport(option, cartIndex, !cartIndex);
+      if (!isLatest()) return;
       this.state.saving = null;
       this.setActivePickupContext(cartIndex, option.code);
       void this.loadSelectedPoint();
-      await this.pickupPointAndCalendarCheck(option, cartIndex, isInFront, takesDay(option));
+      const isAwaited = () => isLatest() && isInFront();
+      await this.pickupPointAndCalendarCheck(option, cartIndex, isAwaited, takesDay(option));
     } catch (error) {
       this.gLogger.error(`${TAG}.handleCompleteTransportSelection`, 'Error processing transport selection', error);
+      if (!isLatest()) return;
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Marketplace.Transport.saveError') });
     } finally {
-      Object.assign(this.state, { isLoading: false, saving: null });
+      this.state.isLoading = false;
+      if (isLatest()) this.state.saving = null;
     }
   }
 

@@ -65,6 +65,8 @@ export abstract class MarketplaceTransportServiceBase {
 
   @Reactive() state = defaults();
 
+  /** Of tiles that were tapped. */
+  protected readonly fChoices = new Latest();
   private readonly fTransportLoads = new Latest();
   private readonly fCheckouts = new Latest();
 
@@ -333,6 +335,7 @@ export abstract class MarketplaceTransportServiceBase {
 
   @OnCheckoutEnd()
   resetState(): void {
+    this.fChoices.cancel();
     this.fTransportLoads.cancel();
     this.fCheckouts.cancel();
     this.state = defaults();

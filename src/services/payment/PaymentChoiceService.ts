@@ -65,6 +65,9 @@ export class PaymentChoiceService {
     removeDeliveryDataDrawer: null as DeliveryDayConflict | null,
   };
 
+  /** Tapped, and its turn hasn't come. */
+  private fNext: { tile: PaymentRadioBlockItem; givesUpDeliveryDay: boolean } | null = null;
+
   /** What the customer has chosen is being saved, so the step can't be left. */
   get isBusy(): boolean {
     if (this.state.isBusy || this.gCartGiftCardService.state.isBusy) return true;
@@ -170,14 +173,28 @@ export class PaymentChoiceService {
     return until(() => !this.state.isStarting);
   }
 
-  /** With `givesUpDeliveryDay` the customer has already been asked about the day. Tells whether the payment is set. */
+  /**
+   * With `givesUpDeliveryDay` the customer has already been asked about the day. Tells whether the payment is set. One
+   * that is tapped while another is being saved waits for that, and the last tap counts.
+   */
   async select(tile: PaymentRadioBlockItem, givesUpDeliveryDay = false): Promise<boolean> {
-    if (this.state.isBusy) return false;
-    Object.assign(this.state, { isBusy: true, pendingPaymentId: tile.id });
+    const isSaving = this.state.pendingPaymentId !== null;
+    if (this.state.isBusy && !isSaving) return false;
+    this.fNext = { tile, givesUpDeliveryDay };
+    this.state.pendingPaymentId = tile.id;
+    if (isSaving) return false;
+    this.state.isBusy = true;
     try {
       await this.untilStarted();
-      return await this.choose(tile, givesUpDeliveryDay);
+      let isSet = false;
+      while (this.fNext) {
+        const { fNext: next } = this;
+        this.fNext = null;
+        isSet = await this.choose(next.tile, next.givesUpDeliveryDay);
+      }
+      return isSet;
     } finally {
+      this.fNext = null;
       Object.assign(this.state, { isBusy: false, pendingPaymentId: null });
     }
   }
@@ -215,9 +232,9 @@ export class PaymentChoiceService {
     });
   }
 
-  /** The customer has tapped another payment while the step was starting, so nothing is asked about the earlier one. */
+  /** The customer has tapped another payment meanwhile, so nothing is asked or told about the earlier one. */
   private get isOvertaken(): boolean {
-    return this.state.isStarting && this.state.pendingPaymentId !== null;
+    return this.fNext !== null;
   }
 
   private async choose(tile: PaymentRadioBlockItem, givesUpDeliveryDay = false): Promise<boolean> {
@@ -244,7 +261,7 @@ export class PaymentChoiceService {
     if (isSet) {
       payments.state.selectedBank = null;
       if (payment.banks_available) await this.settleBank(payment);
-    } else {
+    } else if (!this.isOvertaken) {
       this.gSnackbarService.error({ message: this.gTranslationService.translate('Marketplace.Payment.SaveFailed') });
     }
     this.gUserTimingService.stopMeasure('APP_MARKETPLACE_CHANGE_PAYMENT');

@@ -88,6 +88,25 @@ describe('the payments', () => {
     expect(payments.state.banksModalVisible).toBe(false);
   });
 
+  test('are saved one after the other, and the last tap counts', async () => {
+    const { choice, payments, tap, heldCart, snackbars, sandbox } = await openStep();
+    const setPayment = vi.spyOn(payments, 'setPayment');
+    const firstWrite = { method: 'PUT', path: '/api/mp/carts/payments', times: 1 };
+    sandbox.fault({ kind: 'slow', seconds: 1, ...firstWrite });
+    sandbox.fault({ kind: 'status', ...firstWrite });
+    const first = tap(PaymentId.FAST_TRANSFER);
+    await expect.poll(() => setPayment.mock.calls.length).toBe(1);
+    void tap(PaymentId.CARD);
+    void tap(PaymentId.BLIK);
+    expect([choice.selectedPaymentId, choice.isBusy]).toEqual([PaymentId.BLIK, true]);
+    expect(await first).toBe(true);
+    expect([choice.selectedPaymentId, choice.isBusy]).toEqual([PaymentId.BLIK, false]);
+    expect(heldCart().payment?.id).toBe(PaymentId.BLIK);
+    expect(setPayment).toHaveBeenCalledTimes(2);
+    // Nothing is asked or told about the first.
+    expect([payments.state.banksModalVisible, snackbars.snackbars]).toEqual([false, []]);
+  });
+
   test('are applied anew by one start at a time, and by none while another is being chosen', async () => {
     const { choice, payments, tap, heldCart } = await openStep();
     await tap(PaymentId.FAST_TRANSFER);

@@ -161,8 +161,10 @@ export class ProductShowService {
         this.gProductService.loadAhead(productId),
         this.gProductListAdditionalService.loadOfferAdditionals({ productId, scope }),
       ]);
-      const areThere = await within(LONGEST_WAIT, loads, () => [false]);
-      await open(areThere.every(Boolean));
+      const isThere = (await within(LONGEST_WAIT, loads, () => [false])).every(Boolean);
+      // Else this page moves away as from any other.
+      this.fState.isVariantAwaited = isThere;
+      await open(isThere);
     } finally {
       this.fState.isVariantAwaited = false;
     }

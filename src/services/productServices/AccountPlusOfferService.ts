@@ -41,10 +41,10 @@ export class AccountPlusOfferService {
   /** How much less the services in the cart would cost a member, in grosze. */
   get servicesDiscountsSum(): number {
     const { items, servicesV2InCart } = this.gCartService;
-    const savingsV1 = items.flatMap(({ cart_item, sub_items = [] }) =>
+    const savingsV1 = items.flatMap(({ cart_item, sub_items }) =>
       this.gServicesService
         .getServicesForProduct(cart_item.product_id)
-        .filter(({ id }) => sub_items.some(({ product_id }) => product_id === id))
+        .filter(({ id }) => sub_items?.some(({ product_id }) => product_id === id))
         .map((service) => saving(service.price_gross, plusPriceOf(service), service.quantity)),
     );
     const savingsV2 = servicesV2InCart.map(({ serviceId, parentHash, quantity }) => {

@@ -54,9 +54,9 @@ export class PromotionsToChooseService {
     const isLatest = this.fLoads.begin();
     this.fState.isLoading = true;
     try {
-      const { available = [], chosen = [] } = await this.gRepository.getPromotionToChoose();
+      const { available, chosen } = await this.gRepository.getPromotionToChoose();
       if (!isLatest()) return;
-      Object.assign(this.fState, { promotions: available, promotionsActive: chosen });
+      Object.assign(this.fState, { promotions: available ?? [], promotionsActive: chosen ?? [] });
       if (withFreeShipping) this.addFreeShipping();
     } finally {
       if (isLatest()) this.fState.isLoading = false;

@@ -293,7 +293,7 @@ export class FocusTrapService {
     const isTap = event.key === KeyboardKey.ENTER || event.key === KeyboardKey.SPACE;
     if (isTap && focused && !isField(focused)) {
       stop(event);
-      // The touch announces the click to `MissingClickHelper`. No finger is on the screen.
+      // Begins as a finger's tap does, for whoever listens for that. No finger is on the screen.
       focused.dispatchEvent(Object.assign(new Event('touchstart', { bubbles: true, composed: true }), { touches: [] }));
       focused.click();
     } else if (event.key === KeyboardKey.TAB && !event.altKey) {

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue';
 import { Capacitor } from '@capacitor/core';
 import { Device as DevicePlugin } from '@/framework/device/plugins';
 import { OnDispose } from '@/framework/events/OnDispose';
@@ -19,21 +20,31 @@ const SCROLL_PAUSE = 200;
 const LOWEST_ANDROID_SDK = 32;
 /** Version 15.0.0 */
 const LOWEST_IOS_VERSION = 150_000;
+/** The web view makes no click on these. */
+const DEAF = '[inert], button:disabled, input:disabled, select:disabled, textarea:disabled';
+
+/** A finger that has come down and hasn't moved. */
+interface Tap {
+  touch: TouchEvent;
+  isExcluded: boolean;
+  /** What it touches, and all around that, also within components that keep their parts to themselves. */
+  path: EventTarget[];
+}
 
 /**
- * Makes each tap one click. Newer web views lose the click of a tap now and then, or bring a second one: this one raises
- * the click that doesn't come, and swallows the second. The web view's own is better, since a field is left before it.
+ * Makes each tap one click on what the finger has touched. Newer web views lose the click of a tap now and then, or
+ * bring a second one: this one makes up for the first and swallows the second. The web view's own is better, since the
+ * focus has moved by then, and it knows when a finger has merely stopped a scroll.
  */
 export class MissingClickHelper {
   @inject(Device.ScreenReaderService) readonly gScreenReaderService!: ScreenReaderService;
 
   private readonly fDisabledQueries = new Set([`.${MISSING_CLICK_DISABLED_CLASS}`]);
-  private fTouch: TouchEvent | null = null;
-  /** What the finger touches, also within a component that keeps its parts to itself. */
-  private fTarget: EventTarget | null = null;
-  /** A timer for each tap whose click is still to come. */
-  private readonly fTaps = new Set<ReturnType<typeof setTimeout>>();
-  private fScrolledAt = -Infinity;
+  /** The finger is still down. */
+  private fTap: Tap | null = null;
+  /** Their click is still to come. */
+  private readonly fTaps = new Set<Tap>();
+  private readonly fScrolls = new WeakMap<EventTarget, number>();
   /** When the last click was raised that went on. */
   private fClickedAt = -Infinity;
 
@@ -64,7 +75,8 @@ export class MissingClickHelper {
 
   @OnDispose()
   removeListeners(): void {
-    this.fTouch = null;
+    this.fTap = null;
+    this.fTaps.clear();
     document.removeEventListener('touchstart', this.handleStart);
     document.removeEventListener('touchmove', this.handleMove);
     document.removeEventListener('touchend', this.handleEnd);
@@ -72,50 +84,73 @@ export class MissingClickHelper {
   }
 
   private readonly handleStart = (event: TouchEvent) => {
-    this.fTouch = this.isExcluded(event) ? null : event;
     const path = event.composedPath();
-    this.fTarget = path[0];
+    // The keyboard's taps have no finger.
+    this.fTap = event.touches.length > 0 ? { touch: event, path, isExcluded: this.isExcluded(event) } : null;
     // Pages scroll within a component of the toolkit, which tells nobody outside. Added twice, a listener counts once.
     for (const node of path) {
       if (node instanceof ShadowRoot || node === document) node.addEventListener('scroll', this.handleScroll, true);
     }
   };
 
-  private readonly handleScroll = () => {
-    this.fScrolledAt = performance.now();
+  private readonly handleScroll = ({ target, timeStamp }: Event) => {
+    this.fScrolls.set(target!, timeStamp);
   };
 
-  private readonly handleMove = ({ touches: [now] }: TouchEvent) => {
-    const start = this.fTouch?.touches?.[0];
+  private readonly handleMove = ({ touches: [now] }: TouchEvent) => this.follow(now);
+
+  private follow(now: Touch | undefined): void {
+    const start = this.fTap?.touch.touches[0];
     if (!start || !now) return;
     const distance = Math.hypot(now.clientX - start.clientX, now.clientY - start.clientY);
-    if (distance > MOVEMENT_LIMIT) this.fTouch = null;
+    if (distance > MOVEMENT_LIMIT) this.fTap = null;
+  }
+
+  private readonly handleEnd = ({ changedTouches: [last] }: TouchEvent) => {
+    // Of a quick flick a page may hear only now how far it went.
+    this.follow(last);
+    const { fTap: tap } = this;
+    this.fTap = null;
+    if (!tap) return;
+    this.fTaps.add(tap);
+    this.waitForClick(tap);
   };
 
-  private readonly handleEnd = () => {
-    const { fTouch: touch, fTarget: target } = this;
-    this.fTouch = null;
-    if (!touch) return;
-    const tap = setTimeout(() => {
+  /** A page that was busy hears of the click only afterwards, so it gets the time anew. */
+  private waitForClick(tap: Tap): void {
+    let halfTime = 0;
+    setTimeout(() => (halfTime = Date.now()), PATIENCE / 2);
+    setTimeout(() => {
+      if (!this.fTaps.has(tap)) return;
+      if (Date.now() - halfTime < PATIENCE / 4) {
+        this.waitForClick(tap);
+        return;
+      }
       this.fTaps.delete(tap);
-      // No click comes of a finger that has merely stopped a scroll.
-      if (touch.timeStamp - this.fScrolledAt > SCROLL_PAUSE) target?.dispatchEvent(clickOf(touch));
+      if (!tap.isExcluded && !this.isStop(tap)) void makeUpFor(tap);
     }, PATIENCE);
-    this.fTaps.add(tap);
-  };
+  }
+
+  /** No click comes of a finger that has merely stopped what it touches. */
+  private isStop({ touch, path }: Tap): boolean {
+    return path.some((node) => touch.timeStamp - (this.fScrolls.get(node) ?? -Infinity) <= SCROLL_PAUSE);
+  }
 
   private readonly handleClick = (event: MouseEvent) => {
     // A label hands its click on to its field, as a second one of the very same moment.
     if (!isTapOfWebView(event) || event.timeStamp === this.fClickedAt) return;
-    const [tap] = this.fTaps;
-    clearTimeout(tap);
-    // Nobody hears a finger lift from what has been drawn anew below it: the touch is still followed then.
-    if (this.fTaps.delete(tap) || this.fTouch || this.isExcluded(event)) {
+    // Nobody hears a finger lift from what has been drawn anew below it: it is still followed then.
+    const tap = [...this.fTaps].pop() ?? this.fTap;
+    if (tap) this.fTaps.delete(tap);
+    if (tap === this.fTap) this.fTap = null;
+    const isMissed = tap && !tap.isExcluded && hasMissed(event, tap);
+    if (!isMissed && (tap || this.isExcluded(event))) {
       this.fClickedAt = event.timeStamp;
       return;
     }
     event.preventDefault();
     event.stopImmediatePropagation();
+    if (isMissed && !this.isStop(tap)) void makeUpFor(tap, true);
   };
 
   private isExcluded({ target }: Event): boolean {
@@ -131,21 +166,46 @@ function isTapOfWebView(event: MouseEvent & { pointerType?: string }): boolean {
   return event.isTrusted && event.detail > 0 && (event.pointerType ?? 'touch') === 'touch';
 }
 
-function clickOf({ changedTouches: [touch], view }: TouchEvent): PointerEvent {
-  return new PointerEvent('click', {
-    bubbles: true,
-    cancelable: true,
-    composed: true,
-    pointerId: touch.identifier,
-    width: touch.radiusX || 1,
-    height: touch.radiusY || 1,
-    pressure: touch.force || 0,
-    clientX: touch.clientX,
-    clientY: touch.clientY,
-    screenX: touch.screenX,
-    screenY: touch.screenY,
-    pointerType: 'mouse',
-    isPrimary: true,
-    view,
-  });
+/**
+ * What was touched has moved from below the finger, as when a field is left above it, or something has come over it. The
+ * web view itself may choose a button close by.
+ */
+function hasMissed(event: MouseEvent, { touch, path }: Tap): boolean {
+  const [target] = path as Node[];
+  if (event.composedPath()[0] === target || !target.isConnected) return false;
+  const { clientX, clientY } = touch.changedTouches[0];
+  return document.elementFromPoint(clientX, clientY) !== path.find((node) => (node as Node).getRootNode() === document);
+}
+
+/** Does what the web view would have done, which may have pressed something else. */
+async function makeUpFor({ touch, path }: Tap, isPressed = false): Promise<void> {
+  if (path.some((node) => node instanceof Element && node.matches(DEAF))) return;
+  const { identifier, radiusX, radiusY, force, clientX, clientY, screenX, screenY } = touch.changedTouches[0];
+  const { view } = touch;
+  const mouse = { bubbles: true, cancelable: true, composed: true, clientX, clientY, screenX, screenY, view };
+  if (isPressed || path[0].dispatchEvent(new MouseEvent('mousedown', mouse))) moveFocus(path);
+  // What a field tells as it is left has arrived everywhere.
+  await nextTick();
+  path[0].dispatchEvent(new MouseEvent('mouseup', mouse));
+  path[0].dispatchEvent(
+    new PointerEvent('click', {
+      ...mouse,
+      pointerId: identifier,
+      width: radiusX || 1,
+      height: radiusY || 1,
+      pressure: force || 0,
+      pointerType: 'mouse',
+      isPrimary: true,
+    }),
+  );
+}
+
+/** To the nearest of them that can have it, else away. */
+function moveFocus(path: EventTarget[]): void {
+  for (const node of path) {
+    if (!(node instanceof HTMLElement)) continue;
+    node.focus({ preventScroll: true, focusVisible: false });
+    if ((node.getRootNode() as Document | ShadowRoot).activeElement === node) return;
+  }
+  (document.activeElement as HTMLElement | null)?.blur();
 }

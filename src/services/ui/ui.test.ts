@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { Device, type DeviceInfo } from '@capacitor/device';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { Container } from '@/framework/ioc';
@@ -256,27 +256,65 @@ describe('MissingClickHelper', () => {
     end();
   });
 
-  it('makes up for a click that is lost, also within a component, but not after a finger that stops a scroll', async () => {
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-    const { clicks, end } = await start();
-    const host = document.body.appendChild(document.createElement('div'));
-    const button = host.attachShadow({ mode: 'open' }).appendChild(document.createElement('button'));
-    const listener = vi.fn();
-    button.addEventListener('click', listener);
-    const tap = () => {
-      finger(button, 'touchstart');
-      finger(button, 'touchend');
-      vi.runAllTimers();
+  describe('without a click of the web view', () => {
+    beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'] }));
+    afterEach(() => void vi.useRealTimers());
+
+    const tap = async (target: Element) => {
+      finger(target, 'touchstart');
+      finger(target, 'touchend');
+      await vi.runAllTimersAsync();
     };
-    tap();
-    webViewClick(document.querySelector('button')!, 1, 'touch');
-    expect(listener).toHaveBeenCalledOnce();
-    expect(clicks).toHaveLength(1);
-    button.dispatchEvent(new Event('scroll'));
-    tap();
-    expect(clicks).toHaveLength(1);
-    end();
-    vi.useRealTimers();
+
+    it('makes one, also within a component, and swallows that of the web view if it still comes', async () => {
+      const { clicks, end } = await start();
+      const host = document.body.appendChild(document.createElement('div'));
+      const button = host.attachShadow({ mode: 'open' }).appendChild(document.createElement('button'));
+      const listener = vi.fn();
+      button.addEventListener('click', listener);
+      await tap(button);
+      webViewClick(document.querySelector('button')!, 1, 'touch');
+      expect(listener).toHaveBeenCalledOnce();
+      expect(clicks).toHaveLength(1);
+      end();
+    });
+
+    it('moves the focus first, unless somebody keeps it', async () => {
+      const { end } = await start();
+      const button = document.querySelector('button')!;
+      const field = document.body.appendChild(document.createElement('input'));
+      const focused: (Element | null)[] = [];
+      button.addEventListener('click', () => focused.push(document.activeElement));
+      button.addEventListener('mousedown', (event) => event.preventDefault(), { once: true });
+      for (const _ of [1, 2]) {
+        field.focus();
+        await tap(button);
+      }
+      expect(focused).toEqual([field, button]);
+      field.focus();
+      await tap(document.body);
+      expect(document.activeElement).toBe(document.body);
+      end();
+    });
+
+    it('makes none for a finger that stops a scroll, nor for what takes no click', async () => {
+      const { clicks, end } = await start();
+      const button = document.querySelector('button')!;
+      await tap(button);
+      expect(clicks.splice(0)).toEqual(['button']);
+      document.body.dispatchEvent(new Event('scroll'));
+      await tap(button);
+      button.disabled = true;
+      await tap(button);
+      button.disabled = false;
+      document.body.inert = true;
+      await tap(button);
+      document.body.inert = false;
+      expect(clicks).toEqual([]);
+      await tap(button);
+      expect(clicks).toEqual(['button']);
+      end();
+    });
   });
 
   it('lets the click through of a finger below which the button was drawn anew', async () => {

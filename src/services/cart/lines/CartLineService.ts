@@ -3,6 +3,8 @@ import type { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
+import { Reactive } from '@/framework/state/stateProperties';
+import { until } from '@/framework/utils/time/until';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { UserTimingService } from '@/services/analytics/timing/UserTimingService';
 import { Delivery } from '@/services/delivery/identifiers';
@@ -31,6 +33,24 @@ export class CartLineService {
   @injectLater('Delivery', Delivery.TransportService) readonly gTransportService!: Later<TransportService>;
   @injectLater('Payment', Payment.PaymentService) readonly gPaymentService!: Later<PaymentService>;
 
+  /** Fields whose quantity the platform has yet to hear: it is still being typed, or the cart busy with another change. */
+  @Reactive() private fUnsent = new Set<string>();
+  private fRefusals = 0;
+
+  get hasUnsent(): boolean {
+    return this.fUnsent.size > 0;
+  }
+
+  /** How many changes of a line weren't made. */
+  get refusals(): number {
+    return this.fRefusals;
+  }
+
+  noteUnsent(fieldId: string, isUnsent: boolean): void {
+    if (isUnsent) this.fUnsent.add(fieldId);
+    else this.fUnsent.delete(fieldId);
+  }
+
   /** When it ends the line shows what the platform holds; of a refusal the customer has been told. */
   async changeQuantity(cartElement: CartElement, quantity: number): Promise<void> {
     const rise = quantity - cartElement.quantity;
@@ -40,19 +60,24 @@ export class CartLineService {
     // The cart stays busy between the write and its reload.
     await this.gCartService.whileBusy(() => writing.then(() => this.gCartService.refresh()));
     const isChanged = await writing;
+    if (!isChanged) this.fRefusals += 1;
     // A rise is reported by the cart itself.
     if (isChanged && rise < 0) this.gEvents.publish(CartQuantityDecreaseTrackingEvent, { amount: -rise, cartElement });
     this.gUserTimingService.stopMeasure('APP_CART_UPDATE_QUANTITY', { items_quantity: this.gCartService.count });
   }
 
-  /** False when the line is still there. */
+  /** False when the line is still there. It waits for what is still being saved. */
   async remove({ hash, cartIndex, cartElement, isAccountPlus }: ProductRemoveRequestEvent): Promise<boolean> {
+    await until(() => !this.gCartService.state.isBusy);
     this.gUserTimingService.startMeasure('APP_CART_REMOVE', { items_quantity: this.gCartService.count });
     const wasLast = !cartIndex && this.gCartService.isOnlyOneProductInCart;
     if (isAccountPlus)
       Object.assign(this.gCartIndexService, { isChangingPlusPrices: false, hasSeenChangingPlusPrices: false });
     try {
-      if (!(await this.gCartService.removeFromCart(hash, cartIndex))) return false;
+      if (!(await this.gCartService.removeFromCart(hash, cartIndex))) {
+        this.fRefusals += 1;
+        return false;
+      }
       if (wasLast) this.gPaymentService.current?.clearSelectedBank();
       this.gEvents.publish(RemoveFromCartTrackingEvent, { cartElement });
       await this.afterRemoval().catch((error: unknown) =>

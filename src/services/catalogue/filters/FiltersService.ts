@@ -136,7 +136,9 @@ export class FiltersService {
     const { min = 0, max = 0 } = this.gFiltersParseService.readParsedFilters(parsedFilters).price ?? {};
     const { only_discounted, discounts = 0 } = answer.price_range ?? {};
     // That of the price may have null for its values.
-    const filters = deepFreeze((answer.filters ?? []).map((it) => (it.filter_value ? it : { ...it, filter_value: [] })));
+    const filters = deepFreeze(
+      (answer.filters ?? []).map((it) => (it.filter_value ? it : { ...it, filter_value: [] })),
+    );
     const selection = this.gFiltersParseService.getActiveFilters(answer.filters_active, filters);
     this.fLoads.cancel();
     Object.assign(this.fState, {

@@ -132,10 +132,10 @@ export class DeliveryCalendarService {
     state.errorMessage = '';
     await this.loadDays(this.fAvailability.begin(), async () => {
       try {
-        const { days = [], cart = null } = await this.gRepository.getDeliveryCalendarInit({ version: 'v3' });
+        const { days, cart = null } = await this.gRepository.getDeliveryCalendarInit({ version: 'v3' });
         Object.assign(state, { initCart: cart, isInitialized: true });
         if (!silent) this.gEvents.publish(CartLoadedEvent, { cartType: CartType.MAIN_CART, loadServices: false });
-        return days;
+        return days ?? [];
       } catch (error) {
         state.errorMessage = reasonOf(error);
         this.gLogger.warn(TAG, 'Cannot load delivery calendar days init', error);

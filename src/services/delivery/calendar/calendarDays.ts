@@ -25,7 +25,7 @@ export function shifted(date: Date, days: number): Date {
 }
 
 export function timeRangesOf(day: DeliveryCalendarDay | null): DeliveryTimeRange[] {
-  return day?.time_range_grouped?.elements?.flatMap((group) => group.time_range.elements) ?? [];
+  return day?.time_range_grouped?.elements?.flatMap((group) => group.time_range.elements ?? []) ?? [];
 }
 
 export function isFree(range: DeliveryTimeRange | null): boolean {

@@ -172,9 +172,9 @@ export class GA4EventsCheckoutController extends GA4RemovalsController {
   }
 
   /** Two alike are one item. */
-  private subItemsOf({ sub_items = [], quantity }: CartElement, main: Offer): GA4Item[] {
+  private subItemsOf({ sub_items, quantity }: CartElement, main: Offer): GA4Item[] {
     const items = new Map<string, GA4Item & { quantity: number }>();
-    for (const entry of sub_items) {
+    for (const entry of sub_items ?? []) {
       const offer = entry._embedded?.offer;
       if (!offer || isStandardWarranty(entry)) continue;
       const isWarranty = isWarrantyOrder(offer);

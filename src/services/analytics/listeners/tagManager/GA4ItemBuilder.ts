@@ -42,7 +42,7 @@ export class GA4ItemBuilder {
   }
 
   async offer(offer: Offer, place: TrackedPlace, { list, isFromList, ...more }: OfferDetails): Promise<GA4Item> {
-    const { categories = [] } = offer;
+    const categories = offer.categories ?? [];
     return {
       item_id: getOfferItemId(offer),
       item_name: offer.name,

@@ -153,7 +153,7 @@ export class GTMHelper {
 
   /** Null where the screen has no say. A product page speaks for its own product only. */
   getCategory(offer: Offer, level: number, { route, productId } = this.notePlace()): string | null {
-    const { categories = [] } = offer;
+    const categories = offer.categories ?? [];
     if (route === 'Product:CustomList') return 'ListaPromo';
     if (route === 'Search:Results') return categories.at(-1)?.name ?? null;
     const isOwn = route === 'Product:Show' && productId === offer.product_id;

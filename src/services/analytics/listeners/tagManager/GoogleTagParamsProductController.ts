@@ -131,7 +131,7 @@ export class GoogleTagParamsProductController {
   precartAccessories(): TagParams | null {
     const offer = readTrackedView(this.gMainTabsService, 'offer');
     if (!offer) return this.nothing('ProductShow', 'No offer found for precart.');
-    const { categories = [] } = offer;
+    const categories = offer.categories ?? [];
     const price = formatPrice(offer.price_gross);
     return {
       ecomm_category: categories[0]?.name ?? null,

@@ -66,7 +66,7 @@ export class OrderGtmService {
 
   /** Parts of a set are told with the set, unless they are cards or services of their own. */
   private itemsOf(element: AnalyzedOrderElement): GA4Item[] {
-    const { type, quantity, order_item: item, sub_items: extras = [] } = element;
+    const { type, quantity, order_item: item, sub_items: extras } = element;
     const offer = item._embedded?.offer;
     const isCard = getOfferAttribute(offer, 'karta_podarunkowa') === 'Tak';
     if (type === 'subset' && !isCard) {
@@ -79,11 +79,11 @@ export class OrderGtmService {
     if (!offer) return [];
     // Of a gift card the customer names the price.
     const price = isGiftCard(offer) ? item.price : offer.price_gross;
-    return [{ ...this.productOf(offer, price), quantity }, ...this.extrasOf(offer, quantity, extras)];
+    return [{ ...this.productOf(offer, price), quantity }, ...this.extrasOf(offer, quantity, extras ?? [])];
   }
 
   private productOf(offer: Offer, price?: number): GA4Item {
-    const { categories = [] } = offer;
+    const categories = offer.categories ?? [];
     return {
       item_id: getOfferItemId(offer),
       item_name: offer.name,

@@ -56,7 +56,10 @@ it('reports each order of a checkout once, with the totals and items that it was
 it("tells of the older checkout's orders what was paid for, and of each order once", async () => {
   const sent = tapDataLayer();
   const { events } = await startShop({ chunks: ['Analytics'] });
-  const product = (id: number, more = {}) => ({ id, product_id: id, name: `Nr ${id}`, price_gross: 5000, ...more });
+  // Where there is nothing to list, the platform may send null.
+  const product = (id: number, more = {}) => {
+    return { id, product_id: id, name: `Nr ${id}`, price_gross: 5000, categories: null, ...more };
+  };
   const extra = (id: number, service_type: string, price_gross: number) => {
     const offer = product(id, { type: 'SERVICE', service_type, price_gross });
     return { price: price_gross, total: price_gross, _embedded: { offer } };
@@ -71,6 +74,7 @@ it("tells of the older checkout's orders what was paid for, and of each order on
   ];
   const elements = [
     { type: 'single', quantity: 1, order_item: { price: 5000, _embedded: { offer: product(1) } }, sub_items },
+    { type: 'single', quantity: 2, order_item: { price: 5000, _embedded: { offer: product(6) } }, sub_items: null },
     { type: 'subset', quantity: 1, order_item: { price: 0, _embedded: { offer: product(5) } } },
     { type: 'subset', quantity: 1, order_item: { name: 'Apple Start', price: 300, ref_number: 'A1' } },
   ];
@@ -84,6 +88,7 @@ it("tells of the older checkout's orders what was paid for, and of each order on
     ['1', 'Nr 1', 50, 1],
     ['GN24', 'Pełna ochrona | 1', 9, 1],
     ['3', 'Nr 3 | 1', 1, 2],
+    ['6', 'Nr 6', 50, 2],
     ['A1', 'Apple Start', 3, 1],
   ]);
 });
@@ -175,7 +180,7 @@ it('knows what the shop sells on pages that the application has not', async () =
   const sent = tapDataLayer();
   const { container } = await startShop({ chunks: ['Analytics'] });
   const reporter = container.get(Analytics.GA4EventsCartController);
-  const offer = { id: 7, product_id: 70, name: 'Pakiet', price_gross: 1999, categories: [] } as unknown as Offer;
+  const offer = { id: 7, product_id: 70, name: 'Pakiet', price_gross: 1999, categories: null } as unknown as Offer;
   const wrap = { ...offer, id: 8, name: 'Pakowanie', type: 'CHECKBOX', internal_code: 'SKL' } as Offer;
   const context = { uid: 'u1' };
   reporter.gtmAddToCartAxa({ offer, isModal: true });

@@ -41,8 +41,8 @@ export function getWarrantyCode(warranty: Pick<CartSubItem, 'name' | '_embedded'
   return getServiceCode(warranty) ?? (months ? kind + months : 'SN');
 }
 
-export function getSubItemsDetails({ sub_items = [] }: CartElement, quantity: number, offer: Offer): SubItemEntry[] {
-  return sub_items.map((item) => {
+export function getSubItemsDetails({ sub_items }: CartElement, quantity: number, offer: Offer): SubItemEntry[] {
+  return (sub_items ?? []).map((item) => {
     const isWarranty = item._embedded?.offer?.service_type === 'WARRANTY';
     const kind = isWarranty ? WARRANTY : SERVICE;
     return {

@@ -84,13 +84,13 @@ export function getCDAvailability(offer: Offer): string {
 }
 
 /** Of the category above the product's own. */
-export function getItemCategory2({ categories = [] }: Offer): string {
-  return (categories.length > 2 ? categories.at(-2)?.name : categories[1]?.name) ?? '';
+export function getItemCategory2({ categories }: Offer): string {
+  return (categories && categories.length > 2 ? categories.at(-2)?.name : categories?.[1]?.name) ?? '';
 }
 
 /** From the department down to the product's own category. */
-export function getCategoriesPath({ categories = [] }: Offer): string {
-  return categories
+export function getCategoriesPath({ categories }: Offer): string {
+  return (categories ?? [])
     .map(({ name }) => name)
     .reverse()
     .join('|');

@@ -1,5 +1,5 @@
-import { computed } from 'vue';
-import { expect, it, vi } from 'vitest';
+import { computed, watch } from 'vue';
+import { expect, it } from 'vitest';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { startCart } from '../../../start/testing/startCart';
 import { installGlobalComponents } from '../../UI/installGlobalComponents';
@@ -21,16 +21,24 @@ it('sends what is typed while the cart is busy once that is over, never shows th
     field.dispatchEvent(new Event('input'));
   };
   expect(props.cartElement).toBe(line.value);
+  /** What the field shows with each quantity that the cart has had. */
+  const shown: [quantity: number, text: string][] = [];
+  watch(
+    () => line.value.quantity,
+    (quantity) => shown.push([quantity, field.value]),
+    { flush: 'post' },
+  );
 
   sandbox.fault({ kind: 'slow', seconds: 0.8, path: '/api/carts/items/*', times: 1 });
   type('3');
-  await vi.waitFor(() => expect(cart.state.isBusy).toBe(true), { timeout: 2000 });
+  await expect.poll(() => cart.state.isBusy).toBe(true);
   type('5');
-  await vi.waitFor(() => expect(line.value.quantity).toBe(3), { timeout: 3000 });
-  expect(field.value).toBe('5');
-  await vi.waitFor(() => expect(line.value.quantity).toBe(5), { timeout: 3000 });
-  expect(field.value).toBe('5');
+  await expect.poll(() => line.value.quantity).toBe(5);
+  expect(shown).toEqual([
+    [3, '5'],
+    [5, '5'],
+  ]);
 
   type('0');
-  await vi.waitFor(() => expect([field.value, line.value.quantity]).toEqual(['5', 5]), { timeout: 3000 });
+  await expect.poll(() => [field.value, line.value.quantity]).toEqual(['5', 5]);
 });

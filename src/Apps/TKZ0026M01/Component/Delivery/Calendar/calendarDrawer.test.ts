@@ -78,9 +78,12 @@ it('loads the days anew after a refusal, and says when the chosen one is gone', 
   for (const status of [409, 500]) {
     sandbox.fault({ ...refusal, status });
     calendar.setSelectedDay(day);
-    await drawer.handleSave();
-    expect([calendar.state.selectedDay?.id, drawer.saveFailure]).toEqual([
+    const saved = drawer.handleSave();
+    expect(drawer.hasSaveFailed, 'while it is tried again').toBe(false);
+    await saved;
+    expect([calendar.state.selectedDay?.id, drawer.hasSaveFailed, drawer.saveFailure]).toEqual([
       day.id,
+      true,
       'Marketplace.DeliveryCalendar.saveError',
     ]);
   }
