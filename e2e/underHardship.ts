@@ -3,7 +3,6 @@ import { type Page, type PlaywrightTestOptions, test } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { loadSandbox } from '../sandbox/load';
 import { between, chance } from '../sandbox/rng';
-import { dialog } from './locators';
 import { RequestChance } from './RequestChance';
 import type { Situation } from './Shop';
 import { enlargeLetters } from './tour/inspect';
@@ -53,7 +52,8 @@ const everybodysPhone: Hardship = {
   async prepare(page, situation) {
     await page.addInitScript(enlargeLetters, 130);
     for (const { of, title, refusal } of QUESTIONS) {
-      const button = dialog(page, title).getByRole('button', { name: refusal });
+      const drawer = page.getByRole('dialog').filter({ hasText: title });
+      const button = drawer.getByRole('button', { name: refusal });
       if (!situation[of]) await page.addLocatorHandler(button, () => button.tap());
     }
     return { consent: 'given', isAsked: true, ...situation };
