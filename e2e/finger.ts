@@ -42,6 +42,20 @@ export async function swipe(page: Page, from: Point, to: Point): Promise<void> {
   await session.detach();
 }
 
+/** Taps one place and then the other: by its own clock, within a tenth of a second. */
+export async function tapQuickly(page: Page, first: Point, second: Point): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  for (const [place, timestamp] of [
+    [first, start],
+    [second, start + 0.1],
+  ] as const) {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp });
+    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+  }
+  await session.detach();
+}
+
 /** Flicks a list, and comes down on it again where the finger has lifted, while it still runs. */
 export async function flickAndStop(page: Page, from: Point, to: Point): Promise<void> {
   await swipe(page, from, to);

@@ -4,7 +4,7 @@ import { tapButton } from '../account/customerSteps';
 import { FORM_PAGE, formOn } from '../account/formSteps';
 import { addressForm, reachAddress, reachPayment, withChoices } from '../buying/checkoutSteps';
 import { buy, openSummary, readyToOrder, summary } from '../buying/orderSteps';
-import { flickAndStop, write } from '../finger';
+import { flickAndStop, tapQuickly, write } from '../finger';
 import { frontButton } from '../locators';
 import { offers, TELEVISIONS } from '../shopping/catalogueSteps';
 import { expect, test } from '../test';
@@ -93,6 +93,20 @@ test('digits arrive wherever a finger taps a field with a layout', ON_BOTH, asyn
     await page.keyboard.type(typed.slice(2));
     await expect(field).toHaveValue(shown);
   }
+});
+
+test('digits arrive in the field that a second, quick tap has reached', async ({ page, shop }) => {
+  await shop.start({ cart: [9016], prepare: withChoices(PaymentId.BLIK) });
+  await reachAddress(page);
+  await shop.settle();
+  const flat = addressForm(page).getByLabel('Nr lokalu');
+  const house = (await addressForm(page).getByLabel('Nr domu').boundingBox())!;
+  const y = house.y + house.height / 2;
+  // Across the gap between them: this browser takes only taps within 20 pixels for a double one, a phone's within 100.
+  await tapQuickly(page, { x: house.x + house.width - 3, y }, { x: (await flat.boundingBox())!.x + 3, y });
+  await expect(flat).toBeFocused();
+  await page.keyboard.type('12');
+  await expect(flat).toHaveValue('12');
 });
 
 test('a field has the focus that a button gives it', ON_BOTH, async ({ page, shop }) => {

@@ -6,6 +6,7 @@ import { until } from '@/framework/utils/time/until';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
+import { separateQuickTaps } from '@/services/ui/separateQuickTaps';
 import AppComponent from './AppComponent.vue';
 import { configureContainer, type Screens } from './configureContainer';
 import { measureLaunches } from './launchTimes';
@@ -48,4 +49,5 @@ export async function startApplication(screens?: Screens): Promise<void> {
   await attempt('screen reader', () => container.get(Device.ScreenReaderService).initialize());
   void attempt('swipes', () => container.get(UI.SwipeService).initialize());
   void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
+  separateQuickTaps();
 }
