@@ -16,6 +16,8 @@ if (typeof document !== 'undefined') {
   for (const cookie of document.cookie.split('; ')) document.cookie = `${cookie.split('=')[0]}=; Path=/; Max-Age=-1`;
   document.body.replaceChildren();
   for (const element of [document.documentElement, document.body]) element.removeAttribute('class');
+  // happy-dom draws nothing, but has `elementFromPoint`.
+  document.elementsFromPoint ??= () => [];
 }
 
 // Libraries that load when first needed may still be on their way.

@@ -76,6 +76,8 @@ test('a newer version waits until nothing else is open', async ({ page, phone, s
   await shop.start({ customer: 'anna@example.test', isAsked: true });
   const question = page.getByRole('dialog', { name: 'Dać Ci znać, gdy paczka ruszy?' });
   await expect(question).toBeVisible();
+  // Whoever listens to the screen hears it.
+  await expect(question.getByRole('heading')).toBeFocused();
   await page.evaluate(() => window._korvo_forceUpdate!(true, true));
   await shop.settle();
   const offer = page.getByRole('dialog', { name: 'Zaktualizuj aplikację' });

@@ -177,13 +177,16 @@ it('lets go and takes the focus no more once the shop has switched it off', asyn
 });
 
 it.each([
-  ['nothing', () => 'drawer', true],
-  ['the consents', () => 'consents', false],
-  ['a snackbar', (x: number) => (x === 50 ? 'snackbar' : 'drawer'), true],
-  ['a snackbar and the consents', (x: number) => (x === 50 ? 'snackbar' : 'consents'), false],
-])('tells whether an overlay is seen below %s', (_name, idAt, isSeen) => {
-  document.body.innerHTML = '<p id="drawer"></p><p id="consents"></p><p id="snackbar" data-focus-trap-no-block></p>';
-  document.elementFromPoint = (x) => document.getElementById(idAt(x));
+  ['nothing', () => ['drawer'], true],
+  ['the consents', () => ['consents', 'drawer'], false],
+  ['a snackbar', (x: number) => (x === 50 ? ['snackbar', 'drawer'] : ['drawer']), true],
+  ['a snackbar and the consents', (x: number) => (x === 50 ? ['snackbar'] : ['consents']), false],
+  ['what only catches taps', () => ['catcher', 'drawer'], true],
+  ['what only catches taps, and the consents', () => ['catcher', 'consents', 'drawer'], false],
+])('tells whether an overlay is seen below %s', (_name, idsAt, isSeen) => {
+  document.body.innerHTML = `<p id="drawer"></p><p id="consents"></p><p id="snackbar" data-focus-trap-no-block></p>
+    <p id="catcher" data-focus-trap-invisible></p>`;
+  document.elementsFromPoint = (x) => idsAt(x).map((id) => document.getElementById(id)!);
   const drawer = document.getElementById('drawer')!;
   drawer.getBoundingClientRect = () => new DOMRect(0, 0, 100, 100);
   expect(service.isVisible(drawer)).toBe(isSeen);

@@ -63,6 +63,8 @@ interface OpenTrap {
 const PAGES = '.navigation-root';
 /** A message above everything: what lies under it counts as seen when its corners are. */
 const SEEN_THROUGH = '[data-focus-trap-no-block]';
+/** Lies over everything to catch taps, and hides nothing. */
+const INVISIBLE = '[data-focus-trap-invisible]';
 /** The toolkit's elements, such as tabs, keep their controls in shadow trees. */
 const WITH_TOOLKIT = { getShadowRoot: true };
 const CORNER_INSET = 20;
@@ -186,9 +188,11 @@ export class FocusTrapService {
   /** Whether the user sees the element: nothing else lies over its middle. */
   isVisible(element: HTMLElement): boolean {
     const { left, right, top, bottom } = element.getBoundingClientRect();
-    const isOnTop = (x: number, y: number) => element.contains(document.elementFromPoint(x, y));
+    const seenAt = (x: number, y: number) =>
+      document.elementsFromPoint(x, y).find((found) => !found.matches(INVISIBLE)) ?? null;
+    const isOnTop = (x: number, y: number) => element.contains(seenAt(x, y));
     const middle: [number, number] = [(left + right) / 2, (top + bottom) / 2];
-    if (!document.elementFromPoint(...middle)?.closest(SEEN_THROUGH)) return isOnTop(...middle);
+    if (!seenAt(...middle)?.closest(SEEN_THROUGH)) return isOnTop(...middle);
     return [left + CORNER_INSET, right - CORNER_INSET].every((x) =>
       [top + CORNER_INSET, bottom - CORNER_INSET].every((y) => isOnTop(x, y)),
     );

@@ -44,6 +44,8 @@ export class MissingClickHelper {
   private fTap: Tap | null = null;
   /** Their click is still to come. */
   private readonly fTaps = new Set<Tap>();
+  /** The last finger that may merely have stopped a scroll. It has waited in vain, but a late click still counts. */
+  private fStop: Tap | null = null;
   private readonly fScrolls = new WeakMap<EventTarget, number>();
   /** When the last click was raised that went on. */
   private fClickedAt = -Infinity;
@@ -75,7 +77,7 @@ export class MissingClickHelper {
 
   @OnDispose()
   removeListeners(): void {
-    this.fTap = null;
+    this.fTap = this.fStop = null;
     this.fTaps.clear();
     document.removeEventListener('touchstart', this.handleStart);
     document.removeEventListener('touchmove', this.handleMove);
@@ -85,8 +87,9 @@ export class MissingClickHelper {
 
   private readonly handleStart = (event: TouchEvent) => {
     const path = event.composedPath();
-    // The keyboard's taps have no finger.
-    this.fTap = event.touches.length > 0 ? { touch: event, path, isExcluded: this.isExcluded(event) } : null;
+    this.fStop = null;
+    // The keyboard's taps have no finger, and two of them zoom.
+    this.fTap = event.touches.length === 1 ? { touch: event, path, isExcluded: this.isExcluded(event) } : null;
     // Pages scroll within a component of the toolkit, which tells nobody outside. Added twice, a listener counts once.
     for (const node of path) {
       if (node instanceof ShadowRoot || node === document) node.addEventListener('scroll', this.handleScroll, true);
@@ -127,7 +130,8 @@ export class MissingClickHelper {
         return;
       }
       this.fTaps.delete(tap);
-      if (!tap.isExcluded && !this.isStop(tap)) void makeUpFor(tap);
+      if (this.isStop(tap)) this.fStop = tap;
+      else if (!tap.isExcluded) void makeUpFor(tap);
     }, PATIENCE);
   }
 
@@ -139,10 +143,7 @@ export class MissingClickHelper {
   private readonly handleClick = (event: MouseEvent) => {
     // A label hands its click on to its field, as a second one of the very same moment.
     if (!isTapOfWebView(event) || event.timeStamp === this.fClickedAt) return;
-    // Nobody hears a finger lift from what has been drawn anew below it: it is still followed then.
-    const tap = [...this.fTaps].pop() ?? this.fTap;
-    if (tap) this.fTaps.delete(tap);
-    if (tap === this.fTap) this.fTap = null;
+    const tap = this.takeTapOf(event);
     const isMissed = tap && !tap.isExcluded && hasMissed(event, tap);
     if (!isMissed && (tap || this.isExcluded(event))) {
       this.fClickedAt = event.timeStamp;
@@ -150,8 +151,22 @@ export class MissingClickHelper {
     }
     event.preventDefault();
     event.stopImmediatePropagation();
-    if (isMissed && !this.isStop(tap)) void makeUpFor(tap, true);
+    if (isMissed) void makeUpFor(tap, true);
   };
+
+  /** The one in its place: a busy page may hear of the next finger before the click of the last. */
+  private takeTapOf({ clientX, clientY }: MouseEvent): Tap | undefined {
+    const distanceTo = ({ touch: { changedTouches } }: Tap) =>
+      Math.hypot(changedTouches[0].clientX - clientX, changedTouches[0].clientY - clientY);
+    // Nobody hears a finger lift from what has been drawn anew below it: it is still followed then.
+    const known = [this.fStop, ...this.fTaps, this.fTap].filter((tap) => tap !== null);
+    const [tap] = known.sort((one, other) => distanceTo(one) - distanceTo(other));
+    if (!tap) return undefined;
+    this.fTaps.delete(tap);
+    if (tap === this.fStop) this.fStop = null;
+    if (tap === this.fTap) this.fTap = null;
+    return tap;
+  }
 
   private isExcluded({ target }: Event): boolean {
     return target instanceof Element && [...this.fDisabledQueries].some((selector) => target.closest(selector));

@@ -224,16 +224,17 @@ describe('MissingClickHelper', () => {
     };
   };
 
-  const finger = (target: Element, type: string, clientX = 0) => {
-    const touches = [{ clientX, clientY: 0, identifier: 1 }];
+  const finger = (target: Element, type: string, clientX = 0, fingers = 1) => {
+    const changedTouches = [{ clientX, clientY: 0, identifier: 1 }];
+    const touches = Array.from({ length: fingers }, () => changedTouches[0]);
     target.dispatchEvent(
-      Object.assign(new Event(type, { bubbles: true, composed: true }), { touches, changedTouches: touches }),
+      Object.assign(new Event(type, { bubbles: true, composed: true }), { touches, changedTouches }),
     );
   };
 
   /** A click as the web view itself raises it; happy-dom marks none as trusted. */
-  const webViewClick = (target: Element, detail: number, pointerType: string, cause?: Event) => {
-    const event = new PointerEvent('click', { bubbles: true, cancelable: true, detail, pointerType });
+  const webViewClick = (target: Element, detail: number, pointerType: string, cause?: Event, clientX = 0) => {
+    const event = new PointerEvent('click', { bubbles: true, cancelable: true, detail, pointerType, clientX });
     Object.defineProperty(event, 'isTrusted', { value: true });
     if (cause) Object.defineProperty(event, 'timeStamp', { value: cause.timeStamp });
     target.dispatchEvent(event);
@@ -315,6 +316,68 @@ describe('MissingClickHelper', () => {
       expect(clicks).toEqual(['button']);
       end();
     });
+
+    it('lets a late one through after what looked like a stop, until the next finger', async () => {
+      const { clicks, end } = await start();
+      const button = document.querySelector('button')!;
+      await tap(button);
+      const stop = () => {
+        clicks.length = 0;
+        document.body.dispatchEvent(new Event('scroll'));
+        return tap(button);
+      };
+      await stop();
+      webViewClick(button, 1, 'touch');
+      vi.advanceTimersByTime(1);
+      webViewClick(button, 1, 'touch');
+      expect(clicks).toEqual(['button']);
+      await stop();
+      finger(button, 'touchstart', 0, 2);
+      webViewClick(button, 1, 'touch');
+      expect(clicks).toEqual([]);
+      end();
+    });
+
+    it('makes none for two fingers, which zoom', async () => {
+      const { clicks, end } = await start();
+      const button = document.querySelector('button')!;
+      finger(button, 'touchstart');
+      finger(button, 'touchstart', 0, 2);
+      finger(button, 'touchend');
+      await vi.runAllTimersAsync();
+      expect(clicks).toEqual([]);
+      end();
+    });
+  });
+
+  it('takes each click for that of the finger in its place, though both have lifted by then', async () => {
+    const { clicks, end } = await start();
+    const first = document.querySelector('button')!;
+    const second = document.body.appendChild(document.createElement('input'));
+    for (const [target, x] of [
+      [first, 0],
+      [second, 100],
+    ] as const) {
+      finger(target, 'touchstart', x);
+      finger(target, 'touchend', x);
+    }
+    webViewClick(first, 1, 'touch');
+    // The first has moved the second away.
+    webViewClick(document.body, 1, 'touch', undefined, 100);
+    await vi.waitFor(() => expect(clicks).toEqual(['button', 'input']));
+    end();
+  });
+
+  it('leads a click to what was touched while the page scrolled by itself', async () => {
+    const { clicks, end } = await start();
+    const button = document.querySelector('button')!;
+    finger(button, 'touchstart');
+    document.body.dispatchEvent(new Event('scroll'));
+    finger(button, 'touchstart');
+    finger(button, 'touchend');
+    webViewClick(document.body, 1, 'touch');
+    await vi.waitFor(() => expect(clicks).toEqual(['button']));
+    end();
   });
 
   it('lets the click through of a finger below which the button was drawn anew', async () => {
