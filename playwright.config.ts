@@ -6,8 +6,8 @@ import type { Platform } from './e2e/phone';
 import { hardship } from './e2e/underHardship';
 import { findChromium } from './scripts/install.mjs';
 
-/** Every run has a folder of its own, so that several can go on at the same time. */
-const folder = (process.env.JOURNEYS_FOLDER ??= mkdtempSync(join(tmpdir(), 'journeys-')));
+/** Every run has a folder of its own, so that several can go on at the same time. Left empty, the setting names none. */
+const folder = (process.env.JOURNEYS_FOLDER ||= mkdtempSync(join(tmpdir(), 'journeys-')));
 
 /**
  * A full Chromium prepares the pages of its own window for each journey, which costs as much as our start.

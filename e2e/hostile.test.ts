@@ -185,7 +185,7 @@ test('a guest looks around among hostile names, and pays by BLIK', async ({ page
   // The worst that the form lets through.
   const street = `"'../../escaped/${'W'.repeat(49)}`;
   // One that doesn't begin as the gift card's PIN: what is half typed is kept as well.
-  await fill(form, { NIP: '7777777777' });
+  await fill(form, { NIP: '5521003305' });
   await shop.settle();
   await fill(form, { ...STREET, Ulica: street, 'Nr domu': '../..', Telefon: OLA.Telefon });
   await fill(form, { 'Nazwa firmy': hostile('Firma', { isLong: false }), 'E-mail': `${'o'.repeat(64)}@example.test` });

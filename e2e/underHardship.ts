@@ -3,7 +3,6 @@ import { type Page, type PlaywrightTestOptions, test } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { loadSandbox } from '../sandbox/load';
 import { between, chance } from '../sandbox/rng';
-import { dialog } from './locators';
 import { RequestChance } from './RequestChance';
 import type { Situation } from './Shop';
 import { enlargeLetters } from './tour/inspect';
@@ -41,20 +40,26 @@ const late: Hardship = {
 };
 
 /** What the application asks by itself, with the way past it, unless the journey says how things stand with that. */
-const QUESTIONS = [
+const QUESTIONS: { of: 'isAsked' | 'consent'; title: string; refusal: string; next?: string }[] = [
   { of: 'isAsked', title: 'Dać Ci znać, gdy paczka ruszy?', refusal: 'Może później' },
   { of: 'isAsked', title: 'Podoba Ci się ta aplikacja?', refusal: 'Może później' },
-  { of: 'consent', title: 'Możemy Cię wyręczyć', refusal: 'Nie, dziękuję' },
-] as const;
+  { of: 'consent', title: 'Możemy Cię wyręczyć', refusal: 'Nie, dziękuję', next: 'Przejdź do dostawy' },
+];
 
 /** Small, dark, and with large letters. Its owner has accepted all cookies, and puts off what the application asks. */
 const everybodysPhone: Hardship = {
   use: { colorScheme: 'dark', viewport: { width: 360, height: 640 } },
   async prepare(page, situation) {
     await page.addInitScript(enlargeLetters, 130);
-    for (const { of, title, refusal } of QUESTIONS) {
-      const button = dialog(page, title).getByRole('button', { name: refusal });
-      if (!situation[of]) await page.addLocatorHandler(button, () => button.tap());
+    for (const { of, title, refusal, next } of QUESTIONS) {
+      const drawer = page.getByRole('dialog').filter({ hasText: title });
+      const button = drawer.getByRole('button', { name: refusal });
+      const refuse = async () => {
+        await button.tap();
+        // It came in place of what was tapped.
+        if (next) await page.getByRole('button', { name: next }).tap();
+      };
+      if (!situation[of]) await page.addLocatorHandler(button, refuse);
     }
     return { consent: 'given', isAsked: true, ...situation };
   },

@@ -32,6 +32,7 @@ test('a complaint gets a new day once the first has passed', { tag: '@iphone' },
   await tapButton(page, 'Dalej');
   await seeHeading(page, 'Podsumowanie');
 
+  await shop.settle();
   await sandbox.advance('6d');
   await page.reload();
   await openComplaints(page);

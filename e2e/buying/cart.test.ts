@@ -35,6 +35,7 @@ test('a quantity is typed or tapped, one that is none or too large goes back, an
   await expect(tab).toContainText('3');
   await exactButton(page, 'Zmniejsz liczbę sztuk').first().tap();
   await expect(page.getByRole('group', { name: /^Liczba sztuk/ }).first()).toBeFocused();
+  await expect(tab).toContainText('2');
   await write(speaker, '2');
   await expect(tab).toContainText('3');
   await write(speaker, '1.5');

@@ -3,7 +3,7 @@ import { chance, pick } from '../../sandbox/rng';
 import { STALA } from '../account/orderSteps';
 import { BUYING_MOVES } from './buyingMoves';
 import { CARE_MOVES } from './careMoves';
-import { find, tapping, type Move } from './Move';
+import { tapping, type Move } from './Move';
 import { PlayedPhone } from './PlayedPhone';
 import { TRIALS } from './trials';
 import { ACCOUNT_MOVES, CUSTOMERS, SHOPPING_MOVES } from './shoppingMoves';
@@ -38,7 +38,9 @@ const WHIMS: Move[] = [
   { name: 'go back', weight: ({ screen }) => (screen.isDialog ? 5 : 3), make: ({ phone }) => phone.goBack() },
   {
     name: 'flick and stop',
-    weight: ({ phone, screen }) => (phone instanceof PlayedPhone && find(screen, 'offer').length > 0 ? 5 : 0),
+    // Where nothing can be paid by a list that stands already.
+    weight: ({ phone, screen: { offers, isDialog, sights } }) =>
+      phone instanceof PlayedPhone && offers.length > 1 && !isDialog && !sights.includes('next') ? 5 : 0,
     make: ({ phone }) => (phone as PlayedPhone).flickAndStop(),
   },
   { name: 'linger', weight: () => 0.7, make: ({ phone }) => phone.wait(20) },

@@ -34,6 +34,8 @@ it.each([
   ['in-progress', true],
   ['unpaid', false],
 ])('before an order is cancelled that is %s, speaks of its money: %s', async (key, speaks) => {
+  // The drawer of the case before is still sliding away.
+  await expect.poll(() => document.querySelector('.drawer')).toBeNull();
   await openMenu(key);
   await tap('Orders.Cancel');
   await expect.poll(() => document.body.textContent).toContain('Orders.CancelConfirm.Yes');
