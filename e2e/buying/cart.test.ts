@@ -53,14 +53,18 @@ test(
   'each tap for one more counts, also while the cart is busy with the last',
   { tag: '@iphone' },
   async ({ page, shop, sandbox }) => {
-    await shop.start({ cart: [SPEAKER] });
+    await shop.start({ cart: [SPEAKER, WITH_CODE] });
     await showCart(page, { shop });
-    await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
-    const more = exactButton(page, 'Zwiększ liczbę sztuk');
-    await more.tap();
-    await expect(page.locator('.action-loader')).toBeAttached();
-    await more.tap();
-    await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText('3');
+    for (const [line, pieces] of [4, 6].entries()) {
+      await sandbox.fault({ kind: 'slow', path: '/api/carts/items/*', times: 1 });
+      const more = exactButton(page, 'Zwiększ liczbę sztuk').nth(line);
+      await more.tap();
+      await expect(page.locator('.action-loader')).toBeAttached();
+      // It doesn't wait until the cover has gone.
+      await more.tap({ timeout: 1500 });
+      await expect(page.getByRole('tab', { name: /^Koszyk/ })).toContainText(`${pieces}`);
+      await shop.settle();
+    }
   },
 );
 

@@ -142,6 +142,26 @@ test(
   },
 );
 
+test('a refused way of delivery is told, though one for another parcel is tapped meanwhile', async ({
+  page,
+  shop,
+  sandbox,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/409/);
+  await shop.start({ customer: ANNA, cart: [MOUSE], prepare: addSellersParcel });
+  await openTransportStep(page);
+  await shop.settle();
+  const choice = { path: '/api/carts/transport-groups/statuses', times: 1 };
+  await sandbox.fault({ kind: 'slow', seconds: 1, ...choice });
+  await sandbox.fault({ kind: 'status', status: 409, ...choice });
+  await chooseTile(page, 'Sklep Żabka');
+  await expect(page.locator('.action-loader')).toBeAttached();
+  const { x, y } = (await tile(page, 'Kurier', SELLER).boundingBox())!;
+  await page.touchscreen.tap(x + 60, y + 30);
+  await expect(page.getByText('Nie udało się zapisać')).toBeVisible();
+});
+
 test('a full locker is refused in the open modal, and a seller’s parcel may go to the retailer’s locker', async ({
   page,
   shop,

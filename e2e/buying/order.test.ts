@@ -5,7 +5,7 @@ import { addToCart as putInCart, headphonesOf, placeOrder, reachSummary } from '
 import { GiftCardNumber } from '../../sandbox/seed/giftCards';
 import { LAPTOP } from './cartSteps';
 import { offers, searchFor } from '../shopping/catalogueSteps';
-import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, STREET } from './checkoutSteps';
+import { acceptRegulations, addressForm, fill, goOn, OLA, reachAddress, seeDrawer, STREET } from './checkoutSteps';
 import { chooseTile, openTransportStep, pickFromList, searchFor as searchPoints } from './deliverySteps';
 import { addToCart } from './extrasSteps';
 import { logIn } from '../account/customerSteps';
@@ -550,6 +550,7 @@ test('a card saved with one order pays the next, after another card was refused'
   await situation.prepare!(shop.api, shop);
   await buy(page);
   await frontButton(page, 'Użyj innej karty').tap();
+  await seeDrawer(page, 'Nowa karta');
   await typeCard(frame, '4000 0000 0000 0002');
   await frontButton(page, 'Zapłać').tap();
   await expect(dialog(page, 'Nowa karta').getByRole('alert')).toContainText('Płatność kartą się nie udała');

@@ -14,7 +14,8 @@ import { UI } from '@/services/ui/identifiers';
 import type { PageChoices } from './AddToCartService';
 import type { CartService } from './CartService';
 import { CartErrorCode } from './contract/constants';
-import { AddToCartTrackingEvent, CartReloadedEvent } from './contract/events';
+import { AddToCartTrackingEvent, CartReloadedEvent, ProductRemoveRequestEvent } from './contract/events';
+import type { CartElement } from './contract/records';
 import { Cart } from './identifiers';
 
 const SPEAKER = 90_170;
@@ -197,6 +198,17 @@ describe('a line', () => {
     sandbox.fault({ kind: 'lose-answer', path: '/api/carts/items/*', times: 1 });
     expect([await cart.removeFromCart(own), await cart.removeFromCart(sellers, '1002')]).toEqual([true, true]);
     expect([cart.isEmptyCart, carts.state.isError]).toEqual([true, false]);
+  });
+
+  it('is removed in its turn where several removals wait for a busy cart', async () => {
+    const { cart, container } = await startCart([SPEAKER, LAST_KETTLE]);
+    const remove = (cartElement: CartElement) => {
+      const line = { hash: cartElement.cart_item.hash, cartElement };
+      return container.get(Cart.CartLineService).remove(Object.assign(new ProductRemoveRequestEvent(), line));
+    };
+    let removals: Promise<boolean>[] = [];
+    await cart.whileBusy(async () => void (removals = cart.items.map(remove)));
+    expect([await Promise.all(removals), cart.isEmptyCart]).toEqual([[true, true], true]);
   });
 });
 

@@ -68,7 +68,8 @@ export class CartLineService {
 
   /** False when the line is still there. It waits for what is still being saved. */
   async remove({ hash, cartIndex, cartElement, isAccountPlus }: ProductRemoveRequestEvent): Promise<boolean> {
-    await until(() => !this.gCartService.state.isBusy);
+    // Of several that wait, one takes its turn, and the cart is busy again.
+    while (this.gCartService.state.isBusy) await until(() => !this.gCartService.state.isBusy);
     this.gUserTimingService.startMeasure('APP_CART_REMOVE', { items_quantity: this.gCartService.count });
     const wasLast = !cartIndex && this.gCartService.isOnlyOneProductInCart;
     if (isAccountPlus)

@@ -157,6 +157,8 @@ export class P24CardPaymentService {
     Object.assign(this.fState, { isLoading: true, isUnreachable: false });
     try {
       if (!cardHash || !orderHash || !paymentId) throw new Error('There is no card, or nothing to pay');
+      // A card that was just typed comes here by itself. What the bank said of the one before is over.
+      if (this.cardProvider) this.cardProvider.isRefused = false;
       const body = { card_hash: cardHash };
       const begin = this.gMarketplaceOrderService.generatePayment(orderHash, paymentId, body);
       const transaction = await begin.catch((error: unknown) => {

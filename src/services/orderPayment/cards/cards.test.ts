@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { describe, expect, it, vi } from 'vitest';
+import { Korvo } from '@/framework/identifiers';
 import { CustomerLeftEvent } from '@/services/customer/events';
 import { startSummary } from '@/services/order/testing/startSummary';
 import { EOrderView, EPaymentStatus } from '@/services/payment/contract/checkoutEnums';
@@ -7,6 +8,7 @@ import { PaymentIntegration } from '@/services/payment/contract/paymentCodes';
 import { UI } from '@/services/ui/identifiers';
 import { PaymentId } from '../../../../sandbox/model/payment/paymentMethods';
 import type { World } from '../../../../sandbox/world';
+import { P24CardPaymentFailedEvent } from '../events';
 import { OrderPayment } from '../identifiers';
 import { md5 } from './md5';
 import { isOperatorOrigin, P24_HANDLER_READY } from './p24Scripts';
@@ -155,6 +157,16 @@ describe('Przelewy24', () => {
     vi.stubGlobal('Przelewy24CardWhileLabelHandler', { config: vi.fn(), main });
     document.dispatchEvent(new Event(P24_HANDLER_READY));
     expect([cards.state.isUnreachable, main.mock.calls.length]).toEqual([true, 0]);
+  });
+
+  it('counts as refused no more once a new card is on its way to the bank', async () => {
+    const { cards, p24, provider, container } = await startP24();
+    container.get(Korvo.Events).publish(P24CardPaymentFailedEvent, { isNotSent: false, isUnreachable: false });
+    await vi.waitFor(() => expect(provider.isRefused).toBe(true));
+    const verification = vi.spyOn(document.head, 'append').mockReturnValue();
+    void p24.generateAndVerifyPayment(cards.state.cardToPay!).catch(() => undefined);
+    await vi.waitFor(() => expect(verification).toHaveBeenCalled());
+    expect(provider.isRefused).toBe(false);
   });
 
   it('leaves a payment in doubt whose answer was lost', async () => {
