@@ -102,8 +102,14 @@ export class ProductShowGiftCardService {
     );
   }
 
+  /** An amount that the customer has typed before the choices came stays, and so does its open field. */
   setDefaultValues(): void {
-    if (this.defaultVariant) this.setSelectedVariant(this.defaultVariant);
+    if (!this.defaultVariant) return;
+    const { giftCard, showCustomAmount } = this.fState;
+    const typed = giftCard.customAmount;
+    this.setSelectedVariant(this.defaultVariant);
+    this.fState.showCustomAmount = showCustomAmount;
+    if (typed) giftCard.customAmount = typed;
   }
 
   /** Kind and look stay where the amount has them. */

@@ -24,6 +24,18 @@ it("keeps an older card's kind, look and amount through other choices and a retu
   expect(card.state.mainOffer?.product_id).toBe(9005);
 });
 
+it("keeps an older card's own amount, and the field for it, when the choices come late", async () => {
+  const { page, product } = await openPage({ productId: 9005 });
+  const card = page.get(ProductPage.ProductShowGiftCardService);
+  const choices = card.loadGiftCardVariants(product.state.offer!);
+  card.setShowCustomAmount(true);
+  card.setCustomAmount('300');
+  await choices;
+  expect(card.state.showCustomAmount).toBe(true);
+  expect(card.amount).toBe(30_000);
+  expect(card.state.giftCard.selectedOffer?.product_id).toBe(9005);
+});
+
 it('goes back to the look that is shown when another one cannot be loaded', async () => {
   const { page, product, sandbox } = await openPage({ productId: 9005 });
   const card = page.get(ProductPage.ProductShowGiftCardService);
