@@ -139,10 +139,10 @@ test('discount codes that have ended are gone, and the others stay in their chos
   await openAccount(page);
   await tapButton(page, 'Kody rabatowe');
   const codes = page.locator('.discount-coupons li');
-  const first = await codes.first().innerText();
+  const first = nameOfCode(await codes.first().innerText());
   await tapButton(page, 'Sortuj');
   await page.getByRole('dialog').locator('label').last().tap();
-  await expect(codes.first()).not.toHaveText(first);
+  await expect(codes.first()).not.toContainText(first);
   const before = await codes.allInnerTexts();
   await sandbox.fault({ kind: 'status', path: '/api/promotions*', times: 1 });
   await comeBackAfter('30d', { page, sandbox });
