@@ -273,9 +273,15 @@ export class LandingPageService {
   /** The page's HTML, or the address to load it from; nothing for a page that is no part of the application. */
   private async loadInternalPage({ pathname, search, searchParams }: URL): Promise<{
     html?: string;
+    path?: string;
     htmlUrl?: string;
   } | null> {
-    const { type, source_id: id, meta_data } = await this.gRouteResolverService.resolveRoute(pathname + search);
+    const {
+      type,
+      source_id: id,
+      meta_data,
+      request_data,
+    } = await this.gRouteResolverService.resolveRoute(pathname + search);
     if (type !== RouteType.PAGE || !id) return null;
     const scopeName = searchParams.get('scope');
     const page = await this.gCMSRepository.getPageById({
@@ -288,7 +294,7 @@ export class LandingPageService {
 
     const html = new DOMParser().parseFromString(page.content, 'text/html');
     const isMadeForApp = meta_data?.page_groups?.includes(MOBILE_PAGE_GROUP) || html.querySelector(EDITOR_MARKS);
-    if (isMadeForApp) return { html: page.content };
+    if (isMadeForApp) return { html: page.content, path: request_data?.path };
     const source = html.querySelector('span[name="sourceapp"]')?.getAttribute('content');
     return source ? { htmlUrl: `${this.gAppService.getConfig().baseUrl.replace(/\/$/, '')}/${source}` } : null;
   }

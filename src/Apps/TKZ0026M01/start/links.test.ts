@@ -91,7 +91,10 @@ it.each([
     ['home', { viewName: 'Content:LandingPage', isOfferForYou: true, htmlUrl: expect.stringContaining('?id=1') }],
   ],
   ['/share-compare?id=1,2', ['categories', { viewName: 'Product:SharedComparison' }]],
-  ['/raty-0-procent', ['home', { viewName: 'Content:LandingPage', html: expect.stringContaining('Raty 0%') }]],
+  [
+    '/raty-0-procent',
+    ['home', { viewName: 'Content:LandingPage', html: expect.stringContaining('Raty 0%'), path: 'raty-0-procent' }],
+  ],
   ['/agd', ['home', { viewName: 'Product:CategoryGrid', categoryLink: '/agd' }]],
   [
     '/agd/chlodzenie/lodowki',

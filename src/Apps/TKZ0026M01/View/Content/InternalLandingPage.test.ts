@@ -3,7 +3,10 @@ import { h } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import type { BaseComponent } from '@/framework/components';
 import { Korvo } from '@/framework/identifiers';
+import type { Container } from '@/framework/ioc';
 import { InternalLandingPageEvent } from '@/services/content/events';
+import { Content } from '@/services/content/identifiers';
+import { Links } from '@/services/links/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { startShop } from '../../start/testing/startShop';
 import LandingPage, { InternalLandingPage } from './InternalLandingPage.vue';
@@ -17,6 +20,17 @@ vi.mock('../../Component/Layout/PageHeader.vue', () => ({
 vi.mock('@/Core/Content/Component/OndrelHTML.vue', () => ({
   default: { props: ['content'], render: ({ content }: { content: string }) => h('main', { innerHTML: content }) },
 }));
+
+const mountPage = (container: Container, props: object) =>
+  mountComponent(LandingPage, {
+    container,
+    props,
+    install(app) {
+      app.component('PageFrame', (_, { slots }) => h('div', [slots.header?.(), slots.default?.()]));
+      app.component('ViewLoading', (_, { slots }) => slots.default?.());
+      app.component('UIButton', (_, { slots }) => h('button', slots.default?.()));
+    },
+  });
 
 it('shows another page in its place, but no stranger that a redirect leads to, and goes back to the first', async () => {
   const { container, events } = await startShop();
@@ -33,15 +47,7 @@ it('shows another page in its place, but no stranger that a redirect leads to, a
   const opened = vi.spyOn(InternalLandingPage.prototype, 'open');
   const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
   vi.spyOn(stack, 'getCurrentViewInstance').mockImplementation(() => opened.mock.contexts[0] as BaseComponent);
-  const { element, find } = mountComponent(LandingPage, {
-    container,
-    props: { htmlUrl: '/first', title: 'Pierwsza: ' },
-    install(app) {
-      app.component('PageFrame', (_, { slots }) => h('div', [slots.header?.(), slots.default?.()]));
-      app.component('ViewLoading', (_, { slots }) => slots.default?.());
-      app.component('UIButton', (_, { slots }) => h('button', slots.default?.()));
-    },
-  });
+  const { element, find } = mountPage(container, { htmlUrl: '/first', title: 'Pierwsza: ' });
   const shows = (text: string) => vi.waitFor(() => expect(element.textContent).toBe(text));
   await shows('Pierwsza: page /first');
 
@@ -59,4 +65,11 @@ it('shows another page in its place, but no stranger that a redirect leads to, a
     await events.trigger(InternalLandingPageEvent, { htmlUrl, title: `${htmlUrl}: ` });
     await shows(`${htmlUrl}: Layout.PageFailedCommon.LoadingFailed.TextCommon.LoadingFailed.Retry`);
   }
+});
+
+it('is shared under its own address, though another was looked up meanwhile', async () => {
+  const { container } = await startShop();
+  await container.get(Links.RouteResolverService).resolveRoute('/hity-cenowe');
+  mountPage(container, { html: '<p>Raty 0%</p>', path: 'raty-0-procent' });
+  expect(container.get(Content.EditorContentService).currentUrl).toMatch(/\/raty-0-procent$/);
 });
