@@ -192,6 +192,24 @@ test('a full locker is refused in the open modal, and a seller’s parcel may go
   await expect(calendar(page)).toBeHidden();
 });
 
+test('a locker that is chosen while another place is looked up stays chosen', async ({ page, shop, sandbox }) => {
+  await shop.start({ customer: ANNA, cart: [MOUSE] });
+  await openTransportStep(page);
+  await chooseTile(page, 'Paczkomat');
+  await searchFor(page, 'Warszawa');
+  await expect(dialog(page, /Paczkomat/).getByText(/^Znaleźliśmy \d+ punkt/)).toBeAttached();
+  await tab(page, 'Lista').tap();
+  await shop.settle();
+  await sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/geocoder/localize/*', times: 1 });
+  const answer = page.waitForResponse(/geocoder.localize/);
+  await searchFor(page, 'Kraków');
+  await page.locator('.pos-item .choice').filter({ hasText: 'WAW01M' }).tap();
+  await answer;
+  await shop.settle();
+  await button(page.locator('.pos-list'), 'Odbiorę tutaj').tap();
+  await seeDrawer(page, /^Kiedy/);
+});
+
 test('the QXBox offer changes the retailer’s parcel, also after a seller’s locker was chosen', async ({
   page,
   shop,

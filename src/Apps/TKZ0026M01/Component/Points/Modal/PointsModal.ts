@@ -71,6 +71,15 @@ export abstract class PointsModal<P extends AnyPoint> extends BaseComponent {
     this.modal.setSelectedPoint(point);
   }
 
+  /** The customer's own choice from what is listed ends what a search would still do: it would take the point away. */
+  handleChoice(point: P | null) {
+    if (point && this.listed.length > 0) {
+      this.fSearches.cancel();
+      this.isSearching = false;
+    }
+    this.handleSelect(point);
+  }
+
   handleClear() {
     this.modal.setSelectedPoint(null);
     this.map?.resetMap();
