@@ -21,7 +21,7 @@ vi.mock('@/Core/Content/Component/OndrelHTML.vue', () => ({
   default: { props: ['content'], render: ({ content }: { content: string }) => h('main', { innerHTML: content }) },
 }));
 
-const mountPage = (container: Container, props: object) =>
+const mountPage = (container: Container, props: Record<string, string>) =>
   mountComponent(LandingPage, {
     container,
     props,
