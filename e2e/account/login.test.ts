@@ -4,7 +4,6 @@ import { LAPTOP, SPEAKER, withRememberedCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { write } from '../finger';
 import { logIn, logOut, openAccount, register, seeHeading, tapButton } from './customerSteps';
-import { requestDrawer } from './notificationSteps';
 import { refusal } from '../refusal';
 import { expect, test } from '../test';
 
@@ -221,21 +220,23 @@ test('a first login asks one question after the other, and a hasty second tap an
   await shop.start({ cart: [SPEAKER], prepare, isAsked: true });
   await openAccount(page);
   await logIn(page, 'anna@example.test');
-  const questions = [
-    page.getByRole('dialog', { name: 'Masz zapisany koszyk' }),
-    page.getByRole('dialog', { name: 'Loguj się bez hasła' }),
-    requestDrawer(page),
-  ];
-  for (const question of questions) {
+  const question = page.getByRole('dialog');
+  const asked: string[] = [];
+  while (asked.length < 3) {
     await expect(question).toBeVisible();
     await shop.settle();
-    await expect(page.getByRole('dialog')).toHaveCount(1);
+    await expect(question).toHaveCount(1);
+    const title = (await question.getByRole('heading').first().textContent())!.trim();
+    asked.push(title);
     const no = question.getByRole('button', { name: /^(Nie, dziękuję|Może później)$/ });
     await no.tap({ trial: true });
     const { x, y, width, height } = (await no.boundingBox())!;
     for (const _ of [1, 2]) await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await expect(question).toBeHidden();
+    await expect(question.filter({ hasText: title })).toBeHidden();
   }
+  // The other two wait for the first, and the quicker one is next.
+  expect(asked[0]).toBe('Masz zapisany koszyk');
+  expect(asked.slice(1).sort()).toEqual(['Dać Ci znać, gdy paczka ruszy?', 'Loguj się bez hasła']);
 });
 
 test('whoever blocks the captcha hears of it, and has an account once nothing blocks it', async ({
