@@ -26,8 +26,9 @@ export interface JourneyFixtures {
 }
 
 /**
- * A customer's journey on a phone. Each begins with an empty phone and a fresh sandbox, and each worker
- * has a server of its own, so journeys that run at the same time don't meet.
+ * A customer's journey in a phone's browser; `test.ts` has the application as it runs on the phone itself. Each begins
+ * with an empty phone and a fresh sandbox, and each worker has a server of its own, so journeys that run at the same time
+ * don't meet.
  */
 export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.html'; shopUrl: string }>({
   /** `test.use({ entry: 'olderCheckout.html' })` at the top of a file: its journeys buy in the older checkout. */
