@@ -6,9 +6,10 @@ import { expect, test } from '../test';
 const COFFEE_MACHINES = '/male-agd/kawa-i-herbata/ekspresy-do-kawy';
 
 test('a long listing scrolls to its end, stays light, and is found where it was left', async ({ page, shop }) => {
-  await shop.start();
+  // Recommendations stand between the products then, and some come only while another page is in front.
+  await shop.start({ consent: 'given' });
   await shop.open(COFFEE_MACHINES);
-  await scrollTo(page, '.offers > :nth-child(31)');
+  await scrollTo(page, '.offers > :nth-child(31 of .product-offer-box)');
   await expect(page.getByText(/^3[01] z\s31$/)).toBeVisible();
   await expect.poll(() => offers(page).count()).toBeLessThan(15);
 
