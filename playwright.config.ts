@@ -20,8 +20,11 @@ const UNWANTED = [
   'ThirdPartyStoragePartitioning,Translate',
 ].join();
 
-/** A journey ends before code that the browser compiles once more, for speed, has paid for that. */
-const PLAIN_CODE = '--no-maglev --no-turbofan';
+/**
+ * A journey ends before code that the browser compiles once more, for speed, has paid for that. And all processors are
+ * taken, so helpers of the garbage collector only get in its way.
+ */
+const PLAIN_CODE = '--no-maglev --no-turbofan --single-threaded-gc';
 
 const LONG = /(gallery|wander)\.test\.ts$/;
 

@@ -13,12 +13,17 @@ export async function findBarriers(page: Page, rules?: string[]): Promise<string
   return page.evaluate(async (runOnly) => {
     // Rules that can only advise take a third of the time.
     const advice = ['region', 'landmark-unique', 'heading-order', 'aria-allowed-role', 'image-redundant-alt'];
-    const { violations } = await axe.run({
-      runOnly,
-      rules: Object.fromEntries(advice.map((rule) => [rule, { enabled: false }])),
-      resultTypes: ['violations'],
-      iframes: false,
-    });
+    // To look through the pages below takes another third; a reader doesn't come to them either.
+    const results: Promise<Axe.AxeResults> = axe.run(
+      { exclude: '.ion-page-hidden' },
+      {
+        runOnly,
+        rules: Object.fromEntries(advice.map((rule) => [rule, { enabled: false }])),
+        resultTypes: ['violations'],
+        iframes: false,
+      },
+    );
+    const { violations } = await results;
     return violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
       .flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html.slice(0, 200)}`));

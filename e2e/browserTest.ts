@@ -1,16 +1,16 @@
-import { join } from 'node:path';
-import { test as base, expect, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import type { Span } from '../sandbox/clock';
 import type { Fault } from '../sandbox/faults';
-import { serveGallery } from '../scripts/galleryServer.mjs';
-import { serveApplication } from './application';
-import { keepFiles, KEPT } from './keepFiles';
+import { keepFiles } from './keepFiles';
+import { test as base } from './served';
 import { Shop } from './Shop';
-import { hardship } from './underHardship';
 
 export { expect };
 
 export interface JourneyFixtures {
+  /** `test.use({ entry: 'olderCheckout.html' })` at the top of a file: its journeys buy in the older checkout. */
+  entry: '' | 'olderCheckout.html';
+  shopUrl: string;
   shop: Shop;
   sandbox: {
     /** Lets the platform fail, see the kinds in sandbox/faults.ts. */
@@ -30,19 +30,10 @@ export interface JourneyFixtures {
  * with an empty phone and a fresh sandbox, and each worker has a server of its own, so journeys that run at the same time
  * don't meet.
  */
-export const test = base.extend<JourneyFixtures, { entry: '' | 'olderCheckout.html'; shopUrl: string }>({
-  /** `test.use({ entry: 'olderCheckout.html' })` at the top of a file: its journeys buy in the older checkout. */
-  entry: ['', { scope: 'worker', option: true }],
-  shopUrl: [
-    async ({ entry }, use) => {
-      const server = entry
-        ? await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery'), headers: KEPT })
-        : await serveApplication(await hardship.openPlatform?.());
-      await use(new URL('/', server.url).href);
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
+export const test = base.extend<JourneyFixtures>({
+  entry: ['', { option: true }],
+  shopUrl: async ({ serve, entry }, use) =>
+    use(new URL('/', await serve(entry ? 'older checkout' : 'application')).href),
   baseURL: ({ shopUrl }, use) => use(shopUrl),
 
   // The journeys of a worker share a window. Playwright empties its storage in between, but leaves these.

@@ -1,29 +1,16 @@
-import { join } from 'node:path';
-import { test as base, expect, type Page } from '@playwright/test';
-import { serveGallery } from '../scripts/galleryServer.mjs';
-import { keepFiles, KEPT } from './keepFiles';
+import { expect, type Page } from '@playwright/test';
+import { keepFiles } from './keepFiles';
+import { test as base } from './served';
 
 export { expect };
 
 /** For the kit's components in a real browser, one demo at a time. The gallery is built once for all workers. */
-export const test = base.extend<
-  { errorWatch: void; open: (page: Page, demo: string) => Promise<void> },
-  { gallery: string }
->({
-  gallery: [
-    async ({}, use) => {
-      const server = await serveGallery({ shared: join(process.env.JOURNEYS_FOLDER!, 'gallery'), headers: KEPT });
-      await use(server.url);
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
-
+export const test = base.extend<{ errorWatch: void; open: (page: Page, demo: string) => Promise<void> }>({
   context: ({ context }, use) => keepFiles(context, use),
 
-  open: ({ gallery }, use) =>
+  open: ({ serve }, use) =>
     use(async (page, demo) => {
-      await page.goto(`${gallery}?demo=${demo}`);
+      await page.goto(`${await serve('gallery')}?demo=${demo}`);
       await page.locator('.demo > *').first().waitFor({ state: 'attached' });
     }),
 

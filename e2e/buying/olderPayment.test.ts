@@ -12,7 +12,6 @@ const WARRANTY = 41_120;
 
 // The retailer's cart alone, which has a checkout of its own.
 test.use({ entry: 'olderCheckout.html' });
-test.use({ entry: 'olderCheckout.html' });
 
 test('a company leases without its warranty, and takes its second thoughts back', async ({ page, shop }) => {
   await shop.start({

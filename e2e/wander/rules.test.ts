@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
 import { writeComplaint } from '../../sandbox/complaintSteps';
 import { pastOrder } from '../../sandbox/model/orders/past';
 import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
@@ -6,6 +6,7 @@ import { addToCart, headphonesOf, placeOrder } from '../../sandbox/orderSteps';
 import { visit } from '../../sandbox/visit';
 import { STALA } from '../account/orderSteps';
 import { ACCOUNT_NUMBER } from '../account/returnSteps';
+import { test } from '../served';
 import { Ledger } from './Ledger';
 import { brokenRules } from './rules';
 import type { Screen } from './screen';
