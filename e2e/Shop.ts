@@ -108,6 +108,8 @@ export class Shop {
 
   /** Opens an address of the web shop, as a link from outside does. */
   async open(link: string): Promise<void> {
+    // On a busy machine the home page is there a moment before links are.
+    await this.page.waitForFunction(() => window._korvo_deepLink);
     await this.page.evaluate((url) => window._korvo_deepLink!(url), link);
   }
 

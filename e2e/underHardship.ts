@@ -46,20 +46,28 @@ const QUESTIONS: { of: 'isAsked' | 'consent'; title: string; refusal: string; ne
   { of: 'consent', title: 'Możemy Cię wyręczyć', refusal: 'Nie, dziękuję', next: 'Przejdź do dostawy' },
 ];
 
+/** In milliseconds: until a question stands and takes a tap. */
+const TIME_TO_SLIDE = 2000;
+
 /** Small, dark, and with large letters. Its owner has accepted all cookies, and puts off what the application asks. */
 const everybodysPhone: Hardship = {
   use: { colorScheme: 'dark', viewport: { width: 360, height: 640 } },
   async prepare(page, situation) {
     await page.addInitScript(enlargeLetters, 130);
     for (const { of, title, refusal, next } of QUESTIONS) {
+      if (situation[of]) continue;
       const drawer = page.getByRole('dialog').filter({ hasText: title });
       const button = drawer.getByRole('button', { name: refusal });
       const refuse = async () => {
-        await button.tap();
+        // It may lie below what the customer has opened meanwhile, or be on its way out.
+        const isAnswered = await button.tap({ timeout: TIME_TO_SLIDE }).then(
+          () => true,
+          () => false,
+        );
         // It came in place of what was tapped.
-        if (next) await page.getByRole('button', { name: next }).tap();
+        if (isAnswered && next) await page.getByRole('button', { name: next }).tap();
       };
-      if (!situation[of]) await page.addLocatorHandler(button, refuse);
+      await page.addLocatorHandler(button, refuse, { noWaitAfter: true });
     }
     return { consent: 'given', isAsked: true, ...situation };
   },

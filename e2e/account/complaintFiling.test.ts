@@ -60,6 +60,8 @@ test('a complaint gets a new day once the first has passed', { tag: '@iphone' },
 
   await page.getByRole('button', { name: 'swoim koncie' }).first().tap();
   await expect(page.locator('.complaint-item').first()).toContainText(refundNumber);
+  // Whoever goes back while the list still slides in doesn't see the thanks.
+  await shop.settle();
   // The way back doesn't come by the steps, nor by the thanks for ever.
   const goBack = () => pressBack(page);
   await goBack();

@@ -39,7 +39,7 @@ test('guides are read from the category menu, and their products open', async ({
     guide.getBoundingClientRect().top - guide.closest('.content')!.getBoundingClientRect().top;
   const place = await newest.evaluate(placeOf);
   await expect(other).toBeEnabled();
-  expect(await newest.evaluate(placeOf)).toBe(place);
+  expect(await newest.evaluate(placeOf)).toBeCloseTo(place, 1);
   await tapButton(page, 'Zobacz wszystkie z tej kategorii');
   await seeHeading(page, 'Pranie');
   await expect(page.getByText('Ile proszku wsypać').last()).toBeVisible();

@@ -35,10 +35,9 @@ test('nothing of Anna is left for the customer who logs in after her', async ({ 
 
   await page.reload();
   await page.getByRole('button', { name: 'Karta Klienta' }).first().tap();
-  await expect(page.getByRole('dialog')).toContainText('2900000005001');
-  await seeDrawer(page, 'Karta Klienta');
-  await page
-    .getByRole('dialog')
+  const card = await seeDrawer(page, 'Karta Klienta');
+  await expect(card).toContainText('2900000005001');
+  await card
     .getByRole('button', { name: /Zamknij/ })
     .last()
     .tap();

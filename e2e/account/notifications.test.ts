@@ -121,7 +121,8 @@ test('the bell rests after a look at the orders', { tag: '@iphone' }, async ({ p
 
 async function openAnyPage(page: Page) {
   await page.getByRole('tab', { name: /^Kategorie/ }).tap();
-  // The home page, which is hidden by then, has one of that name too.
+  // It has one of that name, too.
+  await expect(page.locator('.home')).toBeHidden();
   await frontButton(page, /^AGD/).tap();
 }
 

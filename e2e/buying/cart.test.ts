@@ -147,11 +147,12 @@ test('the button of an offered code stays under the finger, whatever the code ad
   await shop.start({ cart: [WITH_CODE, SPEAKER] });
   await showCart(page, { shop });
   const place = async (name: string) => (await exactButton(page, name).boundingBox())!.y;
-  const before = await place('Użyj kodu');
   // The cart is busy then, and the code waits for that.
   await sandbox.fault({ kind: 'slow', seconds: 1, path: '/api/carts/items/*', times: 1 });
   await exactButton(page, 'Zwiększ liczbę sztuk').last().tap();
   await expect(page.locator('.action-loader')).toBeAttached();
+  await exactButton(page, 'Użyj kodu').tap({ trial: true });
+  const before = await place('Użyj kodu');
   await exactButton(page, 'Użyj kodu').tap();
   await expect(page.getByText('Z kodem: MINUS10')).toBeVisible();
   expect(await place('Usuń kod')).toBeCloseTo(before, 0);

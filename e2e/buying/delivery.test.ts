@@ -92,7 +92,8 @@ test('a guest is asked for a postcode, goes on to the calendar, and a day that w
   await expect(generalDay).toBeHidden();
 });
 
-test('a member of Plus who has set their text twice as large reads each way of delivery in whole words', async ({
+// It makes the letters larger itself.
+test('a member of Plus who has set their text twice as large reads each way of delivery in whole words @not-everybodys-phone', async ({
   page,
   shop,
 }) => {

@@ -19,7 +19,12 @@ const [YESTERDAY, TODAY] = ['579,00 zł', '629,00 zł'];
 
 const nameOfCode = (text: string) => text.split('\n')[0];
 
-test('a long listing keeps its place and its offers, of which one has a new price', async ({ page, shop, sandbox }) => {
+// On a small screen its dearer product is too far above, and so not drawn.
+test('a long listing keeps its place and its offers, of which one has a new price @not-everybodys-phone', async ({
+  page,
+  shop,
+  sandbox,
+}) => {
   await shop.start();
   await shop.open(TELEVISIONS);
   await scrollTo(page, '.offers > :nth-child(14)');

@@ -111,7 +111,8 @@ test('the login keeps what was typed until the next screen is in front, which te
   expect(new Set(emails.slice(typed))).toEqual(new Set(['anna@example.test', undefined]));
 });
 
-test('a cart stands where its outline stood', async ({ page, shop, sandbox }) => {
+// Larger letters take more lines than the outline has.
+test('a cart stands where its outline stood @not-everybodys-phone', async ({ page, shop, sandbox }) => {
   await shop.start({ customer: ANNA, cart: [SPEAKER, 100339] });
   await shop.settle();
   await sandbox.fault({ kind: 'slow', seconds: 0.5 });

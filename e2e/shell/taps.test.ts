@@ -100,6 +100,7 @@ test('digits arrive in the field that a second, quick tap has reached', async ({
   await reachAddress(page);
   await shop.settle();
   const flat = addressForm(page).getByLabel('Nr lokalu');
+  await flat.scrollIntoViewIfNeeded();
   const house = (await addressForm(page).getByLabel('Nr domu').boundingBox())!;
   const y = house.y + house.height / 2;
   // Across the gap between them: this browser takes only taps within 20 pixels for a double one, a phone's within 100.

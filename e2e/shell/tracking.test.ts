@@ -69,7 +69,8 @@ test('who refuses everything is reported to no advertiser, and who agrees later 
     .toContain('Analytics:AddToCart');
 });
 
-test('who agrees to statistics alone is counted from the first page on, each event where it happened', async ({
+// A product counts as seen once nearly all of it is on the screen, which has no room for that there.
+test('who agrees to statistics alone is counted from the first page on, each event where it happened @not-everybodys-phone', async ({
   page,
   phone,
   shop,

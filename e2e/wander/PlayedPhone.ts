@@ -15,6 +15,8 @@ export class PlayedPhone extends Phone {
     private readonly fPlugins: Plugins,
   ) {
     super(page, sandbox);
+    // An iPhone's swipe does nothing where Android's button leaves the application.
+    fPlugins.answers.App.minimizeApp = null;
   }
 
   override async start(url: string, isWatched: boolean): Promise<void> {
