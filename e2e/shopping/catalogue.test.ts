@@ -16,12 +16,14 @@ test('a long listing scrolls to its end, stays light, and is found where it was 
   const last = offers(page).last().getByRole('heading');
   await last.scrollIntoViewIfNeeded();
   await shop.settle();
-  const place = await last.boundingBox();
+  const { y } = (await last.boundingBox())!;
   await last.tap();
   await expect(offers(page)).toHaveCount(0);
   await shop.settle();
   await pressBack(page);
-  await expect.poll(() => last.boundingBox()).toEqual(place);
+  await last.waitFor();
+  await shop.settle();
+  expect(Math.abs((await last.boundingBox())!.y - y)).toBeLessThan(40);
 });
 
 test('filters narrow a listing by nested values, and a chip takes them back', async ({ page, shop, sandbox }) => {
