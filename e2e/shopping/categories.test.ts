@@ -24,6 +24,8 @@ test('a first start leads down the tree to the products, and back to the same pl
   const homePlace = await banner.boundingBox();
 
   await tab(page, 'Kategorie').tap();
+  // It has buttons of these names, too.
+  await expect(page.locator('.home')).toBeHidden();
   const department = category(page, 'Telefony i smartwatche');
   await department.scrollIntoViewIfNeeded();
   const place = await department.boundingBox();
