@@ -23,7 +23,7 @@ test('a long listing scrolls to its end, stays light, and is found where it was 
   await pressBack(page);
   await last.waitFor();
   await shop.settle();
-  expect(Math.abs((await last.boundingBox())!.y - y)).toBeLessThan(40);
+  expect(Math.abs((await last.boundingBox())!.y - y)).toBeLessThan(1);
 });
 
 test('filters narrow a listing by nested values, and a chip takes them back', async ({ page, shop, sandbox }) => {
