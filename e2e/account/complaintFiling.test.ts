@@ -25,6 +25,8 @@ async function filedOf(shop: Shop) {
 test('a complaint gets a new day once the first has passed', { tag: '@iphone' }, async ({ page, shop, sandbox }) => {
   await shop.start({ customer: STALA });
   await goToComplaintData(page, shop, 'one');
+  // Until it has answered, no day can be chosen, and none that has passed either.
+  await sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/refund-complaint/dates/*', times: 1 });
   await page.getByText('Kurier odbierze produkt').tap();
   await saveCourierDay(page);
   await expect(page.getByText('Skąd odbierzemy produkt:')).toBeVisible();

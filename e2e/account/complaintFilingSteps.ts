@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { writeComplaint } from '../../sandbox/complaintSteps';
 import type { Shop } from '../Shop';
 import { beginComplaintOf, chooseArea } from './complaintWizardSteps';
@@ -38,6 +38,8 @@ export async function goToComplaintSummary(page: Page): Promise<void> {
 export async function saveCourierDay(page: Page): Promise<void> {
   const modal = page.getByRole('dialog').last();
   await modal.getByRole('textbox', { name: /Dzień odbioru/ }).tap();
+  await page.locator('.day').first().waitFor();
+  expect(await page.locator('.day.is-past:enabled').count(), 'days that have passed').toBe(0);
   await page.locator('.day:not([disabled])').first().tap();
   await tapButton(page, 'Zapisz');
 }

@@ -20,12 +20,10 @@ test('the contact form opens once, however many screens could show it, and back 
 });
 
 test('the coupons on the home tab are those of whoever is logged in', async ({ page, shop }) => {
-  await shop.start({ customer: 'anna@example.test' });
+  // The scripts of others bring two to everybody.
+  await shop.start({ customer: 'anna@example.test', consent: 'given' });
   await tapButton(page, 'Kupony');
-  // Whoever agrees to the scripts of others has two more by them.
-  const own = (count: number) =>
-    page.locator('ion-segment-button', { hasText: new RegExp(`Tylko Twoje \\((${count}|${count + 2})\\)`) });
-  await own(4).tap();
+  await page.locator('ion-segment-button', { hasText: 'Tylko Twoje (6)' }).tap();
   await page.getByText('ANNA-HITY-10').waitFor();
   await openAccount(page);
   await logOut(page);
@@ -33,6 +31,6 @@ test('the coupons on the home tab are those of whoever is logged in', async ({ p
   await page.getByRole('heading', { name: 'Cześć, Magdalena!' }).waitFor();
   await page.getByRole('tab', { name: 'Start' }).tap();
   await page.getByText('SPOKOJ2').waitFor();
-  await expect(own(0)).toBeVisible();
+  await expect(page.locator('ion-segment-button', { hasText: 'Tylko Twoje (2)' })).toBeVisible();
   await expect(page.locator('body')).not.toContainText('ANNA-');
 });

@@ -1,9 +1,10 @@
 import { writeFileSync } from 'node:fs';
-import { test, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox';
 import { pick, rngFor } from '../../sandbox/rng';
 import { serveApplication } from '../application';
 import type { Phone } from '../phone';
+import { test } from '../served';
 import { test as phoneTest } from '../test';
 import type { Diary } from './Diary';
 import { customersOf } from './moves';
