@@ -186,16 +186,32 @@ inBrowser(
   'after a new version the application starts anew at the same place, once',
   async ({ page, shop, expectedErrors }) => {
     expectedErrors.push(/dynamically imported module|status of 404|404 for/);
-    await page.route('**/assets/checkout-*.js*', (route) => route.fulfill({ status: 404 }));
+    // The cart fetches the checkout by itself too, so nothing is answered until the finger has lifted.
+    let answer = () => {};
+    let lifted = Promise.resolve();
+    const hold = () => {
+      lifted = new Promise((resolve) => (answer = resolve));
+    };
+    await page.route('**/assets/checkout-*.js*', async (route) => {
+      await lifted;
+      await route.fulfill({ status: 404 });
+    });
+    hold();
     await shop.start({ customer: 'anna@example.test', cart: [100_001] });
     const cart = page.getByRole('tab', { name: /^Koszyk/ });
     await cart.tap();
     const delivery = page.getByRole('button', { name: /^Przejdź do dostawy/ });
-    await Promise.all([page.waitForEvent('load'), delivery.tap()]);
+    await delivery.tap();
+    const restart = page.waitForEvent('load');
+    answer();
+    await restart;
+    hold();
     await expect(cart).toHaveAttribute('aria-selected', 'true');
     await delivery.tap();
-    // The cart may have said so by itself.
+    await expect(delivery).toHaveAttribute('aria-busy', 'true');
+    answer();
     await expect(page.getByText('Właśnie aktualizujemy sklep').first()).toBeVisible();
+    await expect(delivery).not.toHaveAttribute('aria-busy', 'true');
     await page.unrouteAll();
     await delivery.tap();
     await expect(page.getByRole('heading', { name: 'Dostawa', exact: true })).toBeVisible();

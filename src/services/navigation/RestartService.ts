@@ -1,10 +1,14 @@
 import { BUILD } from '@/framework/app/build';
+import { ChunkFailedEvent } from '@/framework/app/events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
 import { inject } from '@/framework/ioc';
 import type { ViewStackController } from '@/framework/navigation/ViewStackController';
+import type { TranslationService } from '@/framework/translation/TranslationService';
 import { isEqual } from '@/framework/utils/objects/isEqual';
 import { safeJsonParse } from '@/framework/utils/text/safeJsonParse';
+import { UI } from '@/services/ui/identifiers';
+import type { SnackbarService } from '@/services/ui/SnackbarService';
 import { RootViewTabChangedEvent } from './events';
 import { Navigation } from './identifiers';
 import type { MainTabsService } from './MainTabsService';
@@ -24,6 +28,16 @@ const LEFT_BUILDS = 'RestartService:leftBuilds';
 export class RestartService {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
+  @inject(UI.SnackbarService) readonly gSnackbarService!: SnackbarService;
+  @inject(Korvo.TranslationService) readonly gTranslationService!: TranslationService;
+
+  /** It may fail before there is anything to show messages, which then shows this one. */
+  @OnEvent(ChunkFailedEvent)
+  onChunkFailed({ isGone }: ChunkFailedEvent): void {
+    if (isGone && this.restart()) return;
+    const text = isGone ? 'Layout.ChunkGone' : 'Layout.ChunkFailed';
+    this.gSnackbarService.error({ message: this.gTranslationService.translate(text) });
+  }
 
   /** False when a restart has led to the same version before, since another would, too; or in the way of a payment. */
   restart(): boolean {

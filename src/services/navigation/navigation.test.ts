@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
+import { ChunkFailedEvent } from '@/framework/app/events';
 import { Deferred } from '@/framework/events/Deferred';
 import { Events } from '@/framework/events/Events';
 import { Korvo } from '@/framework/identifiers';
@@ -7,6 +8,7 @@ import { Container } from '@/framework/ioc';
 import { createFakeNavigationElement } from '@/framework/navigation/FakeNavigationElement';
 import { ViewRegistry } from '@/framework/navigation/ViewRegistry';
 import { ViewStackController } from '@/framework/navigation/ViewStackController';
+import { UI } from '@/services/ui/identifiers';
 import { RootViewTabChangedEvent, VirtualPageViewEvent } from './events';
 import { Navigation } from './identifiers';
 import { navigationLoader } from './loader';
@@ -27,6 +29,8 @@ describe('navigation', () => {
     container = new Container();
     container.bindMock(Korvo.Logger, { info: vi.fn(), warn: vi.fn(), error: vi.fn() });
     container.bind(Korvo.Events, Events);
+    container.bindMock(Korvo.TranslationService, { translate: (key: string) => key });
+    container.bindMock(UI.SnackbarService, { error: vi.fn() });
     container.bind(Korvo.AsyncContainerLoader, AsyncContainerLoader);
     container.bind(Korvo.ViewRegistry, ViewRegistry);
     container.bind(Korvo.ViewStackController, ViewStackController);
@@ -57,6 +61,11 @@ describe('navigation', () => {
     expect(tabs.state.previousTabs).toEqual([TAB_HOME, TAB_CART, TAB_HOME]);
     await tabs.goToPrevTab();
     expect(tabs.state).toMatchObject({ activeTab: TAB_HOME, previousTabs: [TAB_HOME, TAB_CART] });
+  });
+
+  it('says that code is missing also before any screen is there', async () => {
+    container.get(Korvo.Events).publish(ChunkFailedEvent, { isGone: false });
+    expect(container.get(UI.SnackbarService).error).toHaveBeenCalledWith({ message: 'Layout.ChunkFailed' });
   });
 
   it('shows the chosen tab before the one left goes back to its first page', async () => {
