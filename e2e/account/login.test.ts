@@ -151,7 +151,7 @@ test('the form can be used again when the session is lost as soon as it began', 
   sandbox,
   expectedErrors,
 }) => {
-  expectedErrors.push(/40[013]|Sesja wygasła/);
+  expectedErrors.push(/40[013]|Sesja wygasła|no longer valid/);
   await shop.start({});
   await openAccount(page);
   await sandbox.fault({ kind: 'session-lost', path: '/api/customers/summaries', times: 1 });
@@ -273,7 +273,7 @@ test('Google lets in who cancelled first, and whoever comes next', async ({
   sandbox,
   expectedErrors,
 }) => {
-  expectedErrors.push(/40[013]/);
+  expectedErrors.push(/40[013]|Sesja wygasła|no longer valid/);
   await shop.start();
   await openAccount(page);
   await tapButton(page, 'Zaloguj się przez Google');

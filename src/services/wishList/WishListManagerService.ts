@@ -195,7 +195,7 @@ export class WishListManagerService {
       if (token) this.gUserStorage.setAsPlain(WishListStorageKeys.LEGACY_TOKEN, token);
       this.gUserStorage.set(WishListStorageKeys.DID_SET_LEGACY_TOKEN, true);
     } catch (error) {
-      // With a session that has ended, its token is gone too, and the guest's lists are on their way.
+      // With a session that has ended, its token is gone too.
       if (isOwnerHere())
         this.gLogger.error('WishListManagerService:loadLegacyToken', 'Could not get legacy token', error);
     }
@@ -239,7 +239,10 @@ export class WishListManagerService {
   }
 
   private async loadForProfile(): Promise<void> {
+    const isOwnerHere = this.fOwner.current();
     await this.initialize();
+    // With a session that ended meanwhile, the guest's lists are on their way.
+    if (!isOwnerHere()) return;
     const kind = this.fSerializableState.controlPanelConfig;
     if (!kind) {
       Object.assign(this.fSerializableState, { isLoading: false, isError: true });
