@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { seeDrawer } from '../buying/checkoutSteps';
 import type { Shop, Visitor } from '../Shop';
 import { write } from '../finger';
@@ -65,7 +65,10 @@ export async function addPaper(page: Page, number: string, amount: string): Prom
   const drawer = await seeDrawer(page, 'Dodaj dokument');
   await write(drawer.getByLabel('Numer dokumentu'), number);
   await write(drawer.getByLabel('Kwota brutto'), amount);
-  await drawer.getByRole('button', { name: 'Dodaj dokument' }).tap();
+  const add = drawer.getByRole('button', { name: 'Dodaj dokument' });
+  // Its wheel turns until the numbers are known that there are, which nobody types as fast.
+  await expect(add).not.toHaveAttribute('aria-busy', 'true');
+  await add.tap();
 }
 
 /** By which anybody may follow the order with these products. */

@@ -232,8 +232,11 @@ export class ComplaintFieldsService {
     return this.fFailedLoads.has('fieldConfigs') ? this.fieldConfigs() : Promise.resolve(true);
   }
 
-  /** Answers that the platform doesn't have stay, and so does what was typed since the last time. */
+  /** Answers that the platform doesn't have stay, and so do those of which it has an older one. */
   loadFieldsData(): Promise<boolean> {
+    const { form } = this.fState;
+    const asked = { ...form };
+    const isNewer = (code: string) => this.fState.form === form && !this.isSame(code, asked);
     return this.load(
       'fieldsData',
       'Cannot get fields data',
@@ -241,7 +244,7 @@ export class ComplaintFieldsService {
       (values) => {
         const saved = Object.fromEntries(values.map(({ fieldCode, data }) => [fieldCode, data]));
         for (const { fieldCode, data } of values) {
-          if (!this.isTyped(fieldCode)) this.setFormFieldValue(fieldCode, data);
+          if (!this.isTyped(fieldCode) && !isNewer(fieldCode)) this.setFormFieldValue(fieldCode, data);
           this.fState.isFieldLoading[fieldCode] = false;
         }
         this.fState.savedForm = deepCopy({ ...this.fState.form, ...saved });
@@ -313,11 +316,11 @@ export class ComplaintFieldsService {
   }
 
   private isTyped(code: string): boolean {
-    const { form, savedForm } = this.fState;
-    return (
-      KEPT_FIELDS.includes(code) &&
-      this.getFieldValueAsString(code, form) !== this.getFieldValueAsString(code, savedForm)
-    );
+    return KEPT_FIELDS.includes(code) && !this.isSame(code, this.fState.savedForm);
+  }
+
+  private isSame(code: string, values: Form): boolean {
+    return this.getFieldValueAsString(code) === this.getFieldValueAsString(code, values);
   }
 
   private labelOfAnswer(code: string): string {

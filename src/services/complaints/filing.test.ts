@@ -174,6 +174,15 @@ it('keeps what was typed, and which photos were taken out, when an older answer 
   await fields.loadFieldsData();
   expect(fields.getFieldValueAsString('description')).toBe('Jeszcze nie zapisane');
 
+  // Whoever goes back from the summary may say otherwise before that has heard what was saved for it.
+  const none = 'bank_account_number_not_exists';
+  await fields.setFieldsByValues([{ fieldCode: none, data: '1' }]);
+  fields.setFormFieldValue(none, '1');
+  const asked = fields.loadFieldsData();
+  fields.setFormFieldValue(none, '');
+  await asked;
+  expect(fields.clientHasBankAccount).toBe(true);
+
   draft().files = ['a', 'b'].map((name) => ({
     filename: `${name}.jpg`,
     resource: name,
