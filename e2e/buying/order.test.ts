@@ -24,6 +24,7 @@ import {
   tiles,
   typeCard,
 } from './orderSteps';
+import type { Shop } from '../Shop';
 import { comeBackAfter } from '../absence';
 import { test as inBrowser } from '../browserTest';
 import { pressBack, write } from '../finger';
@@ -32,9 +33,14 @@ import { expect, test } from '../test';
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
 
 const paidTile = (page: Page) => tiles(page).filter({ hasText: 'Zapłacono' });
-const totalOfCart = (page: Page) => amountIn(page.locator('.marketplace-navigation .total'));
 const totalOfSummary = (page: Page) =>
   amountIn(summary(page).locator('.summary-section').getByText('Do zapłaty').locator('..'));
+
+/** The cart of before stays until the platform has added up the new one. */
+async function totalOfCart(page: Page, shop: Shop) {
+  await shop.settle();
+  return amountIn(page.locator('.marketplace-navigation .total'));
+}
 
 /** From the home page, through the listing and the product's page. */
 async function findAndAdd(page: Page) {
@@ -108,7 +114,7 @@ for (const [whose, told] of [
 test('a guest goes from a search to an order paid by BLIK', { tag: '@iphone' }, async ({ page, shop }) => {
   await shop.start();
   await findAndAdd(page);
-  const inCart = await totalOfCart(page);
+  const inCart = await totalOfCart(page, shop);
   await openTransportStep(page, { asGuest: true });
   await chooseLocker(page);
   await goOn(page, 'Przejdź do płatności');
@@ -135,7 +141,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
     prepare: (api) => putInCart(api, headphonesOf(goods(), 'seller')),
   });
   await findAndAdd(page);
-  const inCart = await totalOfCart(page);
+  const inCart = await totalOfCart(page, shop);
   await openTransportStep(page);
   await chooseLocker(page);
   await chooseTile(page, 'Kurier', SELLER_NAME());
@@ -163,7 +169,7 @@ test('Anna pays a mixed cart to a locker with a gift card and a card', async ({ 
 test('a company orders with an invoice and pays at its bank', async ({ page, shop }) => {
   await shop.start({ customer: 'firma@example.test' });
   await findAndAdd(page);
-  const inCart = await totalOfCart(page);
+  const inCart = await totalOfCart(page, shop);
   await openTransportStep(page);
   await chooseLocker(page);
   await goOn(page, 'Przejdź do płatności');

@@ -125,6 +125,7 @@ test('what has arrived meanwhile can be complained about and reviewed, and has i
     await tapButton(page, entry);
     const count = async () => Number(/\((\d+)\)/.exec(await page.locator(list).innerText())?.[1]);
     await expect.poll(count).toBeGreaterThan(0);
+    await shop.settle();
     const before = await count();
     await button(page.locator(list), action).first().focus();
     await comeBackAfter(span, { page, sandbox });

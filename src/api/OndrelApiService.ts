@@ -104,6 +104,17 @@ export class OndrelApiService extends OndrelApiClient {
     return this.download(method, path, body);
   }
 
+  /**
+   * A login serves as well, should it be faster. All that the start asks for waits here, so one lost answer is asked for
+   * once more: the home page would come without its sections.
+   */
+  async waitForFirstToken(): Promise<void> {
+    if (this.accessToken || this.isPretouched) return;
+    const opened = this.gEvents.waitFor(AuthenticatedEvent);
+    const authenticated = () => repeatIfLost(() => this.initialAuthentication());
+    await (this.gHybridIntegrationService.isHybrid() ? opened : Promise.race([opened, authenticated()]));
+  }
+
   /** The session of the last run, else a guest's; who asks meanwhile waits for the same one. */
   async initialAuthentication(): Promise<void> {
     if (this.accessToken) return;
@@ -166,17 +177,6 @@ export class OndrelApiService extends OndrelApiClient {
   private async prepareSession(): Promise<void> {
     await this.waitForFirstToken();
     await this.handleJWTTokenExp();
-  }
-
-  /**
-   * A login serves as well, should it be faster. All that the start asks for waits here, so one lost answer is asked for
-   * once more: the home page would come without its sections.
-   */
-  private async waitForFirstToken(): Promise<void> {
-    if (this.accessToken || this.isPretouched) return;
-    const opened = this.gEvents.waitFor(AuthenticatedEvent);
-    const authenticated = () => repeatIfLost(() => this.initialAuthentication());
-    await (this.gHybridIntegrationService.isHybrid() ? opened : Promise.race([opened, authenticated()]));
   }
 
   private async obtainFirstToken(): Promise<void> {

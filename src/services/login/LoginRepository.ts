@@ -126,6 +126,8 @@ export class LoginRepository extends Repository {
         if (!answer?.access_token) throw new Error('LoginRepository - Login failed');
         return answer;
       });
+    // Right after the start the guest's token may still be on its way. Without it their cart would be left behind.
+    await this.gOndrelApiService.waitForFirstToken().catch(() => undefined);
     const answer = await this.askWithFormerCart(ask);
     await this.handleSuccessLogin(answer);
     return answer;

@@ -185,6 +185,15 @@ describe('a cart that a guest has filled', () => {
     expect(await linesInCart()).toHaveLength(1);
   });
 
+  it("is named by a login that is faster than the guest's token", async () => {
+    const { container, logIn } = await fillCart();
+    container.get(Ondrel.OndrelRequestStorage).setAuthCredentials(null, null);
+    const asked = vi.spyOn(globalThis, 'fetch');
+    await logIn(ANNA);
+    const [, request] = asked.mock.calls.find(([url]) => String(url).includes(LOGIN))!;
+    expect(JSON.parse(String(request!.body))).toHaveProperty('old_token');
+  });
+
   it('goes on with the customer, not the one of a login whose answer was lost before', async () => {
     const { logIn, add, linesInCart, loseAnswer } = await fillCart();
     loseAnswer(LOGIN);
