@@ -414,6 +414,7 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   await write(form.getByLabel('Miejscowość'), 'Berlin');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();
   await fill(addressForm(page, 'Adres dostawy'), OLA);
+  await expect(addressForm(page, 'Adres dostawy').getByLabel('Miejscowość')).toHaveValue('Warszawa');
   await acceptRegulations(page);
   await goOn(page, TO_SUMMARY);
 

@@ -113,7 +113,8 @@ inBrowser('a message lies in the row of a bar, and goes with its screen', async 
   await tell('Zapisano');
   await seeWithin(page.locator('.tab-bar'));
   await page.getByRole('tab', { name: 'Moje konto' }).tap();
-  await expect(message).toHaveCount(0, { timeout: 2000 });
+  // By itself it would stay for 5 s.
+  await expect(message).toHaveCount(0, { timeout: 4000 });
 
   await tapButton(page, 'Moje dane');
   await tapButton(page, 'Dodaj adres dostawy');

@@ -27,6 +27,8 @@ test('the script comes with the consent, and hears nothing more once that is wit
   await expect.poll(() => visits(page)).toContain('/mobile/home/index');
   await expect.poll(() => sentToScript(page)).toContainEqual({ type: 'login', email: 'anna@example.test' });
   await shop.openProduct(9018);
+  // Only what somebody has looked at counts as seen.
+  await shop.settle();
   await shop.openProduct(WASHER);
   await expect.poll(async () => (await visits(page)).at(-1)).toContain('/mobile/pralki/');
   const clock = button(page, 'Ostatnio oglądane');
