@@ -1,4 +1,4 @@
-import { nullFor } from '@/api/answers';
+import { answerTo, nullFor } from '@/api/answers';
 import { ApiError, ApiErrorType } from '@/api/ApiError';
 import { AuthenticatedEvent, tokensOf } from '@/api/events';
 import { HttpStatusCode } from '@/api/HttpStatusCode';
@@ -127,7 +127,7 @@ export class LoginRepository extends Repository {
         return answer;
       });
     // Right after the start the guest's token may still be on its way. Without it their cart would be left behind.
-    await this.gOndrelApiService.waitForFirstToken().catch(() => undefined);
+    await answerTo(this.gOndrelApiService.waitForFirstToken(), this.errorType);
     const answer = await this.askWithFormerCart(ask);
     await this.handleSuccessLogin(answer);
     return answer;
