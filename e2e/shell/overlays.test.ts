@@ -99,6 +99,8 @@ inBrowser('a message lies in the row of a bar, and goes with its screen', async 
     await page.waitForFunction(() => window._editorApi);
     await page.evaluate((text) => window._editorApi!.showSnackBar!({ type: 'info' as never, name: text }), name);
     await expect(message).toHaveText(name);
+    // Nobody has seen it before, and it goes along to the next screen.
+    await expect(page.locator('.snackbar-transition-wrapper')).toContainClass('is-placed');
   };
   /** What can be tapped or read in it is still there. */
   const seeWithin = async (bar: Locator) => {
@@ -113,8 +115,7 @@ inBrowser('a message lies in the row of a bar, and goes with its screen', async 
   await tell('Zapisano');
   await seeWithin(page.locator('.tab-bar'));
   await page.getByRole('tab', { name: 'Moje konto' }).tap();
-  // By itself it would stay for 5 s.
-  await expect(message).toHaveCount(0, { timeout: 4000 });
+  await expect(message).toHaveCount(0, { timeout: 2000 });
 
   await tapButton(page, 'Moje dane');
   await tapButton(page, 'Dodaj adres dostawy');

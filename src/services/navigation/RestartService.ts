@@ -24,7 +24,10 @@ const PLACE = 'RestartService:place';
 /** The builds that were left by a restart. */
 const LEFT_BUILDS = 'RestartService:leftBuilds';
 
-/** Starts the application anew at the same place, for a browser that has an older version than the server. */
+/**
+ * Starts the application anew at the same place, for a browser that has an older version than the server. Where that
+ * doesn't help, it says that a part of the application is missing.
+ */
 export class RestartService {
   @inject(Korvo.ViewStackController) readonly gViewStackController!: ViewStackController;
   @inject(Navigation.MainTabsService) readonly gMainTabsService!: MainTabsService;
@@ -39,19 +42,6 @@ export class RestartService {
     this.gSnackbarService.error({ message: this.gTranslationService.translate(text) });
   }
 
-  /** False when a restart has led to the same version before, since another would, too; or in the way of a payment. */
-  restart(): boolean {
-    if (isPlacedOrderOpen(this.gViewStackController)) return false;
-    // The page's own storage (`index.html`) would forget the restart, which then never ended.
-    if (!(sessionStorage instanceof Storage)) return false;
-    const left = safeJsonParse<string[]>(sessionStorage.getItem(LEFT_BUILDS) ?? '[]') ?? [];
-    if (left.includes(BUILD)) return false;
-    sessionStorage.setItem(LEFT_BUILDS, JSON.stringify([...left, BUILD]));
-    sessionStorage.setItem(PLACE, JSON.stringify(this.place));
-    location.reload();
-    return true;
-  }
-
   /** As soon as there are tabs. */
   @OnEvent(RootViewTabChangedEvent)
   async returnToPlace(): Promise<void> {
@@ -61,6 +51,19 @@ export class RestartService {
     const { tab, pages } = place;
     if (pages.length > 1) await this.gMainTabsService.getViewStackForTab(tab)?.setPages(pages, { animated: false });
     await this.gMainTabsService.setActiveTab(tab);
+  }
+
+  /** False when a restart has led to the same version before, since another would, too; or in the way of a payment. */
+  private restart(): boolean {
+    if (isPlacedOrderOpen(this.gViewStackController)) return false;
+    // The page's own storage (`index.html`) would forget the restart, which then never ended.
+    if (!(sessionStorage instanceof Storage)) return false;
+    const left = safeJsonParse<string[]>(sessionStorage.getItem(LEFT_BUILDS) ?? '[]') ?? [];
+    if (left.includes(BUILD)) return false;
+    sessionStorage.setItem(LEFT_BUILDS, JSON.stringify([...left, BUILD]));
+    sessionStorage.setItem(PLACE, JSON.stringify(this.place));
+    location.reload();
+    return true;
   }
 
   /** Up to the first page that was opened with what can't be written down. */
