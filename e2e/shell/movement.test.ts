@@ -5,6 +5,7 @@ import { leaveCart } from '../buying/checkoutSteps';
 import { ANNA, chooseTile, openTransportStep } from '../buying/deliverySteps';
 import { pressBack } from '../finger';
 import { button, dialog } from '../locators';
+import { offers, TELEVISIONS, WASHING_MACHINES } from '../shopping/catalogueSteps';
 import { expect, test } from '../test';
 
 /**
@@ -72,6 +73,18 @@ test(
     expect((await frames()).at(-1)!.seen).toBe(1);
   },
 );
+
+test('a listing that a link opens in the place of another one is seen whole', async ({ page, shop }) => {
+  await shop.start();
+  await shop.open(WASHING_MACHINES);
+  await offers(page).first().waitFor();
+  await shop.open(TELEVISIONS);
+  const heading = page.getByRole('heading', { name: 'Telewizory', exact: true });
+  const televisions = page.locator('ion-nav > .ion-page', { has: heading }).last();
+  await televisions.waitFor();
+  await shop.settle();
+  await expect(televisions).toHaveCSS('opacity', '1');
+});
 
 test('who wants less motion never sees an empty screen on the way back', async ({ page, shop }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
