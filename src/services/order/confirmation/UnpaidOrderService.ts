@@ -81,6 +81,9 @@ export class UnpaidOrderService {
   /** The page of an order's payment has opened. After a restart the bank's way back tells only the checkout. */
   noteBegun(hash: string, paidOrder?: string): void {
     this.store(this.kept.map((checkout) => (checkout.hash === hash ? { ...checkout, paidOrder } : checkout)));
+    // What the bank said before is over, also of a payment whose place another has taken since.
+    for (const { provider } of this.gMarketplacePaymentManagerService.payments)
+      if (provider.paysOrder(paidOrder)) provider.isRefused = false;
   }
 
   /** Asks the platform which are still to be paid, and forgets the others. */

@@ -484,6 +484,20 @@ describe('changing the payment', () => {
     },
   );
 
+  it('leads from the cart to how the new payment stands, though the one before it was refused', async () => {
+    const { buy, confirmation, container, manager } = await startSummary({ payment: PaymentId.CARD });
+    watchBrowser(container);
+    await buy();
+    manager.firstPayment!.provider.isRefused = true;
+    const { unique_hash: hash } = confirmation.singleOrderData!;
+    await container.get(OrderPayment.OrderPaymentService).openBrowserForPayment('https://bank.example/', hash);
+
+    const unpaid = container.get(Order.UnpaidOrderService);
+    await unpaid.load();
+    await unpaid.open(unpaid.state.checkouts[0]);
+    expect(confirmation.state.viewType).toBe(EOrderView.STATUS);
+  });
+
   it('shows how the payment went also when its page ends before the screen behind it is there', async () => {
     const { buy, container, cartStack } = await startSummary({ payment: PaymentId.FAST_TRANSFER });
     watchBrowser(container);
