@@ -6,6 +6,8 @@ import type { Field } from './maskField';
 export const SET_TEXT = 1;
 
 const wanted = new WeakMap<Field, InputMask | null>();
+/** What takes a field's mask off. */
+export const releases = new WeakMap<Field, () => void>();
 
 /**
  * Shapes what comes into the field, by whatever way. To the application the field's `value` is then
@@ -19,6 +21,13 @@ const wanted = new WeakMap<Field, InputMask | null>();
 export async function applyMask(field: Field, mask: InputMask | null): Promise<void> {
   if (!mask && !wanted.has(field)) return;
   wanted.set(field, mask);
+  // A text that comes together with another mask, such as a foreign number, isn't shaped by the former one.
+  releaseMask(field);
   const { maskField } = await loadOnline(() => import('./maskField'));
   if (wanted.get(field) === mask) maskField(field, mask);
+}
+
+export function releaseMask(field: Field): void {
+  releases.get(field)?.();
+  releases.delete(field);
 }

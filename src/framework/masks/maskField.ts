@@ -8,7 +8,7 @@ import {
   type MaskedPatternOptions,
   pipe,
 } from 'imask';
-import { SET_TEXT } from './applyMask';
+import { releaseMask, releases, SET_TEXT } from './applyMask';
 import type { InputMask } from './inputMasks';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -17,12 +17,9 @@ const DIGIT = /\d/;
 const DEFINITIONS = { 9: DIGIT, m: { mask: DIGIT, placeholderChar: 'm' }, r: { mask: DIGIT, placeholderChar: 'r' } };
 const BLOCKS = { N: { mask: /^\d*$/ }, P: { mask: /^\p{L}[\p{L}\d\s-]{0,255}$/u } };
 
-const releases = new WeakMap<Field, () => void>();
-
 /** Puts the mask on the field in place of the one that it had. */
 export function maskField(field: Field, mask: InputMask | null): void {
-  releases.get(field)?.();
-  releases.delete(field);
+  releaseMask(field);
   if (mask) releases.set(field, startMask(field, mask));
 }
 

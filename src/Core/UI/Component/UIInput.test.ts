@@ -90,3 +90,12 @@ it('announces a text that somebody else writes into a masked field, and reports 
   expect(onBeforeMask.mock.calls).toEqual([['05500'], ['31-100']]);
   expect(reported()).toEqual(['05-500', '31-100']);
 });
+
+it('shapes a text by the mask that comes with it, not by the one before', async () => {
+  const { field, given } = show({ mask: { mask: '999' } });
+  await vi.waitFor(() => expect(Object.hasOwn(field, 'value')).toBe(true), 20_000);
+  Object.assign(given, { mask: { mask: '9999' }, modelValue: '4567' });
+  await nextTick();
+  await vi.dynamicImportSettled();
+  expect(given.modelValue).toBe('4567');
+});
