@@ -174,11 +174,11 @@ export class MissingClickHelper {
 }
 
 /**
- * Enter and scripts bring clicks without a finger, by which forms are sent and file pickers open; so do a mouse and a
- * pen. Only a finger's click can be one too many.
+ * Enter and scripts bring clicks without a touch, by which forms are sent and file pickers open; so does a mouse. Only
+ * what touches can bring one too many, be it a finger or a pen.
  */
 function isTapOfWebView(event: MouseEvent & { pointerType?: string }): boolean {
-  return event.isTrusted && event.detail > 0 && (event.pointerType ?? 'touch') === 'touch';
+  return event.isTrusted && event.detail > 0 && event.pointerType !== 'mouse';
 }
 
 /**

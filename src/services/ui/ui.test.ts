@@ -338,6 +338,17 @@ describe('MissingClickHelper', () => {
       end();
     });
 
+    it('makes none for a pen, whose own click has come', async () => {
+      const { clicks, end } = await start();
+      const button = document.querySelector('button')!;
+      finger(button, 'touchstart');
+      finger(button, 'touchend');
+      webViewClick(button, 1, 'pen');
+      await vi.runAllTimersAsync();
+      expect(clicks).toEqual(['button']);
+      end();
+    });
+
     it('makes none for two fingers, which zoom', async () => {
       const { clicks, end } = await start();
       const button = document.querySelector('button')!;
