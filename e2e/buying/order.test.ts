@@ -204,6 +204,7 @@ test('a double tap on the order button gives one order', async ({ page, shop }) 
 
 test('an order whose answer is lost is not placed again, and the customer learns that it waits for money', async ({
   page,
+  sandbox,
   shop,
   expectedErrors,
 }) => {
@@ -225,6 +226,9 @@ test('an order whose answer is lost is not placed again, and the customer learns
     /najprawdopodobniej.*Płatność się wtedy nie rozpoczęła/,
   );
   expect(await placed(page)).toMatchObject([{ charged: 0 }]);
+  // It sends the customer to their e-mail.
+  await comeBackAfter('1s', { page, sandbox });
+  await shop.settle();
   await frontButton(page, 'Zobacz zamówienia').tap();
   await frontButton(page, 'Opłać zamówienie').tap();
   await page.getByRole('radio', { name: 'BLIK' }).tap();

@@ -210,7 +210,8 @@ export class CurrentCart {
   }
 
   private async load(isLatest: () => boolean, isQuiet = false): Promise<void> {
-    this.gStepErrorService.ageError();
+    // Whoever only comes back from another application may have gone there for what the reason says.
+    if (!isQuiet) this.gStepErrorService.ageError();
     // After a failure there may be nothing to show meanwhile.
     this.state.isLoading ||= !isQuiet || this.state.isError;
     Object.assign(this.state, { isError: false, isStepValidationError: false });
