@@ -5,10 +5,12 @@ import { STALA } from '../account/orderSteps';
 import { cartPage, showCart } from '../buying/cartSteps';
 import { seeDrawer } from '../buying/checkoutSteps';
 import { ANNA, chooseTile, openTransportStep, tile } from '../buying/deliverySteps';
+import { openSummary, readyToOrder } from '../buying/orderSteps';
+import { PaymentId } from '../../sandbox/model/payment/paymentMethods';
 import { KETTLE } from '../buying/extrasSteps';
 import { offers, scrollTo, TELEVISIONS } from '../shopping/catalogueSteps';
 import { openWishList, wished } from '../shopping/listSteps';
-import { button } from '../locators';
+import { button, frontButton } from '../locators';
 import { expect, test } from '../test';
 
 // Whoever comes back the next day finds the screen that they left, with today's prices and days.
@@ -98,6 +100,23 @@ test('the step of the delivery keeps the courier, and its open calendar goes on'
   await comeBackAfter('1d', { page, sandbox });
   await expect(firstDay).not.toHaveText(before);
   await expect(tile(page, 'Kurier')).toContainClass('is-selected');
+});
+
+test('whoever comes back to the summary before the network does is told of no failure', async ({
+  page,
+  context,
+  shop,
+  sandbox,
+}) => {
+  await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
+  await openSummary(page);
+  await shop.settle();
+  await context.setOffline(true);
+  await comeBackAfter('1s', { page, sandbox });
+  await expect(page.getByText('Brak połączenia z internetem')).toBeVisible();
+  await context.setOffline(false);
+  await shop.settle();
+  await frontButton(page, 'Kupuję i płacę').tap({ trial: true });
 });
 
 test('a complaint tells what has become of it, and can’t be withdrawn any more', async ({ page, shop, sandbox }) => {

@@ -1,4 +1,4 @@
-import { ApiErrorMessage } from '@/api/ApiError';
+import { ApiErrorMessage, isRefusal } from '@/api/ApiError';
 import type { ApiMethod, ApiRequestContext } from '@/api/records';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { inject } from '@/framework/ioc';
@@ -118,15 +118,18 @@ export abstract class CartExtras extends CartLoading {
       );
   }
 
-  /** What is left to pay of the retailer's cart, where the platform tells. */
-  async confirmUserSummary(): Promise<number | undefined> {
+  /**
+   * What is left to pay of the retailer's cart, where the platform tells. While the summary only loads, a lost answer
+   * is nobody's business: the order confirms anew.
+   */
+  async confirmUserSummary({ isOrdering = true } = {}): Promise<number | undefined> {
     try {
       const cart = await this.gCartRepository.confirmUserSummary(true);
       this.gLogger.debug('CartService:confirmUserSummary', 'Summary confirmed for user.');
       return cart?.remaining_cart_total;
     } catch (error) {
       this.setSummaryConfirmErrorState(true);
-      void this.gCartErrorService.route(error);
+      if (isOrdering || isRefusal(error)) void this.gCartErrorService.route(error);
       throw error;
     } finally {
       this.patchState({ isSummaryConfirmLoading: false });

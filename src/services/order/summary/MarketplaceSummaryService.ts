@@ -110,7 +110,7 @@ export class MarketplaceSummaryService {
         this.gMarketPlaceCartService.refresh(),
         this.gDeliveryCalendarService.setCalendarAvailability(true),
         this.gDeliveryCalendarService.loadDeliveryCalendarDaysByPayment(true),
-        this.legacyCart && this.confirmUserSummary(),
+        this.legacyCart && this.confirmUserSummary({ isOrdering: false }),
       ]);
       this.gMarketPlaceCartService.setCartTransportAndPayment();
     } catch (error) {
@@ -125,10 +125,10 @@ export class MarketplaceSummaryService {
    * Tells the platform that the retailer's cart is about to be ordered. Answers its objection, or what that cart leaves
    * to pay, where the platform says so.
    */
-  async confirmUserSummary(): Promise<{ objection?: unknown; toPay?: number }> {
+  async confirmUserSummary(options?: { isOrdering: boolean }): Promise<{ objection?: unknown; toPay?: number }> {
     this.gCartService.setSummaryConfirmErrorState(false);
     try {
-      return { toPay: await this.gCartService.confirmUserSummary() };
+      return { toPay: await this.gCartService.confirmUserSummary(options) };
     } catch (objection) {
       this.gLogger.warn('MarketplaceSummaryService:confirmUserSummary', INVALID_CART, objection);
       await this.handleSummaryError(objection);
