@@ -28,6 +28,7 @@ import type { Shop } from '../Shop';
 import { comeBackAfter } from '../absence';
 import { test as inBrowser } from '../browserTest';
 import { pressBack, write } from '../finger';
+import { playTranslator } from '../playTranslator';
 import { expect, test } from '../test';
 
 const SELLER_NAME = () => goods().sellers[headphonesOf(goods(), 'seller').seller].name;
@@ -310,6 +311,27 @@ test('the day is changed from the summary, and anew when it has passed, and the 
   await chooseFirstDay(page);
   await buyFor(page);
   await expect(heading(page, 'Dziękujemy za zakupy!')).toBeVisible();
+});
+
+inBrowser.describe('for who has the page translated', () => {
+  inBrowser.use({ locale: 'uk-UA' });
+
+  inBrowser('the order button names what is charged, also after a change on the summary', async ({ page, shop }) => {
+    await page.addInitScript(playTranslator);
+    await shop.start(readyToOrder({ payment: PaymentId.BLIK }));
+    await openSummary(page);
+    await write(page.getByLabel('Kod BLIK'), '123456');
+    await frontButton(page, 'Zmień termin').tap();
+    const calendar = dialog(page, /^Kiedy/);
+    await calendar.locator('.days button:enabled').filter({ hasText: 'sobot' }).first().tap();
+    await frontButton(calendar, 'Zapisz').tap();
+    await expect(calendar).toBeHidden();
+    await shop.settle();
+    const named = await amountIn(frontButton(page, 'Kupuję i płacę'));
+    await frontButton(page, 'Kupuję i płacę').tap();
+    await expect(paidTile(page)).toBeVisible();
+    expect((await placed(page)).map(({ charged }) => charged)).toEqual([named]);
+  });
 });
 
 test('a transfer that has arrived is asked for no more when the customer comes back', async ({

@@ -6,6 +6,7 @@ import { until } from '@/framework/utils/time/until';
 import { whenIdle } from '@/framework/utils/time/whenIdle';
 import { Device } from '@/services/device/identifiers';
 import { UI } from '@/services/ui/identifiers';
+import { keepTranslatedTexts } from '@/services/ui/keepTranslatedTexts';
 import { separateQuickTaps } from '@/services/ui/separateQuickTaps';
 import AppComponent from './AppComponent.vue';
 import { configureContainer, type Screens } from './configureContainer';
@@ -50,4 +51,5 @@ export async function startApplication(screens?: Screens): Promise<void> {
   void attempt('swipes', () => container.get(UI.SwipeService).initialize());
   void attempt('missing clicks', () => container.get(UI.MissingClickHelper).initialize());
   separateQuickTaps();
+  keepTranslatedTexts();
 }
