@@ -148,3 +148,16 @@ it('scrolls its container to the first error where that is not to take the focus
   expect(scrollableElement.scrollTo).toHaveBeenCalledWith({ top: 280, behavior: 'smooth' });
   expect(document.activeElement).not.toBe(email);
 });
+
+it('brings the field into view when the keyboard opens over it, and leaves the page alone when that closes', () => {
+  const pageHeight = vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(800);
+  const { name } = show();
+  name.focus();
+  const resize = (height: number) => {
+    pageHeight.mockReturnValue(height);
+    vi.mocked(name.scrollIntoView).mockClear();
+    window.dispatchEvent(new Event('resize'));
+    return vi.mocked(name.scrollIntoView).mock.calls.length;
+  };
+  expect([resize(500), resize(800)]).toEqual([1, 0]);
+});
