@@ -410,8 +410,9 @@ test('a buyer from abroad gives a foreign number and a Polish address for the de
   await page.getByText('Niemcy (DE)').tap();
   await form.getByLabel('Kierunkowy').tap();
   await page.getByText('+49', { exact: true }).tap();
-  await fill(form, { 'Kod pocztowy': '10115', Telefon: '15123456789' });
-  await write(form.getByLabel('Miejscowość'), 'Berlin');
+  // A phone's keyboard puts a space behind what it suggests.
+  await fill(form, { 'Kod pocztowy': '10115 ', Telefon: '15123456789' });
+  await write(form.getByLabel('Miejscowość'), 'Berlin ');
   await expect(page.getByRole('switch', { name: 'Inny adres dostawy' })).toBeDisabled();
   await fill(addressForm(page, 'Adres dostawy'), OLA);
   await expect(addressForm(page, 'Adres dostawy').getByLabel('Miejscowość')).toHaveValue('Warszawa');
