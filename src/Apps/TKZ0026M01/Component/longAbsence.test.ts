@@ -1,10 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { watch } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
 import { LongAbsenceEvent } from '@/framework/events/appEvents';
 import { Product } from '@/services/product/identifiers';
 import { Returns } from '@/services/returns/identifiers';
 import { startShop } from '../start/testing/startShop';
+import ShipmentDateDetails from './Delivery/Details/ShipmentDateDetails.vue';
 import Accessory from './Precart/Accessories/Accessory.vue';
 import AddedReturns from './Returns/List/AddedReturns.vue';
 import AddReturns from './Returns/List/AddReturns.vue';
@@ -36,6 +37,19 @@ it("shows an accessory's price without the code that has ended since", async () 
   sandbox.fault({ kind: 'status', path: '/api/graphql*', times: 1 });
   await events.trigger(LongAbsenceEvent);
   await vi.waitFor(() => expect(element.textContent).not.toContain('PriceWithCode'));
+});
+
+it('says "jutro" the next morning of a delivery that was "pojutrze"', async () => {
+  const { container, events } = await startShop();
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 16, 20) });
+  onTestFinished(() => void vi.useRealTimers());
+  const props = { shipmentDate: '2026-03-18' };
+  const { element } = mountComponent(ShipmentDateDetails, { container, props, install: installGlobalComponents });
+  expect(element.textContent).toContain('postscript.dayAfterTomorrow');
+
+  vi.setSystemTime(new Date(2026, 2, 17, 8));
+  await events.trigger(LongAbsenceEvent);
+  await vi.waitFor(() => expect(element.textContent).toContain('postscript.tomorrow'));
 });
 
 it.each([

@@ -49,8 +49,13 @@ export function shipmentDay(day: string, joinsWeekend: boolean, now = shopDate()
 }
 
 /** The same day with that word before it, for what was chosen in the calendar. */
-export function shipmentDayText(texts: Pick<TranslationService, 'translate'>, day: string, joinsWeekend: boolean) {
-  const { text, nearKey } = shipmentDay(day, joinsWeekend);
+export function shipmentDayText(
+  texts: Pick<TranslationService, 'translate'>,
+  day: string,
+  joinsWeekend: boolean,
+  now: Date,
+): string {
+  const { text, nearKey } = shipmentDay(day, joinsWeekend, now);
   return nearKey ? `${texts.translate(nearKey)}, ${text}` : text;
 }
 
