@@ -121,7 +121,7 @@ export class HomePageService {
 
   async loadMenuCategorySlider(): Promise<void> {
     try {
-      this.fState.categories = await this.getCategories();
+      this.fState.categories = await repeatIfLost(() => this.getCategories());
     } catch (error) {
       this.gLogger.warn('HomepageService:loadMenuCategorySlider - Cannot load menu category slider', error);
       this.fState.categories = null;
@@ -202,6 +202,6 @@ export class HomePageService {
 
   @KeptForOffline('TKZ0026M01:HomePageService.getCategories')
   private getCategories(): Promise<MenuNode | null> {
-    return repeatIfLost(() => this.gMenuRepository.getMenuForPlaceAndZone(...CATEGORIES));
+    return this.gMenuRepository.getMenuForPlaceAndZone(...CATEGORIES);
   }
 }
