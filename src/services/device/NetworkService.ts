@@ -22,6 +22,7 @@ export class NetworkService {
 
   /** The phone's last word. */
   private fHasNetwork = true;
+  private fGap?: ReturnType<typeof setTimeout>;
   private fAnsweredAt = Date.now();
 
   /** Of a request that has just failed: it was the connection, not the platform. */
@@ -39,8 +40,9 @@ export class NetworkService {
   async onFrontStartup(): Promise<void> {
     await Network.addListener('networkStatusChange', (status) => {
       this.fHasNetwork = hasNetwork(status);
+      clearTimeout(this.fGap);
       if (this.fHasNetwork) this.fState.isConnected = true;
-      else setTimeout(() => void this.recheckNetwork(), CHANGE_OF_NETWORKS);
+      else this.fGap = setTimeout(() => void this.recheckNetwork(), CHANGE_OF_NETWORKS);
     });
     await this.recheckNetwork();
   }

@@ -264,6 +264,12 @@ it('takes no change of networks for a lost connection, though it is to blame for
   expect([network.state.isConnected, network.isToBlame]).toEqual([true, true]);
   await vi.advanceTimersByTimeAsync(500);
   change(mobile);
+  await vi.advanceTimersByTimeAsync(300);
+  // The next change counts from its own beginning.
+  change(none);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(network.state.isConnected).toBe(true);
+  change(mobile);
   await vi.advanceTimersByTimeAsync(5_000);
   expect(network.state.isConnected).toBe(true);
 
