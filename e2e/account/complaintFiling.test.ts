@@ -68,6 +68,7 @@ test('a complaint gets a new day once the first has passed', { tag: '@iphone' },
   const goBack = () => pressBack(page);
   await goBack();
   await seeHeading(page, 'Mamy Twoją reklamację');
+  await shop.settle();
   await goBack();
   await expect(page.locator('.complaint-item').first()).toBeVisible();
   await goBack();
