@@ -1,3 +1,4 @@
+import { COUNTRIES } from '../model/dictionaries';
 import type { Customer, CustomerAddress } from '../world';
 
 /** An address of the customer's address book. */
@@ -19,6 +20,7 @@ export function addressRecord(address: CustomerAddress, owner: Customer) {
     postcode,
     city,
     country: address.country ?? 'Polska',
+    country_iso_name: COUNTRIES.find(({ name }) => name === (address.country ?? 'Polska'))?.iso_name ?? address.country,
     phone_prefix: address.phone_prefix ?? '+48',
     phone,
     phone_number: phone,

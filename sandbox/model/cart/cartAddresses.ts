@@ -125,7 +125,7 @@ function defaultAddressOf({ addresses, email, firstname, lastname, phone }: Cust
     postcode: home?.postcode,
     city: home?.city,
     phone: home?.phone ?? phone,
-    phone_prefix: '+48',
+    phone_prefix: home?.phone_prefix ?? '+48',
     country: 'pl',
   };
 }
