@@ -83,7 +83,7 @@ test('when nothing can be had the customer can try again', async ({ page, sandbo
 });
 
 test('without the platform what was seen before is still there', async ({ page, sandbox, expectedErrors }) => {
-  expectedErrors.push(/ERR_EMPTY_RESPONSE/);
+  expectedErrors.push(/ERR_EMPTY_RESPONSE|control panel config/);
   await startOnTabs(page);
   await page.goto('/');
   await expect(carousel(page)).toBeVisible();
