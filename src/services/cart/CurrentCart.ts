@@ -210,8 +210,9 @@ export class CurrentCart {
   }
 
   private async load(isLatest: () => boolean, isQuiet = false): Promise<void> {
-    // Whoever only comes back from another application may have gone there for what the reason says.
-    if (!isQuiet) this.gStepErrorService.ageError();
+    // Whoever only comes back from another application may have gone there for what is said of an empty cart. Any other
+    // reason makes way, since what is in the cart may cost more by now.
+    if (!isQuiet || this.itemsCount > 0) this.gStepErrorService.ageError();
     // After a failure there may be nothing to show meanwhile.
     this.state.isLoading ||= !isQuiet || this.state.isError;
     Object.assign(this.state, { isError: false, isStepValidationError: false });

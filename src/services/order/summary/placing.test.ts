@@ -8,6 +8,8 @@ import { CartErrorMessageEvent, OpenDeliveryCalendarEvent } from '@/services/car
 import { Cart } from '@/services/cart/identifiers';
 import type { CartElement } from '@/services/cart/contract/records';
 import { Delivery } from '@/services/delivery/identifiers';
+import { Navigation } from '@/services/navigation/identifiers';
+import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
 import { InpostPayOrderCreatedEvent } from '@/services/orderPayment/events';
 import { SummaryError } from '@/services/payment/contract/checkoutEnums';
@@ -302,6 +304,20 @@ describe('the summary', () => {
     await Promise.all([events.trigger(ResumeApplicationEvent), meanwhile?.(checkout)]);
     await summary.loadData();
     await vi.waitFor(() => expect(validator.state.commonError?.error).toBe(told));
+  });
+
+  it('warns of a higher sum also in the cart, in place of what was told there before', async () => {
+    const { container, events, sandbox, cartStack, validator } = await start(
+      PaymentId.WIRE_TRANSFER,
+      GiftCardNumber.LOOSE_200,
+    );
+    await container.get(Navigation.MainTabsService).setActiveTab(TabNames.TAB_CART);
+    await cartStack.popTo(0);
+    validator.setCommonError({ error: 'another', type: 'info', place: ViewName.CART });
+    await container.get(Cart.CartService).refresh();
+    sandbox.world.gift_cards[GiftCardNumber.LOOSE_200].balance = 0;
+    await events.trigger(ResumeApplicationEvent);
+    await vi.waitFor(() => expect(validator.state.commonError?.error).toBe('Marketplace.Cart.Dearer'));
   });
 
   const method = (amount: number) => ({ name: 'x', amount, icon: null, bank: { name: null, icon: null } });
