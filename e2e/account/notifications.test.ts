@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { pressBack, write } from '../finger';
 import { button, dialog, exactButton, frontButton } from '../locators';
+import type { Situation } from '../Shop';
 import { expect, test } from '../test';
 import { logIn, logOut, openAccount, seeHeading } from './customerSteps';
 import { notification, openInbox, ratingDrawer, requestDrawer } from './notificationSteps';
@@ -102,17 +103,38 @@ test('the inbox is read to its end, though one page fails on the way', async ({
   await expect.poll(() => phone.browser.front?.url()).toMatch(/dawno-temu/);
 });
 
+/** Of all that is new, two notifications are left, which are about orders. */
+const STALA_WITH_TWO_NEW: Situation = {
+  customer: 'stala@example.test',
+  async prepare(api) {
+    const path = '/api/customers/push-notifications';
+    const { data } = await api(`GET ${path}?filter={"is_viewed":false,"limit":100}`);
+    const news = data.elements.filter((entry: { subject_type: string }) => entry.subject_type !== 'order');
+    await api(`PUT ${path}/viewed`, { ids: news.map(({ id }: { id: number }) => id) });
+  },
+};
+
 test('the bell rests after a look at the orders', { tag: '@iphone' }, async ({ page, shop }) => {
-  const path = '/api/customers/push-notifications';
-  await shop.start({
-    customer: 'stala@example.test',
-    async prepare(api) {
-      const { data } = await api(`GET ${path}?filter={"is_viewed":false,"limit":100}`);
-      const news = data.elements.filter((entry: { subject_type: string }) => entry.subject_type !== 'order');
-      await api(`PUT ${path}/viewed`, { ids: news.map(({ id }: { id: number }) => id) });
-    },
-  });
+  await shop.start(STALA_WITH_TWO_NEW);
   await exactButton(page, 'Powiadomienia, nowe: 2').tap();
+  await seeHeading(page, 'Twoje zamówienia');
+  await shop.settle();
+  await pressBack(page);
+  await expect(exactButton(page, 'Powiadomienia')).toBeVisible();
+});
+
+test('the bell goes on until the orders could be read', async ({ page, shop, sandbox, expectedErrors }) => {
+  expectedErrors.push(/500/);
+  await shop.start(STALA_WITH_TWO_NEW);
+  await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/orders/recent', times: 2 });
+  const ringingBell = exactButton(page, 'Powiadomienia, nowe: 2');
+  const retry = button(page, 'Spróbuj ponownie');
+  await ringingBell.tap();
+  await retry.waitFor();
+  await shop.settle();
+  await pressBack(page);
+  await ringingBell.tap();
+  await retry.tap();
   await seeHeading(page, 'Twoje zamówienia');
   await shop.settle();
   await pressBack(page);
