@@ -108,9 +108,14 @@ export class Shop {
 
   /** Opens an address of the web shop, as a link from outside does. */
   async open(link: string): Promise<void> {
-    // On a busy machine the home page is there a moment before links are.
-    await this.page.waitForFunction(() => window._korvo_deepLink);
+    await this.waitForLinks();
     await this.page.evaluate((url) => window._korvo_deepLink!(url), link);
+  }
+
+  /** The same, without waiting until the application is done with it. */
+  async handOver(link: string): Promise<void> {
+    await this.waitForLinks();
+    await this.page.evaluate((url) => void window._korvo_deepLink!(url), link);
   }
 
   async openProduct(productId: number): Promise<void> {
@@ -178,6 +183,11 @@ export class Shop {
       if (Date.now() > end) throw new Error(`Requests go on: ${[...this.fRequests].map((r) => r.url()).join(', ')}`);
       await sleep(50);
     }
+  }
+
+  /** On a busy machine the home page is there a moment before links are. */
+  private async waitForLinks(): Promise<void> {
+    await this.page.waitForFunction(() => window._korvo_deepLink);
   }
 
   private async addToCart(line: NonNullable<Situation['cart']>[number]): Promise<void> {

@@ -32,8 +32,7 @@ for (const platform of ['android', 'ios'] as const) {
       shopUrl,
     }) => {
       await shop.start();
-      const openWebsite = () => page.evaluate(() => void window._korvo_deepLink!('/zwroty'));
-      await openWebsite();
+      await shop.handOver('/zwroty');
       await expect.poll(() => phone.browser.front?.url()).toContain('/zwroty');
       await phone.leave();
       await phone.comeBack(new URL('/agd', shopUrl).href);
@@ -42,7 +41,7 @@ for (const platform of ['android', 'ios'] as const) {
       await expect.poll(() => phone.browser.front).toBeUndefined();
 
       await page.context().route('**/zwroty?*', (route) => route.abort());
-      await openWebsite();
+      await shop.handOver('/zwroty');
       await expect.poll(() => phone.browser.front).toBeDefined();
       await shop.settle();
       await phone.browser.leave();
@@ -55,10 +54,7 @@ test("the shop's document opens in the phone's reader, and leaves no white page"
   await shop.start();
   const headers = { 'content-type': 'application/pdf', 'content-disposition': 'attachment; filename=regulamin.pdf' };
   await page.context().route('**/regulamin.pdf*', (route) => route.fulfill({ body: '%PDF', headers }));
-  const [browser] = await Promise.all([
-    page.context().waitForEvent('page'),
-    page.evaluate(() => void window._korvo_deepLink!('/regulamin.pdf')),
-  ]);
+  const [browser] = await Promise.all([page.context().waitForEvent('page'), shop.handOver('/regulamin.pdf')]);
   if (!browser.isClosed()) await browser.waitForEvent('close');
   expect(phone.browser.front).toBeUndefined();
 });
@@ -69,7 +65,7 @@ test('a link from outside shows its page, and what lay over the pages is done as
 }) => {
   await shop.start();
   const openLink = async () => {
-    await page.evaluate(() => void window._korvo_deepLink!('/agd'));
+    await shop.handOver('/agd');
     await page.getByRole('button', { name: /^Zmywarki/ }).tap({ trial: true });
   };
 

@@ -19,7 +19,7 @@ test('a new customer is welcomed once', async ({ page }) => {
   await expect(tab(page, 'Start')).toBeVisible();
 });
 
-inBrowser('each tab keeps its place, and the browser goes back through them', async ({ page }) => {
+inBrowser('each tab keeps its place, and the browser goes back through them', async ({ page, shop }) => {
   await startOnTabs(page);
   // The browser's button passes over entries that were made while nobody touched the page; `goBack` doesn't.
   await page.addInitScript(() => {
@@ -29,7 +29,7 @@ inBrowser('each tab keeps its place, and the browser goes back through them', as
   await page.goto('/_sandbox');
   await page.goto('/');
   await tab(page, 'Moje konto').tap();
-  await page.evaluate(() => window._korvo_deepLink!('/profile/order/list'));
+  await shop.open('/profile/order/list');
   const orders = page.getByRole('heading', { name: 'Moje zamówienia' });
   await expect(orders).toBeVisible();
 
@@ -66,7 +66,7 @@ test('without a connection the shop says so, and goes on when it returns', async
   await tab(page, 'Kategorie').tap();
   await pressBack(page);
   await expect(tab(page, 'Kategorie')).toHaveAttribute('aria-selected', 'true');
-  await page.evaluate(() => void window._korvo_deepLink!('/agd'));
+  await shop.handOver('/agd');
   await context.setOffline(false);
   await expect(notice).toBeHidden();
   await expect(page.getByRole('button', { name: /^Zmywarki/ })).toBeVisible();

@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
 import { logIn, logOut, openAccount, seeHeading, tapButton } from '../account/customerSteps';
 import { test as inBrowser } from '../browserTest';
+import type { Shop } from '../Shop';
 import { expect, test } from '../test';
 
 test('the shop starts', async ({ page }) => {
@@ -47,12 +47,12 @@ test('the frame of the home page stays until its page is there, which waits for 
 for (const { wanted, ask, shown } of [
   {
     wanted: 'their card',
-    ask: (page: Page) => page.getByRole('button', { name: 'Pokaż kartę klienta' }).tap(),
+    ask: ({ page }: Shop) => page.getByRole('button', { name: 'Pokaż kartę klienta' }).tap(),
     shown: 'Karta Klienta',
   },
   {
     wanted: 'their orders by a link',
-    ask: (page: Page) => page.evaluate(() => void window._korvo_deepLink!('/profile/order/list')),
+    ask: (shop: Shop) => shop.handOver('/profile/order/list'),
     shown: 'Moje zamówienia',
   },
 ]) {
@@ -64,7 +64,7 @@ for (const { wanted, ask, shown } of [
       await route.continue();
     });
     await shop.start({ customer: 'anna@example.test' });
-    await ask(page);
+    await ask(shop);
     answer();
     await seeHeading(page, shown);
   });

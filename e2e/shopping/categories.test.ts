@@ -51,11 +51,11 @@ test('a first start leads down the tree to the products, and back to the same pl
   await expect(tab(page, 'Start')).toHaveAttribute('aria-selected', 'true');
 });
 
-test("a link to a department shows its categories' pictures, and each opens", async ({ page }) => {
+test("a link to a department shows its categories' pictures, and each opens", async ({ page, shop }) => {
   await startOnTabs(page);
   await page.goto('/');
   await expect(tab(page, 'Start')).toHaveAttribute('aria-selected', 'true');
-  await page.evaluate(() => window._korvo_deepLink!('/agd'));
+  await shop.open('/agd');
   await expect(heading(page, 'AGD')).toBeVisible();
   await expect(category(page, 'Zmywarki')).toBeVisible();
   await category(page, 'Gotowanie i pieczenie').tap();
