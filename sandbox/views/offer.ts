@@ -195,14 +195,10 @@ const FIELDS: Record<string, Field> = {
   }),
   emblems: (shown, _, fields) => ({ emblems: pickSelected(emblemsOf(shown), fields) }),
   whatYouGains: ({ promotions }, _, fields) => ({ whatYouGains: pickSelected(gainsOf(promotions), fields) }),
-  // The name is part of the form, although no query can select it.
-  postscripts: ({ price, world, offer, product }) => ({
-    _embedded: {
-      postscripts: {
-        elements: product.traits?.electronic ? [] : postscriptsOf(offer.id, world.sellers[offer.seller]!, price.gross),
-      },
-    },
-  }),
+  postscripts: ({ price, world, offer, product }, _, fields) => {
+    const notes = product.traits?.electronic ? [] : postscriptsOf(offer.id, world.sellers[offer.seller]!, price.gross);
+    return { _embedded: { postscripts: { elements: pickSelected(notes, fields) } } };
+  },
 
   categories: ({ world, product }, _, fields) => {
     const codes = fields.attributes?.args.code as string[] | undefined;
