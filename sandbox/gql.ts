@@ -51,6 +51,10 @@ export function pickSelected(record: unknown, selection: Selection): unknown {
   for (const [field, { fields }] of Object.entries(selection)) {
     const member = snakeCase(field);
     if (member in record) picked[member] = pickSelected(record[member as keyof typeof record], fields);
+    // An attribute has the texts of its values, and beside them the values with what else was selected.
+    if (member === 'values' && 'extended_values' in record) {
+      picked.extended_values = pickSelected(record.extended_values, fields);
+    }
   }
   return picked;
 }

@@ -217,23 +217,27 @@ const FIELDS: Record<string, Field> = {
       }));
     return { categories: pickSelected(categories, fields) };
   },
-  specification: ({ world, product }) => ({ specification: specification(world, product) }),
-  attributes: ({ world, product }, { value }) => {
+  specification: ({ world, product }, _, fields) => ({
+    specification: pickSelected(specification(world, product), fields),
+  }),
+  attributes: ({ world, product }, { value }, fields) => {
     const { all, leading } = shownAttributes(world, product);
-    return { attributes: value === 'atrybuty_listing' ? leading.slice(0, 6) : value ? leading : all };
+    const shown = value === 'atrybuty_listing' ? leading.slice(0, 6) : value ? leading : all;
+    return { attributes: pickSelected(shown, fields) };
   },
-  keyAttributes: ({ world, product }) => ({ key_attributes: shownAttributes(world, product).leading.slice(0, 5) }),
-  menuItemAttributes: ({ world, product }) => ({
-    menu_item_attributes: [
-      ...shownAttributes(world, product).leading.slice(0, 4),
-      ...(product.traits?.adult ? [plainAttribute(899, '18+', '18+', ['tak'])] : []),
-    ],
+  keyAttributes: ({ world, product }, _, fields) => ({
+    key_attributes: pickSelected(shownAttributes(world, product).leading.slice(0, 5), fields),
   }),
-  systemAttributes: ({ world, product }, { originalName }) => ({
-    system_attributes: named(systemAttributes(world, product), originalName),
+  menuItemAttributes: ({ world, product }, _, fields) => {
+    const leading = shownAttributes(world, product).leading.slice(0, 4);
+    const adult = product.traits?.adult ? [plainAttribute(899, '18+', '18+', ['tak'])] : [];
+    return { menu_item_attributes: pickSelected([...leading, ...adult], fields) };
+  },
+  systemAttributes: ({ world, product }, { originalName }, fields) => ({
+    system_attributes: pickSelected(named(systemAttributes(world, product), originalName), fields),
   }),
-  unassignedAttributes: ({ product }, { originalName }) => ({
-    unassigned_attributes: named(unassignedAttributes(product), originalName),
+  unassignedAttributes: ({ product }, { originalName }, fields) => ({
+    unassigned_attributes: pickSelected(named(unassignedAttributes(product), originalName), fields),
   }),
   attributeSettings: () => ({ attribute_settings: [] }),
   attributeCollection: ({ product }) => ({
@@ -362,7 +366,8 @@ function variantGroups(shown: Shown, fields: Selection) {
   const { product, world } = shown;
   const group = product.group && world.variantGroups[product.group];
   if (!group) return [];
-  const { offer, sortValue } = fields.variantProductOffer?.fields ?? {};
+  const { variantProductOffer, ...ofGroup } = fields;
+  const { offer, label: _, ...ofVariant } = variantProductOffer?.fields ?? {};
   return group.axes.map(({ attribute, label, display }) => {
     const others = group.axes.filter((axis) => axis.attribute !== attribute);
     const textOf = (id: number, code: string) => world.products[id]!.attributes[code]!.join();
@@ -370,26 +375,21 @@ function variantGroups(shown: Shown, fields: Selection) {
       others.every((axis) => textOf(id, axis.attribute) === textOf(product.product_id, axis.attribute)),
     );
     const entries = variants.map((id, index) => {
-      const record = shown.embed(id, offer ? offer.fields : undefined);
-      return [
-        textOf(id, attribute),
-        {
-          ...record,
-          product_id: id,
-          ...((sortValue || !offer) && { sort_value: index }),
-          price_diff:
-            grossPriceOf(world, catalogueOf(world).mainOffer(id)!, shown.viewer.now).gross - shown.price.gross,
-          unit_price: null,
-        },
-      ];
+      const record = shown.embed(id, offer?.fields);
+      const { gross } = grossPriceOf(world, catalogueOf(world).mainOffer(id)!, shown.viewer.now);
+      const variant = { product_id: id, sort_value: index, price_diff: gross - shown.price.gross, unit_price: null };
+      return [textOf(id, attribute), { ...record, ...(pickSelected(variant, ofVariant) as object) }];
     });
-    return {
+    const members = {
       label,
       display_method: display,
       hide_single_value: true,
       show_unit_price: false,
       show_price_diff: display !== 'PHOTO',
       type: attribute,
+    };
+    return {
+      ...(pickSelected(members, ofGroup) as typeof members),
       offers: Object.fromEntries(entries) as Record<string, OfferRecord>,
     };
   });
