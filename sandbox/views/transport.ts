@@ -86,7 +86,7 @@ export function sellerTransport(basket: Basket, seller: string, transport: Trans
   const { method: id, name, type } = transport;
   const description = htmlIn(basket.world, transport.description);
   const price = priceOfTransport(basket, seller, transport);
-  return { id, name, type, price, description, icon: iconOf(basket, transport), front_parameters: {} };
+  return { id, name, type, price, description, icon: iconPath(transport), front_parameters: {} };
 }
 
 export function calendarDayRecord(basket: Basket, day: CalendarDay, chosen: ReturnType<typeof chosenDayOf>) {
@@ -161,7 +161,7 @@ function transportMethod(basket: Basket, transport: Transport) {
     display_name: transport.name,
     description: htmlIn(basket.world, toldOf(basket, transport).description),
     amount,
-    icon: iconOf(basket, transport),
+    icon: iconPath(transport),
     discount: {
       available_loyalty_price: (transport.plusPrice ?? Infinity) < regular ? transport.plusPrice : null,
       loyalty_program_crossed_price: amount < regular ? regular : null,
@@ -198,7 +198,7 @@ function sellerDelivery(basket: Basket, seller: string) {
   return { ...sellerTransport(basket, seller, delivery.transport), point };
 }
 
-function iconOf({ viewer }: Basket, { pickup, code, isSameDay }: Transport): string {
+function iconPath({ pickup, code, isSameDay }: Transport): string {
   const name = isSameDay ? 'express' : (pickup ?? (code === 'ekod' ? 'email' : 'courier'));
-  return `${viewer.origin}/media/transports/${name}.svg`;
+  return `transports/${name}.svg`;
 }

@@ -34,9 +34,12 @@ import { svg } from '../shop/pictures';
 
 /** The transports of the retailer's cart and of the sellers', the postcode, and the delivery calendar. */
 export function transports({ get, post, put, delete: remove }: Routes): void {
-  get('/media/transports/:file', ({ params }) =>
-    svg(drawTransport(params.file.replace('.svg', '')) ?? fail(404, 'There is no such picture')),
-  );
+  // A QXBox's photo has an address of its own; icons are paths, which the app asks of the media cache.
+  for (const store of ['/media', '/media/cache/filemanager_original']) {
+    get(`${store}/transports/:file`, ({ params }) =>
+      svg(drawTransport(params.file.replace('.svg', '')) ?? fail(404, 'There is no such picture')),
+    );
+  }
 
   get('carts/transport-groups', (call) => {
     const basket = basketOf(call);
