@@ -1,6 +1,5 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
-import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -8,6 +7,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import { Busy } from '@/framework/utils/requests/Busy';
+import { within } from '@/framework/utils/time/within';
 import { Common } from '@/services/common/identifiers';
 import { ControlPanelKeys } from '@/services/common/settings/ControlPanelKeys';
 import type { ControlPanelService } from '@/services/common/settings/ControlPanelService';
@@ -29,6 +29,9 @@ import { invoiceFormatValidator } from './start/orderNumbers';
 import { STEP_VIEWS } from './contract/stepViews';
 import type { UnfinishedComplaintService, WishForUnfinished } from './UnfinishedComplaintService';
 import type { ComplaintDraftService } from './wizard/ComplaintDraftService';
+
+/** Milliseconds. On a silent line each tap would wait for a minute or two. */
+const LONGEST_WAIT = 10_000;
 
 /** Names the purchase that the complaint is about. */
 type Register = (service: ComplaintOrderNumberService) => Promise<void>;
@@ -60,7 +63,6 @@ export class ComplaintUtilsService {
   };
 
   private readonly fOpening = new Busy((isBusy) => (this.fState.isLoading.openReportView = isBusy));
-  private readonly fSwitches = new Deferred<void>();
   private fLastStart: Promise<unknown> = Promise.resolve();
 
   get state(): Readonly<typeof this.fState> {
@@ -111,20 +113,10 @@ export class ComplaintUtilsService {
     this.fState.isComplaintsTmpContactForMarketplaceEnabledByTools = isEnabled;
   }
 
-  @OnEvent(FrontReadyEvent)
-  async onFrontReady(): Promise<void> {
-    const [isForMarketplace, isNew] = await Promise.all([
-      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_COMPLAINTS_ENABLED),
-      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MOBILE_APP_NEW_COMPLAINTS),
-    ]);
-    this.fState.isComplaintsForMarketplaceEnabled = isForMarketplace;
-    this.fState.isNewComplaintEnabledInPanel = isNew;
-    this.fSwitches.resolve();
-  }
-
   /** Whoever opens one of the views waits for this: a quick tap would find the former ones. */
+  @OnEvent(FrontReadyEvent)
   untilViewsAreKnown(): Promise<void> {
-    return this.fSwitches.promise;
+    return within(LONGEST_WAIT, this.loadSwitchesOfViews(), () => undefined);
   }
 
   /** Why no complaint has begun though the purchase may allow one; null where the platform has refused it. */
@@ -295,6 +287,17 @@ export class ComplaintUtilsService {
   /** They would show answers that are gone. */
   private removeEarlierSteps(): Promise<void> {
     return this.accountStack.removeBelow(({ viewName }) => STEP_VIEWS.includes(viewName));
+  }
+
+  /** Asked each time, since a question that failed counts as "off" only until the next. */
+  private async loadSwitchesOfViews(): Promise<void> {
+    const [isForMarketplace, isNew] = await Promise.all([
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MARKETPLACE_IN_COMPLAINTS_ENABLED),
+      this.gControlPanelService.getBooleanValue(ControlPanelKeys.MOBILE_APP_NEW_COMPLAINTS),
+    ]);
+    // An earlier question may fail later.
+    this.fState.isComplaintsForMarketplaceEnabled ||= isForMarketplace;
+    this.fState.isNewComplaintEnabledInPanel ||= isNew;
   }
 
   /** The platform is told with each request which of the shorter forms are on. */

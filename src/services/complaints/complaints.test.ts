@@ -68,6 +68,16 @@ it('opens the first step in the account for what the customer has bought, and st
   expect(sandbox.world.complaints[service.state.complaintInfo.hash].purchase).toBe(purchase.number);
 });
 
+it('takes complaints also after a start at which nobody could say whether it does', async () => {
+  const sandbox = createSandbox({ now: 'live' });
+  sandbox.fault({ kind: 'status', path: '/api/control-panel/mobile_app_new_complaints', times: 2 });
+  const { container } = await startShop({ chunks: ['Complaints'], sandbox });
+  const utils = container.get(Complaints.ComplaintUtilsService);
+  expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS_TMP);
+  await utils.untilViewsAreKnown();
+  expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS);
+});
+
 it('opens nothing for whoever has gone on meanwhile, and lets them begin another', async () => {
   const { sandbox, screen, utils, tabs } = await shopOf('stala@example.test');
   const [first, second] = sandbox.world.shopPurchases.filter(({ lines }) => lines.length > 2);
