@@ -53,6 +53,13 @@ test('two purchases are rated in one form: one refused, then both there', async 
   await expect(page.getByText('Wysłane opinie: 1 z 2', { exact: true })).toBeVisible();
   await expect(products).toHaveCount(2);
   await write(products.first().getByLabel('Tytuł'), 'Też polecam');
+  const last = products.last();
+  await last.getByRole('checkbox').first().tap();
+  await write(last.getByLabel('Tytuł'), 'Polecam');
+  await write(last.getByLabel('Treść opinii'), 'Działa jak trzeba.');
+  await tapButton(page, 'Wyślij opinie');
+  await expect(last.getByRole('alert').filter({ hasText: 'Oceń wszystkie cechy' })).toBeFocused();
+  await last.getByRole('checkbox').first().tap();
   await tapButton(page, 'Wyślij opinie');
   await seeHeading(page, 'Dziękujemy za opinie');
   await tapButton(page, 'Zobacz je');
