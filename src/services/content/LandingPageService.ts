@@ -235,7 +235,8 @@ export class LandingPageService {
   /** What editors can ask for in the query of a link. */
   private async runQueryAction({ href, searchParams }: URL, { staysInApp }: LandingPageOpenOptions): Promise<boolean> {
     const target = searchParams.get('scrollTo');
-    if (target) document.querySelector(target)?.scrollIntoView({ behavior: 'smooth' });
+    // A number is that of a question, which the help centre's page opens itself.
+    if (target && !/^\d+$/.test(target)) document.querySelector(target)?.scrollIntoView({ behavior: 'smooth' });
     else if (searchParams.has('browser') && !staysInApp) openWithSystem(href);
     else if (searchParams.has('open-inteliwise-chat')) await this.gInteliwiseService.loadAndOpenWidget();
     else return false;

@@ -243,6 +243,12 @@ describe('an address inside the content', () => {
     ['is such a page in our own scheme', `zuntqx://open/${encodeURIComponent(PAGE)}`, {}, 'Content:LandingPage'],
     ['belongs to a view', LAPTOPS, { checkStartUrl: true }, 'Product:List'],
     ['is for the browser by itself', '/raty-0-procent', { forceInAppBrowser: true }, 'browser'],
+    [
+      'asks for a question',
+      '/centrum-pomocy/platnosci?scrollTo=7504&tab=',
+      { checkStartUrl: true },
+      'HelpCenter:Payments',
+    ],
     ['belongs to a view, which nobody asked for', LAPTOPS, {}, 'browser'],
     ['is unknown', '/nie-ma-takiej-strony', { checkStartUrl: true }, 'browser'],
     ['belongs to others', 'https://other.test/raty-0-procent', { checkStartUrl: true }, 'browser'],
