@@ -1,7 +1,11 @@
 import { expect, it } from 'vitest';
 import { nextTick } from 'vue';
 import { mountComponent } from '@/Core/UI/testing/mountComponent';
+import { Korvo } from '@/framework/identifiers';
+import { typeset } from '@/framework/translation/typeset';
 import { CustomerOrders } from '@/services/customerOrders/identifiers';
+import { pickupDeadline, pickupInWords } from '@/services/customerOrders/pickupInWords';
+import { readOrder } from '@/services/customerOrders/readOrder';
 import { createSandbox } from '../../../../../../sandbox';
 import { PaymentId } from '../../../../../../sandbox/model/payment/paymentMethods';
 import { addToCart, headphonesOf, placeOrder } from '../../../../../../sandbox/orderSteps';
@@ -42,4 +46,17 @@ it('learns the day of an order once it is paid, until when it waits in the store
   sandbox.clock.advance('10d');
   props.order = await latest();
   await expect.poll(() => find('.arrival')).toBeNull();
+});
+
+it('keeps an order in a QX Box for as long as the shop does', async () => {
+  const { container, sandbox } = await startShop({ chunks: ['CustomerOrders'], customer: 'stala@example.test' });
+  sandbox.world.controlValues.qxbox_pickup_time = '240';
+  const orders = container.get(CustomerOrders.CustomerOrdersService);
+  await orders.loadOrders();
+  const order = orders.state.orders.find((entry) => readOrder(entry).hasQXBoxPickup)!;
+  const { find } = mountComponent(OrderItemHeader, { container, props: { order }, install: installGlobalComponents });
+  await expect.poll(() => find('.arrival')).not.toBeNull();
+  const until = pickupDeadline(container.get(CustomerOrders.OrderArrivalsService).readySince(order), 240);
+  const words = pickupInWords(container.get(Korvo.TranslationService), until);
+  expect(find('.arrival')?.textContent).toContain(typeset(words));
 });
