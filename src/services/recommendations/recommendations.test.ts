@@ -70,6 +70,14 @@ it('describes the carts of all sellers with the transports that they can have', 
   expect(new Set(availableDelivery.map(({ delivery }) => delivery))).toEqual(new Set([true, false]));
 });
 
+it('tells campaigns how the cart can be delivered and paid before the customer has seen those steps', async () => {
+  const { container } = await startShop({ chunks: ['Recommendations'] });
+  await container.get(Cart.CartService).addToCart({ offer: { id: WASHER * 10 } });
+  await container.get(Cart.CartSnapshotService).setCartItemsForSynerise();
+  const { availableDelivery, availablePayment } = JSON.parse(localStorage.getItem('cartForSynerise')!);
+  expect([availableDelivery.length, availablePayment.length]).not.toContain(0);
+});
+
 it('makes the offer of the cart once a visit, and lets the customer pass a campaign that fails', async () => {
   const { container } = await startShop({ chunks: ['Recommendations'] });
   const campaign = container.get(Recommendations.CartCampaignService);

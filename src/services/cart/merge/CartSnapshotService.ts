@@ -1,3 +1,4 @@
+import type { AsyncContainerLoader } from '@/framework/app/AsyncContainerLoader';
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -26,6 +27,7 @@ const SERVICE_TYPES: Record<string, string | undefined> = { hod: 'QXKU', tpsp: '
 
 /** Keeps a picture of the retailer's cart in the storage, where the marketing scripts read it. */
 export class CartSnapshotService {
+  @inject(Korvo.AsyncContainerLoader) readonly gChunks!: AsyncContainerLoader;
   @inject(Korvo.UserStorage) readonly gUserStorage!: UserStorage;
   @inject(Cart.CartService) readonly gCartService!: CartService;
   @injectLater('Delivery', Delivery.TransportService) readonly gTransportService!: Later<TransportService>;
@@ -76,6 +78,8 @@ export class CartSnapshotService {
   async setCartItemsForSynerise(): Promise<void> {
     this.shouldUpdateDataForSynerise = false;
     if (this.gCartService.items.length > 0) {
+      // It brings the transports' too.
+      await this.gChunks.loadChunk('Payment');
       await Promise.all([
         this.gTransportService.current?.loadTransportGroups(),
         this.gPaymentService.current?.loadPaymentGroups(),
