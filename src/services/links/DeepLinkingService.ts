@@ -11,6 +11,7 @@ import { inject } from '@/framework/ioc';
 import type { FrontLogger } from '@/framework/logging/FrontLogger';
 import { Reactive } from '@/framework/state/stateProperties';
 import type { UserStorage } from '@/framework/storage/UserStorage';
+import { Latest } from '@/framework/utils/requests/Latest';
 import { HarvesterCoreEvents } from '@/services/analytics/harvester/harvesterEvents';
 import { Analytics } from '@/services/analytics/identifiers';
 import type { CustomerService } from '@/services/customer/CustomerService';
@@ -70,6 +71,7 @@ export class DeepLinkingService {
     isDeepLinkProcessing: false,
   };
   private readonly fHandlers: LinkHandler[] = [];
+  private readonly fOpenings = new Latest();
   /** Waits for the tabs, on which links open. */
   private fEarlyRequest: EarlyLinkRequest | null = null;
   /** Those that the phone started the application with, this time and the time before, by their checksums. */
@@ -181,11 +183,13 @@ export class DeepLinkingService {
   }
 
   private async withLoading(open: () => Promise<boolean>): Promise<boolean> {
+    const isLatest = this.fOpenings.begin();
     this.setLoading(true);
     try {
       return await open();
     } finally {
-      this.setLoading(false);
+      // The tabs may have come while the link was put aside for them.
+      if (isLatest()) this.setLoading(false);
     }
   }
 

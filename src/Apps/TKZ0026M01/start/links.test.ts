@@ -203,6 +203,17 @@ it('fills the cart once with a link that comes too early, though Android hands i
   expect(fillAgain).not.toHaveBeenCalled();
 });
 
+it('shows the loader until a link is open for which the tabs come just in time', async () => {
+  const links = container.get(Links.DeepLinkingService);
+  const isTaken = links.handleUrlWithLoading('/profile/order/12345678901');
+  const areShown = showTabs();
+  await isTaken;
+  expect(links.state.isLoading).toBe(true);
+  await areShown;
+  await vi.waitFor(() => expect(links.state.isLoading).toBe(false));
+  expect(shown()).toEqual(['account', expect.anything()]);
+});
+
 it('tells nobody but the password form the token of a reset link', async () => {
   await container.get(Korvo.AsyncContainerLoader).loadChunk('Login');
   const openModal = vi.spyOn(container.get(Login.ResetPasswordModalService), 'openModal').mockResolvedValue();
