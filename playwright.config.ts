@@ -5,6 +5,7 @@ import { defineConfig } from '@playwright/test';
 import type { Platform } from './e2e/phone';
 import { hardship } from './e2e/underHardship';
 import { findChromium } from './scripts/install.mjs';
+import { WORKERS } from './scripts/machine.mjs';
 
 /** Every run has a folder of its own, so that several can go on at the same time. Left empty, the setting names none. */
 const folder = (process.env.JOURNEYS_FOLDER ||= mkdtempSync(join(tmpdir(), 'journeys-')));
@@ -39,10 +40,10 @@ export default defineConfig<{ platform: Platform }>({
     { name: 'short', testIgnore: LONG },
     { name: 'iphone', grep: /@iphone/, use: { platform: 'ios' } },
   ],
-  workers: '100%',
+  workers: WORKERS,
   // Limits are for journeys that hang; a slow or busy machine fails none.
-  timeout: 180_000,
-  expect: { timeout: 20_000 },
+  timeout: 600_000,
+  expect: { timeout: 60_000 },
   use: {
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -51,7 +52,7 @@ export default defineConfig<{ platform: Platform }>({
     reuseContext: true,
     locale: 'pl-PL',
     timezoneId: 'Europe/Warsaw',
-    actionTimeout: 30_000,
+    actionTimeout: 60_000,
     platform: process.env.JOURNEYS_PHONE === 'ios' ? 'ios' : 'android',
     ...hardship.use,
     // A trace slows every journey down; `--trace on` makes one for the journey that needs it.

@@ -5,6 +5,7 @@ import { exec } from 'node:child_process';
 import { join } from 'node:path';
 import { stripVTControlCharacters } from 'node:util';
 import { installChromium, installPackages } from './install.mjs';
+import { MEMORY } from './machine.mjs';
 
 const areas = process.argv.slice(2).map((area) => area.replace(/\W/g, ''));
 const isWhole = areas.length === 0;
@@ -22,9 +23,14 @@ const QUICK_CHECKS = {
         formatting: 'npx prettier --check --log-level=warn --cache --cache-location=node_modules/.cache/format .',
         'unreached code': 'node --max-old-space-size=4096 scripts/calls.mjs',
       }
-    : { 'texts and other rules': 'npx vitest run --reporter=dot scripts/' }),
-  'unit tests': `npx vitest run --reporter=dot ${isWhole ? '' : `--passWithNoTests ${areas.join(' ')}`}`,
+    : {
+        'texts and other rules': 'npx vitest run --reporter=dot scripts/',
+        'unit tests': `npx vitest run --reporter=dot --passWithNoTests ${areas.join(' ')}`,
+      }),
 };
+// All of them together take 10 GB, since Vitest keeps what a test has spied on until its process ends.
+const PARTS = isWhole ? Math.ceil(20 / MEMORY) : 0;
+const UNIT_TESTS = Array.from({ length: PARTS }, (_, index) => `${index + 1}/${PARTS}`);
 const ofAreas = String.raw`--pass-with-no-tests --grep "(${areas.join('|')})\w*(/|[.]test)"`;
 const JOURNEYS = `npx playwright test --forbid-only --reporter=dot ${isWhole ? '' : ofAreas}`;
 
@@ -32,6 +38,8 @@ installPackages();
 await installChromium();
 
 const results = await Promise.all(Object.entries(QUICK_CHECKS).map(([name, command]) => check(name, command)));
+for (const part of UNIT_TESTS)
+  results.push(await check(`unit tests ${part}`, `npx vitest run --reporter=dot --shard=${part}`));
 // By themselves: browsers that fight for the processors see animations and timers that no customer does.
 results.push(await check('build and journeys', JOURNEYS));
 

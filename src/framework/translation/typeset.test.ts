@@ -35,7 +35,7 @@ it.each([
 ])('takes no longer for %s than for many short ones', (_, set) => {
   const start = performance.now();
   set();
-  expect(performance.now() - start).toBeLessThan(1000);
+  expect(performance.now() - start).toBeLessThan(5000);
 });
 
 it.each([

@@ -151,7 +151,7 @@ it('stays shut for whoever has gone on, and sends the warranty that they chose o
   await precart.leave();
   const { adding } = await openPhone(container);
 
-  sandbox.fault({ kind: 'slow', seconds: 0.3, path: '/api/carts/items', times: 1 });
+  sandbox.fault({ kind: 'slow', seconds: 2, path: '/api/carts/items', times: 1 });
   const isAdded = container.get(Cart.AddToCartService).addToCart(adding);
   const stack = container.get(Navigation.MainTabsService).getViewStackForActiveTab()!;
   await stack.push(ViewName.PRODUCT_SHOW, { productId: KETTLE, productName: '' });
