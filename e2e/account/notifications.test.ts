@@ -87,7 +87,9 @@ test('the inbox is read to its end, though one page fails on the way', async ({
   await notification(page, /^Tydzień prania/).scrollIntoViewIfNeeded();
   await isSeen;
   await shop.settle();
-  await sandbox.fault({ kind: 'status', status: 500, path: '/api/customers/push-notifications', times: 1 });
+  // The second page alone: the new ones may still be counted at the same address.
+  const path = '/api/customers/push-notifications?*:2%7D';
+  await sandbox.fault({ kind: 'status', status: 500, path, times: 1 });
   const end = page.locator('.notifications-list > :last-child');
   await end.scrollIntoViewIfNeeded();
   await button(page, 'Spróbuj ponownie').tap();
