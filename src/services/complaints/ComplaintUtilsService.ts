@@ -1,5 +1,6 @@
 import { injectLater, type Later } from '@/framework/app/injectLater';
 import { FrontReadyEvent } from '@/framework/events/appEvents';
+import { Deferred } from '@/framework/events/Deferred';
 import type { Events } from '@/framework/events/Events';
 import { OnEvent } from '@/framework/events/OnEvent';
 import { Korvo } from '@/framework/identifiers';
@@ -63,6 +64,7 @@ export class ComplaintUtilsService {
   };
 
   private readonly fOpening = new Busy((isBusy) => (this.fState.isLoading.openReportView = isBusy));
+  private readonly fSwitches = new Deferred<void>();
   private fLastStart: Promise<unknown> = Promise.resolve();
 
   get state(): Readonly<typeof this.fState> {
@@ -113,10 +115,17 @@ export class ComplaintUtilsService {
     this.fState.isComplaintsTmpContactForMarketplaceEnabledByTools = isEnabled;
   }
 
-  /** Whoever opens one of the views waits for this: a quick tap would find the former ones. */
   @OnEvent(FrontReadyEvent)
-  untilViewsAreKnown(): Promise<void> {
-    return within(LONGEST_WAIT, this.loadSwitchesOfViews(), () => undefined);
+  async onFrontReady(): Promise<void> {
+    await this.loadSwitchesOfViews();
+    this.fSwitches.resolve();
+  }
+
+  /** Whoever opens one of the views waits for this: a quick tap would find the former ones. */
+  async untilViewsAreKnown(): Promise<void> {
+    // Until then nobody knows, and the former views would say that complaints can't be made here.
+    await this.fSwitches.promise;
+    await within(LONGEST_WAIT, this.loadSwitchesOfViews(), () => undefined);
   }
 
   /** Why no complaint has begun though the purchase may allow one; null where the platform has refused it. */

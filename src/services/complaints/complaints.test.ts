@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { startShop } from '@/Apps/TKZ0026M01/start/testing/startShop';
 import { createSandbox } from '../../../sandbox';
 import { writeComplaint } from '../../../sandbox/complaintSteps';
@@ -7,10 +7,13 @@ import { billingDocumentsOf } from '../../../sandbox/model/orders/billingDocumen
 import { guestOrder, pastOrder } from '../../../sandbox/model/orders/past';
 import { visit } from '../../../sandbox/visit';
 import { Ondrel } from '@/api/identifiers';
+import { Deferred } from '@/framework/events/Deferred';
 import { ChildContainer } from '@/framework/ioc/ChildContainer';
+import { Common } from '@/services/common/identifiers';
 import { Navigation } from '@/services/navigation/identifiers';
 import { TabNames } from '@/services/navigation/tabs';
 import { ViewName } from '@/services/navigation/viewNames';
+import { ComplaintUtilsService } from './ComplaintUtilsService';
 import { filedComplaintScope } from './filed/filedComplaintScope';
 import { Complaints } from './identifiers';
 import { OrderType } from './lists/ComplaintListConstants';
@@ -75,6 +78,25 @@ it('takes complaints also after a start at which nobody could say whether it doe
   const utils = container.get(Complaints.ComplaintUtilsService);
   expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS_TMP);
   await utils.untilViewsAreKnown();
+  expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS);
+});
+
+it('waits for the first answer, however late, before it says whether the shop takes them', async () => {
+  const { container } = await startShop({ chunks: ['Complaints'] });
+  const answer = new Deferred<boolean>();
+  vi.spyOn(container.get(Common.ControlPanelService), 'getBooleanValue').mockReturnValue(answer.promise);
+  const started = new ChildContainer(container);
+  started.bind(Complaints.ComplaintUtilsService, ComplaintUtilsService);
+  started.flushQueue();
+  const utils = started.get(Complaints.ComplaintUtilsService);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const areKnown = vi.fn();
+  const waiting = utils.untilViewsAreKnown().then(areKnown);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(areKnown).not.toHaveBeenCalled();
+  answer.resolve(true);
+  await waiting;
   expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS);
 });
 
