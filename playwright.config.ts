@@ -43,7 +43,8 @@ export default defineConfig<{ platform: Platform }>({
   workers: WORKERS,
   // Limits are for journeys that hang; a slow or busy machine fails none.
   timeout: 600_000,
-  expect: { timeout: 60_000 },
+  // Left to itself, `toPass` tries until the journey's own limit, and a walk of the tour has several of those.
+  expect: { timeout: 60_000, toPass: { timeout: 180_000 } },
   use: {
     viewport: { width: 390, height: 844 },
     isMobile: true,
