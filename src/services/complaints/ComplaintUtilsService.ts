@@ -125,7 +125,8 @@ export class ComplaintUtilsService {
   async untilViewsAreKnown(): Promise<void> {
     // Until then nobody knows, and the former views would say that complaints can't be made here.
     await this.fSwitches.promise;
-    await within(LONGEST_WAIT, this.loadSwitchesOfViews(), () => undefined);
+    const answer = this.loadSwitchesOfViews();
+    if (!this.isNewComplaintEnabled) await within(LONGEST_WAIT, answer, () => undefined);
   }
 
   /** Why no complaint has begun though the purchase may allow one; null where the platform has refused it. */

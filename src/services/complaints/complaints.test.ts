@@ -81,10 +81,10 @@ it('takes complaints also after a start at which nobody could say whether it doe
   expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS);
 });
 
-it('waits for the first answer, however late, before it says whether the shop takes them', async () => {
+it('waits for the first answer, however late, to say whether the shop takes them, and for none after a yes', async () => {
   const { container } = await startShop({ chunks: ['Complaints'] });
   const answer = new Deferred<boolean>();
-  vi.spyOn(container.get(Common.ControlPanelService), 'getBooleanValue').mockReturnValue(answer.promise);
+  const ask = vi.spyOn(container.get(Common.ControlPanelService), 'getBooleanValue').mockReturnValue(answer.promise);
   const started = new ChildContainer(container);
   started.bind(Complaints.ComplaintUtilsService, ComplaintUtilsService);
   started.flushQueue();
@@ -98,6 +98,11 @@ it('waits for the first answer, however late, before it says whether the shop ta
   answer.resolve(true);
   await waiting;
   expect(utils.complaintsView).toBe(ViewName.ACCOUNT_COMPLAINTS);
+
+  ask.mockReturnValue(new Promise(() => undefined));
+  void utils.untilViewsAreKnown().then(areKnown);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(areKnown).toHaveBeenCalledTimes(2);
 });
 
 it('opens nothing for whoever has gone on meanwhile, and lets them begin another', async () => {
